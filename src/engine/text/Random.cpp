@@ -1,0 +1,52 @@
+#include "engine/text/Random.h"
+
+namespace engine {
+
+namespace {
+
+std::uint64_t state = 0x853c49e6748fea9b;
+
+/// A permuted congruential generator: small, fast, and the same on every machine, unlike the standard library's distributions.
+std::uint32_t Next() {
+    const std::uint64_t old = state;
+    state = old * 6364136223846793005u + 1442695040888963407u;
+    const auto mixed = static_cast<std::uint32_t>(((old >> 18) ^ old) >> 27);
+    const auto turn = static_cast<std::uint32_t>(old >> 59);
+    return (mixed >> turn) | (mixed << ((32 - turn) & 31));
+}
+
+/// Evenly below the bound: the high half of a product, without the first few results that would come once too often.
+std::uint32_t Below(std::uint32_t bound) {
+    const std::uint32_t refused = (0 - bound) % bound;
+    for (;;) {
+        const std::uint64_t product = static_cast<std::uint64_t>(Next()) * bound;
+        if (static_cast<std::uint32_t>(product) >= refused) return static_cast<std::uint32_t>(product >> 32);
+    }
+}
+
+}  // namespace
+
+void Random::Seed(std::uint64_t seed) {
+    state = seed + 1442695040888963407u;
+    Next();
+    Next();
+}
+
+float Random::Value() { return static_cast<float>(Next() >> 8) / 16777215.0f; }
+
+float Random::Range(float low, float high) { return low + (high - low) * Value(); }
+
+int Random::Range(int low, int high) {
+    const auto span = static_cast<std::int64_t>(high) - low;
+    if (span <= 0) return low;
+    return static_cast<int>(low + static_cast<std::int64_t>(Below(static_cast<std::uint32_t>(span))));
+}
+
+int Random::Between(int low, int high) {
+    const auto span = static_cast<std::int64_t>(high) - low + 1;
+    if (span <= 1) return low;
+    const std::uint32_t step = span > UINT32_MAX ? Next() : Below(static_cast<std::uint32_t>(span));
+    return static_cast<int>(low + static_cast<std::int64_t>(step));
+}
+
+}  // namespace engine

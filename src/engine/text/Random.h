@@ -1,0 +1,33 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <iterator>
+#include <utility>
+
+namespace engine {
+
+/// The one source of chance in the game: the same seed gives the same run. For secrets see RandomBytes.
+class Random {
+public:
+    static void Seed(std::uint64_t seed);
+
+    /// In [0, 1], both ends included.
+    static float Value();
+    /// In [low, high], both ends included.
+    static float Range(float low, float high);
+    /// In [low, high): the upper end is excluded. Equal ends give low.
+    static int Range(int low, int high);
+    /// In [low, high], both ends included.
+    static int Between(int low, int high);
+
+    template <class List>
+    static void Shuffle(List& list) {
+        const auto count = static_cast<int>(std::size(list));
+        for (int i = 0; i + 1 < count; i++) {
+            using std::swap;
+            swap(list[static_cast<std::size_t>(i)], list[static_cast<std::size_t>(Range(i, count))]);
+        }
+    }
+};
+
+}  // namespace engine
