@@ -1,0 +1,72 @@
+#include "engine/files/Database.h"
+
+#include <sqlite3.h>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+Rows::Rows(sqlite3_stmt* statement) : statement(statement) { hasRows = atFirst = sqlite3_step(statement) == SQLITE_ROW; }
+
+Rows::~Rows() { sqlite3_finalize(statement); }
+
+bool Rows::Read() {
+    if (!hasRows || atEnd) return false;
+    if (atFirst) {
+        atFirst = false;
+        return true;
+    }
+    atEnd = sqlite3_step(statement) != SQLITE_ROW;
+    return !atEnd;
+}
+
+int Rows::GetInt32(int column) const { return atEnd ? 0 : sqlite3_column_int(statement, column); }
+double Rows::GetDouble(int column) const { return atEnd ? 0 : sqlite3_column_double(statement, column); }
+int Rows::ColumnCount() const { return sqlite3_column_count(statement); }
+
+std::string Rows::GetString(int column) const {
+    if (atEnd) return {};
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string(text, static_cast<std::size_t>(sqlite3_column_bytes(statement, column))) : std::string();
+}
+
+bool Database::Open(const std::string& path, bool create) {
+    Close();
+    const int flags = SQLITE_OPEN_READWRITE | (create ? SQLITE_OPEN_CREATE : 0);
+    // Opening reads nothing yet; the first statement tells whether this is a database.
+    if (sqlite3_open_v2(path.c_str(), &connection, flags, nullptr) == SQLITE_OK && Execute("PRAGMA schema_version")) return true;
+    error = path + ": " + (connection ? sqlite3_errmsg(connection) : "no memory");
+    Log::Error("The database cannot be opened: {}", error);
+    Close();
+    return false;
+}
+
+void Database::Close() {
+    // Rows that somebody still holds keep the file open until they go.
+    sqlite3_close_v2(connection);
+    connection = nullptr;
+}
+
+std::unique_ptr<Rows> Database::Query(std::string_view text, std::span<const std::string> values) {
+    sqlite3_stmt* statement = nullptr;
+    if (!connection || sqlite3_prepare_v2(connection, text.data(), static_cast<int>(text.size()), &statement, nullptr) != SQLITE_OK ||
+        !statement) {
+        error = connection ? sqlite3_errmsg(connection) : "no database is open";
+        Log::Error("The query \"{}\" failed: {}", text, error);
+        return nullptr;
+    }
+    for (std::size_t i = 0; i < values.size(); i++) {
+        sqlite3_bind_text(statement, static_cast<int>(i) + 1, values[i].data(), static_cast<int>(values[i].size()), SQLITE_TRANSIENT);
+    }
+    return std::unique_ptr<Rows>(new Rows(statement));
+}
+
+bool Database::Execute(const std::string& statements) {
+    char* message = nullptr;
+    if (connection && sqlite3_exec(connection, statements.c_str(), nullptr, nullptr, &message) == SQLITE_OK) return true;
+    error = message ? message : "no database is open";
+    sqlite3_free(message);
+    return false;
+}
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/files/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string writable = ".", shipped = ".";
+
+/// Where a path leads from a folder; empty when it leads out of it.
+std::string Inside(const std::string& folder, std::string_view path) {
+    const std::string place = (fs::path(folder) / path).lexically_normal().string();
+    const bool isInside = place == folder || place == folder + "/" || (place.starts_with(folder) && place[folder.size()] == '/');
+    if (isInside && path.find('\0') == std::string_view::npos) return place;
+    Log::Warn("The path \"{}\" leads out of the game's folder.", path);
+    return {};
+}
+
+std::string Folder(const std::string& path) {
+    std::string folder = fs::absolute(path).lexically_normal().string();
+    while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
+    return folder;
+}
+
+bool WriteAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        bytes.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return true;
+}
+
+bool IsFile(const std::string& path) {
+    std::error_code error;
+    return !path.empty() && fs::is_regular_file(path, error);
+}
+
+}  // namespace
+
+std::optional<std::string> ReadFile(const std::string& path) {
+    if (!IsFile(path)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    if (!file) return std::nullopt;
+    return bytes;
+}
+
+bool WriteFile(const std::string& path, std::string_view bytes) {
+    // Beside the old file first: a name changes hands at once, contents do not.
+    const std::string fresh = path + ".new";
+    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    bool isWritten = file >= 0 && WriteAll(file, bytes);
+    if (file >= 0) isWritten = close(file) == 0 && isWritten;
+    if (isWritten && rename(fresh.c_str(), path.c_str()) == 0) return true;
+    Log::Error("The file {} could not be written.", path);
+    if (file >= 0) unlink(fresh.c_str());
+    return false;
+}
+
+void Files::Open(std::string writableFolder, std::string shippedFolder) {
+    writable = Folder(writableFolder);
+    shipped = Folder(shippedFolder);
+    std::error_code error;
+    fs::create_directories(writable, error);
+    if (error) Log::Error("The folder {} cannot be made: {}", writable, error.message());
+}
+
+const std::string& Files::WritableFolder() { return writable; }
+const std::string& Files::ShippedFolder() { return shipped; }
+
+std::string Files::RealPath(std::string_view path) { return Inside(writable, path); }
+bool Files::Exists(std::string_view path) { return IsFile(RealPath(path)); }
+std::optional<std::string> Files::Read(std::string_view path) { return ReadFile(RealPath(path)); }
+
+bool Files::Write(std::string_view path, std::string_view bytes) {
+    const std::string place = RealPath(path);
+    return !place.empty() && WriteFile(place, bytes);
+}
+
+bool Files::Delete(std::string_view path) {
+    std::error_code error;
+    return Exists(path) && fs::remove(RealPath(path), error);
+}
+
+bool Files::CreateFolder(std::string_view path) {
+    const std::string place = RealPath(path);
+    std::error_code error;
+    if (!place.empty()) fs::create_directories(place, error);
+    return fs::is_directory(place, error);
+}
+
+std::vector<std::string> Files::List(std::string_view folder) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(RealPath(folder), error)) {
+        if (entry.is_regular_file(error)) names.push_back(entry.path().filename().string());
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+std::string Files::ShippedPath(std::string_view path) { return Inside(shipped, path); }
+bool Files::ShippedExists(std::string_view path) { return IsFile(ShippedPath(path)); }
+std::optional<std::string> Files::ReadShipped(std::string_view path) { return ReadFile(ShippedPath(path)); }
+
+}  // namespace engine

@@ -1,0 +1,185 @@
+#include "engine/files/Preferences.h"
+
+#include <unistd.h>
+
+#include <bit>
+#include <cerrno>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <variant>
+
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/text/Hash.h"
+
+namespace engine {
+
+namespace {
+
+using Entry = std::variant<int, float, std::string>;
+using Entries = std::map<std::string, Entry, std::less<>>;
+
+// The file: this line, the digest of all that follows it, then for each entry its kind, the lengths of key and value, and both.
+// A file that was cut, or written to by others, fails the digest and is never half believed.
+constexpr std::string_view TITLE = "preferences 1\n";
+constexpr std::size_t DIGEST_LENGTH = 32;
+
+std::string path;
+Entries entries;
+bool hasChanged = false;
+
+void PutNumber(std::string& out, std::uint32_t number) {
+    for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(number >> shift);
+}
+
+bool TakeNumber(std::string_view& in, std::uint32_t& number) {
+    if (in.size() < 4) return false;
+    number = 0;
+    for (std::size_t i = 0; i < 4; i++) number |= static_cast<std::uint32_t>(static_cast<unsigned char>(in[i])) << (8 * i);
+    in.remove_prefix(4);
+    return true;
+}
+
+bool TakeText(std::string_view& in, std::string& text) {
+    std::uint32_t length = 0;
+    if (!TakeNumber(in, length) || in.size() < length) return false;
+    text = in.substr(0, length);
+    in.remove_prefix(length);
+    return true;
+}
+
+void PutText(std::string& out, std::string_view text) {
+    PutNumber(out, static_cast<std::uint32_t>(text.size()));
+    out += text;
+}
+
+std::string Pack() {
+    std::string body;
+    for (const auto& [key, entry] : entries) {
+        body += static_cast<char>(entry.index());
+        PutText(body, key);
+        if (const auto* text = std::get_if<std::string>(&entry))
+            PutText(body, *text);
+        else if (const auto* whole = std::get_if<int>(&entry))
+            PutNumber(body, static_cast<std::uint32_t>(*whole));
+        else
+            PutNumber(body, std::bit_cast<std::uint32_t>(std::get<float>(entry)));
+    }
+    return std::string(TITLE) + Md5(body) + body;
+}
+
+std::optional<Entries> Unpack(std::string_view file) {
+    if (!file.starts_with(TITLE) || file.size() < TITLE.size() + DIGEST_LENGTH) return std::nullopt;
+    const auto digest = file.substr(TITLE.size(), DIGEST_LENGTH);
+    auto body = file.substr(TITLE.size() + DIGEST_LENGTH);
+    if (Md5(body) != digest) return std::nullopt;
+
+    Entries found;
+    while (!body.empty()) {
+        const char kind = body[0];
+        body.remove_prefix(1);
+        std::string key, text;
+        std::uint32_t number = 0;
+        if (!TakeText(body, key)) return std::nullopt;
+        if (kind == 2 ? !TakeText(body, text) : !TakeNumber(body, number)) return std::nullopt;
+        if (kind == 0)
+            found[key] = static_cast<int>(number);
+        else if (kind == 1)
+            found[key] = std::bit_cast<float>(number);
+        else if (kind == 2)
+            found[key] = text;
+        else
+            return std::nullopt;
+    }
+    return found;
+}
+
+std::optional<Entries> Load(const std::string& file) {
+    const auto bytes = ReadFile(file);
+    return bytes ? Unpack(*bytes) : std::nullopt;
+}
+
+template <class T>
+const T* Get(std::string_view key) {
+    const auto found = entries.find(key);
+    return found == entries.end() ? nullptr : std::get_if<T>(&found->second);
+}
+
+void Set(std::string_view key, Entry entry) {
+    const auto found = entries.find(key);
+    if (found != entries.end() && found->second == entry) return;
+    if (found != entries.end())
+        found->second = std::move(entry);
+    else
+        entries.emplace(key, std::move(entry));
+    hasChanged = true;
+}
+
+}  // namespace
+
+void Preferences::Open(std::string_view file) {
+    path = Files::RealPath(file);
+    entries.clear();
+    hasChanged = false;
+    const bool isThere = Files::Exists(file), hadOne = Files::Exists(path + ".last");
+    if (auto good = Load(path)) {
+        entries = std::move(*good);
+        return;
+    }
+    if (!isThere && !hadOne) return;  // the first start
+
+    if (isThere) rename(path.c_str(), (path + ".damaged").c_str());
+    auto last = Load(path + ".last");
+    Log::Error("The settings in {} are damaged; {}.", path,
+               last ? "the state before the last change is back" : "the game starts with none");
+    if (last) entries = std::move(*last);
+    hasChanged = true;
+}
+
+int Preferences::GetInt(std::string_view key, int fallback) {
+    const int* value = Get<int>(key);
+    return value ? *value : fallback;
+}
+
+float Preferences::GetFloat(std::string_view key, float fallback) {
+    const float* value = Get<float>(key);
+    return value ? *value : fallback;
+}
+
+std::string Preferences::GetString(std::string_view key, std::string_view fallback) {
+    const std::string* value = Get<std::string>(key);
+    return value ? *value : std::string(fallback);
+}
+
+void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
+void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
+void Preferences::SetString(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+bool Preferences::Has(std::string_view key) { return entries.find(key) != entries.end(); }
+
+void Preferences::Delete(std::string_view key) {
+    const auto found = entries.find(key);
+    if (found == entries.end()) return;
+    entries.erase(found);
+    hasChanged = true;
+}
+
+void Preferences::DeleteAll() {
+    hasChanged = hasChanged || !entries.empty();
+    entries.clear();
+}
+
+bool Preferences::Save() {
+    if (!hasChanged || path.empty()) return true;
+    // The good state gets a second name before the first one moves on: at every moment one whole file is there.
+    const std::string last = path + ".last";
+    unlink(last.c_str());
+    if (link(path.c_str(), last.c_str()) != 0 && errno != ENOENT) {
+        if (const auto bytes = ReadFile(path)) WriteFile(last, *bytes);
+    }
+    hasChanged = !WriteFile(path, Pack());
+    return !hasChanged;
+}
+
+}  // namespace engine

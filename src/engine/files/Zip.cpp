@@ -1,0 +1,42 @@
+#include "engine/files/Zip.h"
+
+#include <zip.h>
+
+#include <memory>
+
+namespace engine {
+
+std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t limit) {
+    if (bytes.empty()) return std::nullopt;  // the library would call it an empty archive
+    zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
+    if (!source) return std::nullopt;
+    const std::unique_ptr<zip_t, decltype(&zip_discard)> archive(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
+    if (!archive) {
+        zip_source_free(source);
+        return std::nullopt;
+    }
+    std::vector<ZipEntry> entries;
+    for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); i++) {
+        const auto index = static_cast<zip_uint64_t>(i);
+        zip_stat_t about;
+        if (zip_stat_index(archive.get(), index, 0, &about) != 0 || !about.name) return std::nullopt;
+        ZipEntry entry{.name = about.name, .bytes = {}};
+        if (entry.name.ends_with('/')) continue;
+
+        const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive.get(), index, 0), zip_fclose);
+        if (!file) return std::nullopt;
+        // Sizes are the archive's own claims: what counts is what comes out.
+        char part[16384];
+        zip_int64_t count = 0;
+        while ((count = zip_fread(file.get(), part, sizeof part)) > 0) {
+            if (static_cast<std::size_t>(count) > limit) return std::nullopt;
+            limit -= static_cast<std::size_t>(count);
+            entry.bytes.append(part, static_cast<std::size_t>(count));
+        }
+        if (count < 0) return std::nullopt;
+        entries.push_back(std::move(entry));
+    }
+    return entries;
+}
+
+}  // namespace engine

@@ -1,0 +1,182 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <zip.h>
+
+#include <filesystem>
+
+#include "engine/files/Database.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Zip.h"
+#include "engine/text/Random.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+class FilesTest : public testing::Test {
+protected:
+    std::string folder = fs::temp_directory_path() / ("pimlo-files-" + std::to_string(getpid()));
+    std::string oldWritable = Files::WritableFolder(), oldShipped = Files::ShippedFolder();
+
+    FilesTest() { Files::Open(folder + "/save", folder + "/shipped"); }
+    ~FilesTest() override {
+        Files::Open(oldWritable, oldShipped);
+        fs::remove_all(folder);
+    }
+};
+
+TEST_F(FilesTest, WritesReadsAndLists) {
+    EXPECT_EQ(Files::Read("a.txt"), std::nullopt);
+    EXPECT_FALSE(Files::Write("deep/er/a.txt", "text"));
+    EXPECT_TRUE(Files::CreateFolder("deep/er"));
+    EXPECT_TRUE(Files::Write("deep/er/b", std::string("\0\1", 2)));
+    EXPECT_TRUE(Files::Write("deep/er/a.txt", "old"));
+    EXPECT_TRUE(Files::Write(Files::RealPath("deep/er/a.txt"), "new"));
+    EXPECT_EQ(Files::Read("deep/er/a.txt"), "new");
+    EXPECT_EQ(Files::Read("deep/er/b"), std::string("\0\1", 2));
+    EXPECT_EQ(Files::List("deep/er"), (std::vector<std::string>{"a.txt", "b"}));
+    EXPECT_TRUE(Files::List("nowhere").empty());
+    EXPECT_TRUE(Files::Delete("deep/er/b"));
+    EXPECT_FALSE(Files::Exists("deep/er/b") || Files::Exists("deep"));
+}
+
+TEST_F(FilesTest, NoPathLeadsOut) {
+    ASSERT_TRUE(WriteFile(folder + "/secret", "x"));
+    fs::create_directories(folder + "/save-of-others");
+    for (const std::string& path : {std::string("../secret"), std::string("a/../../secret"), folder + "/secret", folder + "/save/../secret",
+                                    folder + "/save-of-others/a", std::string("/etc/passwd")}) {
+        EXPECT_EQ(Files::Read(path), std::nullopt) << path;
+        EXPECT_FALSE(Files::Write(path, "bad")) << path;
+        EXPECT_FALSE(Files::Delete(path)) << path;
+        EXPECT_EQ(Files::ReadShipped(path), std::nullopt) << path;
+    }
+    EXPECT_EQ(ReadFile(folder + "/secret"), "x");
+}
+
+TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
+    ASSERT_TRUE(Files::Write("a", "old"));
+    fs::create_directory(Files::RealPath("a.new"));  // where the new text would have to go
+    EXPECT_FALSE(Files::Write("a", "new"));
+    EXPECT_EQ(Files::Read("a"), "old");
+}
+
+TEST_F(FilesTest, PreferencesKeepTheLastKind) {
+    Preferences::Open();
+    Preferences::SetInt("volume", 3);
+    Preferences::SetFloat("volume", 0.5f);
+    EXPECT_EQ(Preferences::GetInt("volume", 7), 7);
+    EXPECT_EQ(Preferences::GetFloat("volume"), 0.5f);
+    Preferences::SetString("name", std::string("Pi\0mlo\n", 7));
+    Preferences::SetInt("gone", -1);
+    Preferences::Delete("gone");
+    ASSERT_TRUE(Preferences::Save());
+
+    Preferences::SetInt("unsaved", 1);
+    Preferences::Open();
+    EXPECT_EQ(Preferences::GetFloat("volume"), 0.5f);
+    EXPECT_EQ(Preferences::GetString("name"), std::string("Pi\0mlo\n", 7));
+    EXPECT_FALSE(Preferences::Has("gone") || Preferences::Has("unsaved"));
+    Preferences::DeleteAll();
+    EXPECT_FALSE(Preferences::Has("name"));
+}
+
+TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
+    Preferences::Open();
+    Preferences::SetInt("level", 1);
+    Preferences::Save();
+    Preferences::SetInt("level", 2);
+    Preferences::Save();
+    const std::string good = *Files::Read("preferences");
+    Random::Seed(3);
+    for (int round = 0; round < 300; round++) {
+        std::string bad = good;
+        if (round % 2)
+            bad.resize(static_cast<std::size_t>(Random::Range(0, static_cast<int>(good.size()))));
+        else
+            bad[static_cast<std::size_t>(Random::Range(0, static_cast<int>(good.size())))] ^= static_cast<char>(Random::Range(1, 256));
+        WriteFile(Files::RealPath("preferences"), bad);
+        Preferences::Open();
+        EXPECT_EQ(Preferences::GetInt("level"), 1);
+    }
+    EXPECT_TRUE(Files::Exists("preferences.damaged"));
+}
+
+/// A program that saves without end is killed at random moments; what it wrote is whole each time.
+TEST_F(FilesTest, PreferencesSurviveAKill) {
+    for (int round = 0; round < 30; round++) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Preferences::Open();
+            for (int i = Preferences::GetInt("a");; i++) {
+                Preferences::SetInt("a", i);
+                Preferences::SetInt("b", -i);
+                Preferences::SetString("c", std::string(static_cast<std::size_t>(i % 5000), 'x'));
+                Preferences::Save();
+            }
+        }
+        usleep(static_cast<useconds_t>(2000 + round * 137));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        const int before = Preferences::GetInt("a");
+        Preferences::Open();
+        EXPECT_GE(Preferences::GetInt("a"), before);
+        EXPECT_EQ(Preferences::GetInt("a"), -Preferences::GetInt("b"));
+        EXPECT_FALSE(Files::Exists("preferences.damaged"));
+    }
+    EXPECT_GT(Preferences::GetInt("a"), 0);
+}
+
+TEST_F(FilesTest, DatabaseReadsRowsForward) {
+    Database database;
+    EXPECT_FALSE(database.Open(Files::RealPath("cars")));
+    ASSERT_TRUE(database.Open(Files::RealPath("cars"), true));
+    ASSERT_TRUE(database.Execute("CREATE TABLE Cars(id INT, name TEXT); INSERT INTO Cars VALUES (1,'Bun''s'),(2,NULL),(3,'c')"));
+    const auto rows = database.Query("SELECT id, name FROM Cars ORDER BY id");
+    ASSERT_TRUE(rows && rows->HasRows());
+    std::string all;
+    while (rows->Read()) all += std::to_string(rows->GetInt32(0)) + rows->GetString(1) + ";";
+    EXPECT_EQ(all, "1Bun's;2;3c;");
+    EXPECT_FALSE(rows->Read());
+
+    const std::string names[] = {"x' OR 1=1 --"};
+    EXPECT_FALSE(database.Query("SELECT id FROM Cars WHERE name=?", names)->HasRows());
+    EXPECT_EQ(database.Query("SELECT nothing FROM Cars"), nullptr);
+    EXPECT_NE(database.Error(), "");
+
+    Files::Write("noise", std::string(5000, 'n'));
+    EXPECT_FALSE(database.Open(Files::RealPath("noise")));
+    EXPECT_FALSE(database.IsOpen());
+}
+
+static std::string MakeZip(const std::string& path, const std::vector<ZipEntry>& entries) {
+    zip_t* archive = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+    for (const ZipEntry& entry : entries) {
+        zip_file_add(archive, entry.name.c_str(), zip_source_buffer(archive, entry.bytes.data(), entry.bytes.size(), 0), 0);
+    }
+    zip_close(archive);
+    return *ReadFile(path);
+}
+
+TEST_F(FilesTest, ZipGivesItsEntriesInOrder) {
+    const std::string archive = MakeZip(folder + "/a.zip", {{"z.txt", "last"}, {"sub/a.txt", std::string(100000, 'a')}, {"empty", ""}});
+    const auto entries = ReadZip(archive);
+    ASSERT_TRUE(entries);
+    ASSERT_EQ(entries->size(), 3u);
+    EXPECT_EQ((*entries)[0].name + (*entries)[0].bytes, "z.txtlast");
+    EXPECT_EQ((*entries)[1].bytes, std::string(100000, 'a'));
+    EXPECT_FALSE(ReadZip(archive, 50000));
+    EXPECT_FALSE(ReadZip(""));
+
+    Random::Seed(5);
+    for (int round = 0; round < 3000; round++) {
+        std::string bad = archive;
+        for (int i = 0; i < 3; i++)
+            bad[static_cast<std::size_t>(Random::Range(0, static_cast<int>(bad.size())))] = static_cast<char>(Random::Range(0, 256));
+        ReadZip(bad.substr(0, static_cast<std::size_t>(Random::Range(1, static_cast<int>(bad.size()) + 1))));
+    }
+}
+
+}  // namespace engine
