@@ -1,0 +1,56 @@
+#include "engine/platform/Clock.h"
+
+#include <chrono>
+#include <cmath>
+#include <ctime>
+
+namespace engine {
+
+namespace {
+
+using Steady = std::chrono::steady_clock;
+
+const Steady::time_point start = Steady::now();
+bool isScripted = false;
+double scriptedSeconds = 0;
+std::int64_t scriptedUtc = 0;
+int scriptedOffset = 0;
+
+constexpr std::int64_t SECONDS_TO_1970 = 62135596800;  // from the year 1
+
+double UtcSeconds() {
+    if (isScripted) return static_cast<double>(scriptedUtc) + scriptedSeconds;
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+double Clock::RealTime() { return isScripted ? scriptedSeconds : std::chrono::duration<double>(Steady::now() - start).count(); }
+
+std::int64_t Clock::Utc() { return std::llrint(UtcSeconds()); }
+
+int Clock::OffsetMinutes() {
+    if (isScripted) return scriptedOffset;
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return static_cast<int>(std::lround(static_cast<double>(local.tm_gmtoff) / 60));
+}
+
+std::int64_t Clock::LocalTicks() {
+    const double sinceEpoch = UtcSeconds();
+    const auto whole = static_cast<std::int64_t>(sinceEpoch);
+    const auto rest = static_cast<std::int64_t>((sinceEpoch - static_cast<double>(whole)) * 1e7);
+    return (whole + SECONDS_TO_1970 + OffsetMinutes() * 60) * 10'000'000 + rest;
+}
+
+void Clock::Script(std::int64_t utc, int offsetMinutes) {
+    isScripted = true;
+    scriptedSeconds = 0;
+    scriptedUtc = utc;
+    scriptedOffset = offsetMinutes;
+}
+
+void Clock::Advance(double seconds) { scriptedSeconds += seconds; }
+
+}  // namespace engine

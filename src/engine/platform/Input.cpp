@@ -1,0 +1,52 @@
+#include "engine/platform/Input.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+struct Frame {
+    std::vector<Touch> touches;
+    std::vector<Key> keys;
+    std::string typed;
+};
+
+Frame current, coming;
+float lastX = 0, lastY = 0;
+int fingersDown = 0;
+bool wantsText = false;
+
+}  // namespace
+
+const std::vector<Touch>& Input::Touches() { return current.touches; }
+const std::vector<Key>& Input::Keys() { return current.keys; }
+const std::string& Input::Typed() { return current.typed; }
+bool Input::WentDown(Key key) { return std::find(current.keys.begin(), current.keys.end(), key) != current.keys.end(); }
+
+float Input::X() { return lastX; }
+float Input::Y() { return lastY; }
+bool Input::IsTouched() { return fingersDown > 0; }
+
+void Input::Add(Touch touch) { coming.touches.push_back(touch); }
+void Input::Add(Key key) { coming.keys.push_back(key); }
+void Input::Type(const std::string& text) { coming.typed += text; }
+
+void Input::BeginFrame() {
+    std::swap(current, coming);
+    coming.touches.clear();
+    coming.keys.clear();
+    coming.typed.clear();
+    for (const Touch& touch : current.touches) {
+        lastX = touch.x;
+        lastY = touch.y;
+        if (touch.phase == Touch::Pressed) fingersDown++;
+        if (touch.phase == Touch::Released || touch.phase == Touch::Cancelled) fingersDown = std::max(0, fingersDown - 1);
+    }
+}
+
+void Input::WantText(bool wanted) { wantsText = wanted; }
+bool Input::WantsText() { return wantsText; }
+
+}  // namespace engine
