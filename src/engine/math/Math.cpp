@@ -1,0 +1,132 @@
+#include "engine/math/Math.h"
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+Quat FromEuler(Vec3 angles) {
+    constexpr double half = 3.14159265358979323846 / 360;
+    double sx = std::sin(angles.x * half), cx = std::cos(angles.x * half);
+    double sy = std::sin(angles.y * half), cy = std::cos(angles.y * half);
+    double sz = std::sin(angles.z * half), cz = std::cos(angles.z * half);
+    // The product y * x * z, written out in double precision: code reads angles, changes one and writes them back for minutes.
+    return MakeQuat(float(cy * sx * cz + sy * cx * sz), float(sy * cx * cz - cy * sx * sz), float(cy * cx * sz - sy * sx * cz),
+                    float(cy * cx * cz + sy * sx * sz));
+}
+
+/// In [0, 360); a residue of a rounding just below 0 is 0, not 360.
+static float Positive(double radians) {
+    double degrees = radians * (180 / 3.14159265358979323846);
+    if (std::abs(degrees) < 0.00005) return 0;
+    float angle = float(degrees < 0 ? degrees + 360 : degrees);
+    return angle >= 360 ? 0 : angle;
+}
+
+Vec3 ToEuler(Quat q) {
+    double x = q.x, y = q.y, z = q.z, w = q.w;
+    double length = x * x + y * y + z * z + w * w;
+    if (length == 0) return zero3;
+    double two = 2 / length;
+    double sine = std::clamp(two * (w * x - y * z), -1.0, 1.0);
+    // Looking straight up or down, yaw and roll turn about the same axis: all of it counts as yaw.
+    if (std::abs(sine) > 0.9999999) {
+        return {Positive(std::asin(sine)), Positive(std::atan2(two * (w * y - x * z), 1 - two * (y * y + z * z))), 0};
+    }
+    return {Positive(std::asin(sine)), Positive(std::atan2(two * (x * z + w * y), 1 - two * (x * x + y * y))),
+            Positive(std::atan2(two * (x * y + w * z), 1 - two * (x * x + z * z)))};
+}
+
+Quat Normalised(Quat q) {
+    float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
+    return length > 0 ? Quat(q.w / length, q.x / length, q.y / length, q.z / length) : noRotation;
+}
+
+Vec3 Normalised(Vec3 v) {
+    float length = glm::length(v);
+    return length > 1e-12f ? v / length : zero3;
+}
+
+Quat AroundAxis(float angle, Vec3 axis) {
+    Vec3 unit = Normalised(axis);
+    if (unit == zero3) return noRotation;
+    float half = ToRadians(angle) / 2;
+    Vec3 v = unit * std::sin(half);
+    return {std::cos(half), v.x, v.y, v.z};
+}
+
+/// The rotation whose axes are the given ones, which stand at right angles.
+static Quat FromAxes(Vec3 x, Vec3 y, Vec3 z) {
+    float trace = x.x + y.y + z.z;
+    if (trace > 0) return Normalised(Quat(1 + trace, y.z - z.y, z.x - x.z, x.y - y.x));
+    if (x.x > y.y && x.x > z.z) return Normalised(Quat(y.z - z.y, 1 + x.x - y.y - z.z, x.y + y.x, z.x + x.z));
+    if (y.y > z.z) return Normalised(Quat(z.x - x.z, x.y + y.x, 1 - x.x + y.y - z.z, y.z + z.y));
+    return Normalised(Quat(x.y - y.x, z.x + x.z, y.z + z.y, 1 - x.x - y.y + z.z));
+}
+
+Quat LookAlong(Vec3 forward, Vec3 up) {
+    Vec3 z = Normalised(forward);
+    if (z == zero3) return noRotation;
+    Vec3 x = Normalised(glm::cross(up, z));
+    if (x == zero3) return FromTo(forward3, z);  // straight up or down
+    return FromAxes(x, glm::cross(z, x), z);
+}
+
+Quat FromTo(Vec3 from, Vec3 to) {
+    Vec3 a = Normalised(from), b = Normalised(to);
+    if (a == zero3 || b == zero3) return noRotation;
+    float cosine = glm::dot(a, b);
+    if (cosine < -0.999999f) return AroundAxis(180, glm::cross(a, std::abs(a.y) < 0.9f ? up3 : right3));
+    Vec3 axis = glm::cross(a, b);
+    return Normalised(Quat(1 + cosine, axis.x, axis.y, axis.z));
+}
+
+static float Dot(Quat a, Quat b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
+
+static Quat Mix(Quat a, float partA, Quat b, float partB) {
+    return Normalised(Quat(a.w * partA + b.w * partB, a.x * partA + b.x * partB, a.y * partA + b.y * partB, a.z * partA + b.z * partB));
+}
+
+Quat Nlerp(Quat from, Quat to, float fraction) {
+    float f = Clamp01(fraction);
+    return Mix(Normalised(from), 1 - f, Normalised(to), Dot(from, to) < 0 ? -f : f);
+}
+
+Quat Slerp(Quat from, Quat to, float fraction) {
+    Quat a = Normalised(from), b = Normalised(to);
+    float f = Clamp01(fraction), cosine = Dot(a, b), side = cosine < 0 ? -1.f : 1.f;
+    if (std::abs(cosine) > 0.9995f) return Nlerp(a, b, f);
+    float angle = std::acos(std::abs(cosine)), sine = std::sin(angle);
+    return Mix(a, std::sin((1 - f) * angle) / sine, b, side * std::sin(f * angle) / sine);
+}
+
+bool AlmostEqual(Quat a, Quat b) { return std::abs(Dot(Normalised(a), Normalised(b))) > 0.999999f; }
+
+float AngleBetween(Quat a, Quat b) { return ToDegrees(2 * std::acos(std::min(std::abs(Dot(Normalised(a), Normalised(b))), 1.f))); }
+
+float AngleBetween(Vec3 a, Vec3 b) {
+    Vec3 u = Normalised(a), v = Normalised(b);
+    return u == zero3 || v == zero3 ? 0 : ToDegrees(std::atan2(glm::length(glm::cross(u, v)), glm::dot(u, v)));
+}
+
+float Clamp01(float value) { return std::clamp(value, 0.f, 1.f); }
+float Lerp(float from, float to, float fraction) { return from + (to - from) * Clamp01(fraction); }
+Vec3 Lerp(Vec3 from, Vec3 to, float fraction) { return from + (to - from) * Clamp01(fraction); }
+
+float MoveTowards(float from, float to, float step) { return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from); }
+
+Vec3 MoveTowards(Vec3 from, Vec3 to, float step) {
+    float distance = glm::distance(from, to);
+    return distance <= step ? to : from + (to - from) * (step / distance);
+}
+
+float DeltaAngle(float from, float to) { return std::remainder(to - from, 360.f); }
+
+Mat4 MakeMatrix(Vec3 position, Quat q, Vec3 scale) {
+    float xx = q.x * q.x, yy = q.y * q.y, zz = q.z * q.z, xy = q.x * q.y, xz = q.x * q.z, yz = q.y * q.z;
+    float wx = q.w * q.x, wy = q.w * q.y, wz = q.w * q.z;
+    return {Vec4(1 - 2 * (yy + zz), 2 * (xy + wz), 2 * (xz - wy), 0) * scale.x,
+            Vec4(2 * (xy - wz), 1 - 2 * (xx + zz), 2 * (yz + wx), 0) * scale.y,
+            Vec4(2 * (xz + wy), 2 * (yz - wx), 1 - 2 * (xx + yy), 0) * scale.z, Vec4(position, 1)};
+}
+
+}  // namespace engine

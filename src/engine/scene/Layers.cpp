@@ -1,0 +1,30 @@
+#include "engine/scene/Layers.h"
+#include <array>
+
+namespace engine {
+
+/// Ghost cars must not meet each other, so each has a layer of its own.
+static std::array<std::string, 32>& Names() {
+    static std::array<std::string, 32> names{
+        "Default",   "IgnoreRays", "UI",        "RoadAndCollider", "Car",       "CarGhost",  "CarGhost1", "CarGhost2",
+        "CarGhost3", "CarGhost4",  "CarGhost5", "CarGhost6",       "CarGhost7", "CarGhost8", "UI3D",      "Sky",
+    };
+    return names;
+}
+
+int Layers::Find(std::string_view name) {
+    for (int i = 0; i < 32; ++i) {
+        if (!name.empty() && Names()[i] == name) return i;
+    }
+    return -1;
+}
+
+const std::string& Layers::Name(int layer) { return Names().at(layer); }
+void Layers::SetName(int layer, std::string name) { Names().at(layer) = std::move(name); }
+
+std::uint32_t Layers::Mask(std::string_view name) {
+    int layer = Find(name);
+    return layer < 0 ? 0 : std::uint32_t{1} << layer;
+}
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#include "engine/scene/Moved.h"
+#include <algorithm>
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+void Follower::Follow(SceneObject& to, MovedList& in, std::uint32_t at) {
+    Stop();
+    object = &to;
+    list = &in;
+    index = at;
+    next = to.followers;
+    to.followers = this;
+    noted = true;
+    list->moved.push_back(this);
+}
+
+void Follower::Stop() {
+    if (!object) return;
+    Follower** link = &object->followers;
+    while (*link != this) link = &(*link)->next;
+    *link = next;
+    if (noted) *std::find(list->moved.begin(), list->moved.end(), this) = nullptr;
+    noted = false;
+    object = nullptr;
+}
+
+}  // namespace engine

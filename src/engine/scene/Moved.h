@@ -1,0 +1,53 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+class MovedList;
+class SceneObject;
+
+/// Whoever keeps a flat list of placements (colliders, meshes) hangs one of these on each object, and after a move finds
+/// it, once, in its MovedList. Follow in OnEnable, stop in OnDisable.
+class Follower {
+public:
+    Follower() = default;
+    Follower(const Follower&) = delete;
+    ~Follower() { Stop(); }
+
+    void Follow(SceneObject& object, MovedList& list, std::uint32_t index);  // counts as moved at once
+    void Stop();
+    SceneObject* Object() const { return object; }
+
+    std::uint32_t index = 0;  // the follower's own place in the flat list
+
+private:
+    friend class MovedList;
+    friend class SceneObject;
+    SceneObject* object = nullptr;
+    MovedList* list = nullptr;
+    Follower* next = nullptr;
+    bool noted = false;
+};
+
+/// What moved, or changed its layer, since it was last asked.
+class MovedList {
+public:
+    template <class F>
+    void Take(F each) {  // each(Follower&)
+        for (std::size_t i = 0; i < moved.size(); ++i) {
+            if (!moved[i]) continue;
+            moved[i]->noted = false;
+            each(*moved[i]);
+        }
+        moved.clear();
+    }
+    bool IsEmpty() const { return moved.empty(); }
+
+private:
+    friend class Follower;
+    friend class SceneObject;
+    std::vector<Follower*> moved;
+};
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+// Where a scene object stands. World placements are worked out when somebody asks, and kept until something above moves.
+#include "engine/scene/Moved.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// Everything below a stale object is stale, so a second move before the next look stops here at once.
+void SceneObject::Moved() {
+    if (stale) return;
+    stale = true;
+    NoteMove();
+    for (SceneObject& child : Children()) child.Moved();
+}
+
+void SceneObject::NoteMove() {
+    for (Follower* follower = followers; follower; follower = follower->next) {
+        if (follower->noted) continue;
+        follower->noted = true;
+        follower->list->moved.push_back(follower);
+    }
+}
+
+void SceneObject::Refresh() const {
+    worldMatrix = MakeMatrix(localPosition, localRotation, localScale);
+    worldRotation = localRotation;
+    if (parent) {
+        worldMatrix = parent->WorldMatrix() * worldMatrix;
+        worldRotation = parent->worldRotation * localRotation;
+    }
+    stale = false;
+}
+
+void SceneObject::SetLocalPosition(Vec3 position) {
+    localPosition = position;
+    Moved();
+}
+void SceneObject::SetLocalRotation(Quat rotation) {
+    localRotation = Normalised(rotation);
+    Moved();
+}
+void SceneObject::SetLocalScale(Vec3 scale) {
+    localScale = scale;
+    Moved();
+}
+Vec3 SceneObject::LocalEuler() const { return ToEuler(localRotation); }
+void SceneObject::SetLocalEuler(Vec3 angles) { SetLocalRotation(FromEuler(angles)); }
+
+Quat SceneObject::Rotation() const {
+    if (stale) Refresh();
+    return worldRotation;
+}
+Vec3 SceneObject::Euler() const { return ToEuler(Rotation()); }
+
+Vec3 SceneObject::WorldScale() const {
+    Vec3 scale = localScale;
+    for (const SceneObject* above = parent; above; above = above->parent) scale *= above->localScale;
+    return scale;
+}
+
+void SceneObject::SetPosition(Vec3 position) { SetLocalPosition(parent ? parent->ToLocal(position) : position); }
+void SceneObject::SetRotation(Quat rotation) {
+    SetLocalRotation(parent ? glm::conjugate(parent->Rotation()) * Normalised(rotation) : rotation);
+}
+void SceneObject::SetEuler(Vec3 angles) { SetRotation(FromEuler(angles)); }
+
+void SceneObject::Place(Vec3 position, Quat rotation) {
+    SetRotation(rotation);
+    SetPosition(position);
+}
+
+void SceneObject::MoveLocal(Vec3 delta) { Move(Rotation() * delta); }
+void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler(angles)); }
+void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
+void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }
+
+Vec3 SceneObject::ToLocal(Vec3 point) const { return TransformPoint(glm::inverse(WorldMatrix()), point); }
+Vec3 SceneObject::DirectionToLocal(Vec3 direction) const { return glm::conjugate(Rotation()) * direction; }
+
+}  // namespace engine

@@ -1,0 +1,199 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+#include "engine/base/WalkList.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Follower;
+struct Value;
+
+/// The description of a class; none for classes without one, such as interfaces.
+const ClassInfo* FindClass(const std::type_info& type);
+bool IsKindOf(const ClassInfo& kind, const ClassInfo& base);
+template <class T>
+const ClassInfo* ClassOf() {
+    static const ClassInfo* const info = FindClass(typeid(T));
+    return info;
+}
+
+/// How an object is placed when its parent changes.
+enum class Placing { KeepWorld, KeepLocal, Reset };
+
+/// A thing in the world: a name, a placement, children and components.
+class SceneObject final : public Object {
+public:
+    explicit SceneObject(std::string name);
+    ~SceneObject() override;
+
+    std::string name, tag;
+    int Layer() const { return layer; }
+    void SetLayer(int layer);
+    void SetLayerOfAll(int layer);  // with all below it, inactive ones included
+
+    // ---- activity
+    bool IsActive() const { return activeInTree; }
+    bool IsSelfActive() const { return active; }
+    void SetActive(bool on);
+
+    // ---- the tree
+    SceneObject* Parent() const { return parent; }
+    SceneObject& Root();
+    void SetParent(SceneObject* parent, Placing placing = Placing::KeepWorld);
+    bool IsBelow(const SceneObject& other) const;  // itself included
+    auto Children() { return children.Each(); }    // a loop may destroy what it walks
+    std::size_t ChildCount() const { return children.Count(); }
+    SceneObject* ChildAt(std::size_t index);
+    SceneObject* Child(std::string_view path);  // "A/B/C"; this one and the next two meet inactive children too
+    SceneObject* ChildWithPart(std::string_view partOfName);
+    SceneObject* ChildWithTag(std::string_view tag);
+
+    // ---- components, by class, base class or interface
+    auto Components() { return components.Each(); }
+    template <class T>
+    T& Add() {
+        return static_cast<T&>(Add(*ClassOf<T>()));
+    }
+    Component& Add(const ClassInfo& info);
+    template <class T>
+    T* Get();
+    template <class T>
+    std::vector<T*> GetAll();
+    template <class T>
+    T& GetOrAdd() {
+        T* found = Get<T>();
+        return found ? *found : Add<T>();
+    }
+    template <class T>
+    T* GetAbove();  // on itself, then on its parents
+    template <class T>
+    T* GetBelow(bool withInactive = false);  // on itself, then on its children
+    template <class T>
+    std::vector<T*> GetAllBelow(bool withInactive = false);
+
+    /// Calls an operation by name on every component that describes it. Did anyone hear?
+    bool Send(std::string_view operation);
+    bool Send(std::string_view operation, const Value& argument);
+
+    // ---- placement; a write shows at once in children, reads and rays
+    Vec3 LocalPosition() const { return localPosition; }
+    Quat LocalRotation() const { return localRotation; }
+    Vec3 LocalScale() const { return localScale; }
+    Vec3 LocalEuler() const;
+    void SetLocalPosition(Vec3 position);
+    void SetLocalRotation(Quat rotation);
+    void SetLocalScale(Vec3 scale);
+    void SetLocalEuler(Vec3 angles);
+
+    Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
+    Quat Rotation() const;
+    Vec3 Euler() const;
+    Vec3 WorldScale() const;
+    void SetPosition(Vec3 position);
+    void SetRotation(Quat rotation);
+    void SetEuler(Vec3 angles);
+    void Place(Vec3 position, Quat rotation);
+
+    void Move(Vec3 delta) { SetPosition(Position() + delta); }  // along the world's axes
+    void MoveLocal(Vec3 delta);                                 // along its own axes
+    void Turn(Vec3 angles);                                     // about its own axes
+    void TurnInWorld(Vec3 angles);
+    void LookAt(Vec3 point, Vec3 up = up3);  // +z points there
+
+    Vec3 Forward() const { return Rotation() * forward3; }
+    Vec3 Up() const { return Rotation() * up3; }
+    Vec3 Right() const { return Rotation() * right3; }
+    Vec3 ToWorld(Vec3 point) const { return TransformPoint(WorldMatrix(), point); }
+    Vec3 ToLocal(Vec3 point) const;
+    Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }  // its length stays
+    Vec3 DirectionToLocal(Vec3 direction) const;
+    const Mat4& WorldMatrix() const {
+        if (stale) Refresh();
+        return worldMatrix;
+    }
+
+private:
+    friend class Component;
+    friend class Follower;
+    friend class Template;
+    friend class World;
+
+    void Refresh() const;
+    void Moved();     // with all below it
+    void NoteMove();  // tells its followers
+
+    Vec3 localPosition{0}, localScale{1};
+    Quat localRotation = noRotation;
+    mutable Quat worldRotation = noRotation;
+    mutable Mat4 worldMatrix{1};
+    mutable bool stale = false;  // then everything below is stale, too
+    bool active = true, activeInTree = false;
+    bool doomed = false;  // destroyed; it still answers until the frame's steps are over
+    bool closed = false;  // inactive for good
+    int layer = 0;
+    SceneObject* parent = nullptr;
+    Follower* followers = nullptr;
+    WalkList<std::unique_ptr<SceneObject>> children;
+    WalkList<std::unique_ptr<Component>> components;
+};
+
+template <class T>
+T* ComponentAs(Component& component) {
+    if constexpr (std::is_base_of_v<Component, T>) {
+        if (const ClassInfo* wanted = ClassOf<T>()) { return IsKindOf(component.Class(), *wanted) ? static_cast<T*>(&component) : nullptr; }
+    }
+    return dynamic_cast<T*>(&component);
+}
+
+template <class T>
+T* SceneObject::Get() {
+    for (Component& component : Components()) {
+        if (T* found = ComponentAs<T>(component)) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetAll() {
+    std::vector<T*> all;
+    for (Component& component : Components()) {
+        if (T* found = ComponentAs<T>(component)) all.push_back(found);
+    }
+    return all;
+}
+
+template <class T>
+T* SceneObject::GetAbove() {
+    for (SceneObject* object = this; object; object = object->parent) {
+        if (T* found = object->Get<T>()) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+T* SceneObject::GetBelow(bool withInactive) {
+    if (!activeInTree && !withInactive) return nullptr;
+    if (T* found = Get<T>()) return found;
+    for (SceneObject& child : Children()) {
+        if (T* found = child.GetBelow<T>(withInactive)) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetAllBelow(bool withInactive) {
+    if (!activeInTree && !withInactive) return {};
+    std::vector<T*> all = GetAll<T>();
+    for (SceneObject& child : Children()) {
+        std::vector<T*> more = child.GetAllBelow<T>(withInactive);
+        all.insert(all.end(), more.begin(), more.end());
+    }
+    return all;
+}
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+#include "engine/scene/Routines.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+class Template;
+
+/// When in a frame other rooms do their step. Between them, and in this order, run: Start, Update, routines and delayed
+/// calls (after Input); LateUpdate and the end of destroyed objects (after Contacts); routines that wait for the frame's
+/// end and the change of scene (after Draw and End).
+enum class Phase : std::uint8_t { Input, Motion, Contacts, Draw, End };
+
+/// Hooks a step into every frame; a static one beside the code that it calls:
+/// `static FrameStep step{Phase::Contacts, [] { ... }};` Within a phase, smaller orders run first.
+class FrameStep {
+public:
+    FrameStep(Phase phase, void (*run)(), int order = 0);
+
+private:
+    friend class World;
+    Phase phase;
+    int order;
+    void (*run)();
+    FrameStep* next = nullptr;
+};
+
+/// All objects, the frame and its clocks. There is one: `world`.
+class World {
+public:
+    // ---- time; the program feeds real steps, a test its own
+    void Frame(float seconds);
+    /// While paused, real time is all that passes. Components hear of it.
+    void SetPaused(bool paused);
+    bool IsPaused() const { return paused; }
+
+    float deltaTime = 0;      // seconds of this frame: real ones, 0.1 at most, times the scale
+    double time = 0;          // their sum
+    float timeScale = 1;      // counts from the next frame on
+    double realTime = 0;      // seconds since the program's start
+    std::uint32_t frame = 0;  // counts frames
+
+    // ---- objects
+    SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    /// Out of its parent, all searches and contacts at once; the last hooks come, and references read none, before drawing.
+    void Destroy(SceneObject& object);
+    void Destroy(Component& component);
+    /// The same, all of it inside the call; only the memory waits until no call runs on it.
+    void DestroyNow(SceneObject& object);
+    void DestroyNow(Component& component);
+    void Keep(SceneObject& object);  // through changes of scene; with its root
+
+    // ---- searches through all scenes: active objects only, those of the current scene before kept ones
+    SceneObject* Find(std::string_view nameOrPath);
+    SceneObject* FindTag(std::string_view tag);
+    std::vector<SceneObject*> FindAllTagged(std::string_view tag);
+    template <class T>
+    T* FindComponent();
+    template <class T>
+    std::vector<T*> FindComponents();
+    /// Calls an operation by name on every component there is, on inactive objects too.
+    void SendToAll(std::string_view operation);
+
+    // ---- scenes: templates below "Scenes"
+    /// The change comes after the frame. An unknown name is an error that leaves the old scene running.
+    bool LoadScene(std::string name);
+    /// Loads what the scene needs over several frames, then changes.
+    bool LoadSceneInBackground(std::string name);
+    bool IsLoading() const { return !next.empty(); }
+    float LoadProgress() const { return progress; }
+    const std::string& ActiveScene() const { return sceneName; }
+
+    /// Ends everything; at the program's end, inside main.
+    void Clear();
+    std::size_t RoutineCount() const { return routines.Count(); }
+
+private:
+    friend class Component;
+    friend class Routines;
+    friend class SceneObject;
+    friend class Template;
+    friend struct Wait;
+    using Owned = std::unique_ptr<SceneObject>;
+    using Roots = WalkList<Owned>;
+    using StepList = std::vector<Ref<Component>>;
+
+    // activity
+    void Follow(SceneObject& object);
+    void Gather(SceneObject& tree);
+    void Settle(std::size_t from);
+    void Settle(SceneObject& tree);
+    void Sync(Component& component);
+    void Join(Component& component);
+    // the tree
+    SceneObject& Enter(Owned tree, SceneObject* parent);
+    void Attach(Owned object);
+    Owned Detach(SceneObject& object);
+    // destruction
+    void Doom(SceneObject& tree);
+    void Close(SceneObject& tree);
+    void End(std::size_t from);
+    void Reap();
+    void Bury();
+    // the frame
+    void Run(Phase phase);
+    void RunStarts();
+    template <void (Component::*hook)()>
+    void RunSteps(StepList& list, std::uint8_t bit);
+    void ChangeScene();
+    std::vector<SceneObject*> ActiveRoots();
+
+    Roots scene, kept;
+    std::string sceneName, next;
+    float progress = 0;
+    bool inBackground = false, building = false, paused = false;
+    bool ending = true;               // from the frame's end to the next one's head
+    std::vector<Component*> scratch;  // a stack: hooks may nest
+    StepList starting, startingNow, updates, animated, lates;
+    std::vector<std::unique_ptr<Object>> dying, dyingNow, graves;
+    Routines routines;
+};
+extern World world;
+
+template <class T>
+T* World::FindComponent() {
+    for (SceneObject* root : ActiveRoots()) {
+        if (T* found = root->GetBelow<T>()) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> World::FindComponents() {
+    std::vector<T*> all;
+    for (SceneObject* root : ActiveRoots()) {
+        std::vector<T*> more = root->GetAllBelow<T>();
+        all.insert(all.end(), more.begin(), more.end());
+    }
+    return all;
+}
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+#include "engine/base/Object.h"
+
+namespace engine {
+
+class Component;
+class Node;
+struct Loading;
+
+/// The one argument of an operation called by name.
+struct Value {
+    Value() = default;
+    Value(double number) : number(number) {}
+    Value(float number) : number(number) {}
+    Value(int number) : number(number) {}
+    Value(bool yes) : number(yes) {}
+    Value(const char* text) : text(text) {}
+    Value(std::string text) : text(std::move(text)) {}
+    Value(Object* object) : object(object) {}
+
+    double number = 0;
+    std::string text;
+    Ref<Object> object;
+};
+
+struct OperationInfo {
+    using Plain = void (Object::*)();
+    void Call(Object& target, const Value& argument = {}) const { call(target, operation, argument); }
+
+    const char* name;
+    Plain operation;  // of any signature; `call` and `signature` know which
+    void (*call)(Object&, Plain, const Value&);
+    const std::type_info* signature;  // void(A...), as a Callback<A...> must have it
+};
+
+struct FieldInfo {
+    const char* name;
+    bool (*read)(void* to, const Node&, Loading&);
+    std::ptrdiff_t offset;
+};
+
+/// Which of its hooks a class fills: nobody walks through objects that do not listen.
+enum Hook : std::uint8_t { hookUpdate = 1, hookAnimate = 2, hookLateUpdate = 4, hookContacts = 8, hookPause = 16 };
+
+/// What templates, and calls by name, know of a class. Made by DESCRIBE.
+struct ClassInfo {
+    using Make = Component* (*)();
+    using MakeRecord = void* (*)();
+    using Describe = void (*)(ClassInfo&);
+    ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord);
+
+    const OperationInfo* FindOperation(std::string_view name) const;
+    const FieldInfo* FindField(std::string_view name) const;
+
+    const char* name;
+    const std::type_info& type;
+    const ClassInfo* base = nullptr;
+    std::uint8_t hooks;
+    Make make;              // none for records and for classes that are only bases
+    MakeRecord makeRecord;  // none for components
+    std::vector<FieldInfo> fields;
+    std::vector<OperationInfo> operations;
+
+private:
+    friend class ClassRegister;
+    Describe describe;
+    ClassInfo* next;
+    bool ready = false;
+};
+
+const ClassInfo* FindClass(std::string_view name);
+
+}  // namespace engine
