@@ -17,8 +17,8 @@ NAMED_ENUM(TYPE_GAME_MODE, tutorial, adventure = 11, adventureBoss, crazy = 21, 
 NAMED_ENUM(TYPE_BATTERY, none = -1, normal = 1, crazy, race, all);
 
 /// What a car can pick up.
-NAMED_ENUM(TYPE_ITEM, none, fever, shield, score2x, magnet, giant, feverGhost, randomBooster = 101, randomEnergy, score = 201,
-           battery, coin, scoreBig = 251, batteryBig, coinBig, startBoost = 301);
+NAMED_ENUM(TYPE_ITEM, none, fever, shield, score2x, magnet, giant, feverGhost, randomBooster = 101, randomEnergy, score = 201, battery,
+           coin, scoreBig = 251, batteryBig, coinBig, startBoost = 301);
 
 /// Causes of death.
 NAMED_ENUM(TYPE_GAMEOVER, none, exit, wrongRoad, falling, emptyEnergy, hitWall, instanceDeath);

@@ -100,9 +100,10 @@ TEST_F(Events, BigPickupsHaveTheirOwnIds) {
         PimloEventType id;
         bool isBig;
     };
-    for (const Case& pick : {Case{EventCreator::HitCoinEvent, coin, COIN, false}, Case{EventCreator::HitCoinEvent, coinBig, BIG_COIN, true},
-                             Case{EventCreator::HitScoreEvent, scoreBig, BIG_SCORE, true}, Case{EventCreator::HitScoreEvent, score, SCORE, false},
-                             Case{EventCreator::HitBatteryEvent, batteryBig, BATTERY, true}}) {
+    for (const Case& pick :
+         {Case{EventCreator::HitCoinEvent, coin, COIN, false}, Case{EventCreator::HitCoinEvent, coinBig, BIG_COIN, true},
+          Case{EventCreator::HitScoreEvent, scoreBig, BIG_SCORE, true}, Case{EventCreator::HitScoreEvent, score, SCORE, false},
+          Case{EventCreator::HitBatteryEvent, batteryBig, BATTERY, true}}) {
         EHitItemEvent& e = pick.make({}, pick.item);
         EXPECT_EQ(e.type, pick.id);
         EXPECT_EQ(e.isBig, pick.isBig);

@@ -54,8 +54,8 @@ void Constants::Init() {
 }
 
 const unsigned Constants::LAYER_FLOOR = engine::Layers::Mask("RoadAndCollider");
-const std::array<engine::Quat, 4> Constants::ROTATIONS = {engine::noRotation, engine::FromEuler({0, 90, 0}),
-                                                          engine::FromEuler({0, 180, 0}), engine::FromEuler({0, 270, 0})};
+const std::array<engine::Quat, 4> Constants::ROTATIONS = {engine::noRotation, engine::FromEuler({0, 90, 0}), engine::FromEuler({0, 180, 0}),
+                                                          engine::FromEuler({0, 270, 0})};
 
 const std::unordered_map<int, std::string> Constants::INT_STRING = IntTexts();
 const std::unordered_map<int, std::string> Constants::SCORE_PLUS_STRING = ScoreTexts();

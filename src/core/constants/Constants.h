@@ -43,11 +43,11 @@ public:
     static constexpr int TIME_LIMIT_UPDATE_USER_INFO = 600;
 
     // ---- the world
-    static const unsigned LAYER_FLOOR;              // mask of what cars stand on
+    static const unsigned LAYER_FLOOR;                   // mask of what cars stand on
     static const std::array<engine::Quat, 4> ROTATIONS;  // by heading
     static constexpr std::array<engine::Vec3, 4> DIRECTIONS{{{0, 0, -1}, {-1, 0, 0}, {0, 0, 1}, {1, 0, 0}}};
-    static constexpr engine::Vec3 VEC_UP_0d05{0, 0.05f, 0}, VEC_UP_0d1{0, 0.1f, 0}, VEC_UP_0d2{0, 0.2f, 0},
-        VEC_UP_0d5{0, 0.5f, 0}, VEC_UP_1d0{0, 1, 0};
+    static constexpr engine::Vec3 VEC_UP_0d05{0, 0.05f, 0}, VEC_UP_0d1{0, 0.1f, 0}, VEC_UP_0d2{0, 0.2f, 0}, VEC_UP_0d5{0, 0.5f, 0},
+        VEC_UP_1d0{0, 1, 0};
 
     static constexpr const char* SHADER_GRAY_ALPHA = "KIVA7/MobileGrayAlpha";
     static constexpr const char* SHADER_GRAY_SCALE_VERT = "KIVA7/MobileGrayscaleVert";
@@ -61,10 +61,9 @@ public:
     // ---- map texts
     /// The letter with which a record of each kind begins.
     struct STAGE_OBJ {
-        static constexpr char STAGE = '0', BG = '1', MAP_LOC = '2', CONTAINER = '3', MAP = 'a', ROAD = 'b', SLOPE = 'c',
-                              MOVING = 'd', DECO = 'e', COIN = 'f', SCORE = 'g', BATTERY = 'h', BOSS = 'i', OBSTACLE = 'j',
-                              OBSTACLE_SIGN = 'l', SIGN = 'm', DYNAMIC_SHADOW = 'n', COLLIDER = 'o', FIELD_ITEM = 'p',
-                              GIMMICK = 'q', MOVING_HOLDER = 'z';
+        static constexpr char STAGE = '0', BG = '1', MAP_LOC = '2', CONTAINER = '3', MAP = 'a', ROAD = 'b', SLOPE = 'c', MOVING = 'd',
+                              DECO = 'e', COIN = 'f', SCORE = 'g', BATTERY = 'h', BOSS = 'i', OBSTACLE = 'j', OBSTACLE_SIGN = 'l',
+                              SIGN = 'm', DYNAMIC_SHADOW = 'n', COLLIDER = 'o', FIELD_ITEM = 'p', GIMMICK = 'q', MOVING_HOLDER = 'z';
     };
     /// Which of a block's faces F, R, B, L and T there are: "a" is "01010".
     static const std::unordered_map<std::string_view, std::string> BLOCK_KEY_TO_FACE;

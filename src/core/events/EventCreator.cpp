@@ -37,8 +37,8 @@ void EventCreator::Clear() {
 }
 
 std::array<EventCreator::Pool*, 13> EventCreator::GetAllEventList() {
-    return {&uiEventList, &gameEventList, &actionEventList, &jumpEventList, &feverEventList,
-            &batteryEventList, &scoreEventList, &missionEventList, &paramEventList, &hitItemEventList,
+    return {&uiEventList,          &gameEventList,  &actionEventList,  &jumpEventList,  &feverEventList,
+            &batteryEventList,     &scoreEventList, &missionEventList, &paramEventList, &hitItemEventList,
             &hitObstacleEventList, &sceneEventList, &tutorialEventList};
 }
 

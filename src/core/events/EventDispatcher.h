@@ -40,7 +40,7 @@ public:
     template <class E>
     void DispatchEvent(E& e) {
         e.isUsing = true;
-        if (List* list = Find(e.type)) As<E>(*list)(e);
+        if (List* list = Find(e.type)) As<E> (*list)(e);
         e.Clear();
     }
     void Dispose();

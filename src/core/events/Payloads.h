@@ -11,7 +11,7 @@
 namespace engine {
 class JsonValue;
 class SceneObject;
-}
+}  // namespace engine
 
 namespace pimlo {
 
