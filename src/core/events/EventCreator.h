@@ -26,12 +26,9 @@ public:
     static void Clear();
     static std::array<Pool*, 13> GetAllEventList();
 
+    // clang-format off
     // EGameEvent
-    static EGameEvent& GameReadyEvent(bool isFirst) {
-        auto& e = GetGameEvent(GAME_READY);
-        e.isFirst = isFirst;
-        return e;
-    }
+    static EGameEvent& GameReadyEvent(bool isFirst) { auto& e = GetGameEvent(GAME_READY); e.isFirst = isFirst; return e; }
     static EGameEvent& GameOverEvent(Vec3 pos, TYPE_GAMEOVER gameoverType) {
         auto& e = GetGameEvent(GAME_OVER);
         e.pos = pos;
@@ -44,47 +41,14 @@ public:
         e.gameoverType = gameoverType;
         return e;
     }
-    static EGameEvent& LapEndEvent(Vec3 pos) {
-        auto& e = GetGameEvent(LAP_END);
-        e.pos = pos;
-        return e;
-    }
-    static EGameEvent& BatteryReviveEvent(Vec3 pos) {
-        auto& e = GetGameEvent(BATTERY_REVIVE);
-        e.pos = pos;
-        return e;
-    }
-    static EGameEvent& BatteryReviveShowEvent(Vec3 pos) {
-        auto& e = GetGameEvent(BATTERY_REVIVE_SHOW);
-        e.pos = pos;
-        return e;
-    }
-    static EGameEvent& ReviveEvent(Vec3 pos) {
-        auto& e = GetGameEvent(REVIVE);
-        e.pos = pos;
-        return e;
-    }
-    static EGameEvent& ReviveGhostEvent(Vec3 pos) {
-        auto& e = GetGameEvent(REVIVE_GHOST);
-        e.pos = pos;
-        return e;
-    }
-    static EGameEvent& GameEndEvent(Vec3 pos, bool byEndSign) {
-        auto& e = GetGameEvent(GAME_END);
-        e.pos = pos;
-        e.byEndSign = byEndSign;
-        return e;
-    }
-    static EGameEvent& CarInitEvent(Ref<CarActor> carControl) {
-        auto& e = GetGameEvent(CAR_INIT);
-        e.carActor = carControl;
-        return e;
-    }
-    static EGameEvent& GhostInitEvent(Ref<CarControl> carControl) {
-        auto& e = GetGameEvent(GHOST_INIT);
-        e.carControl = carControl;
-        return e;
-    }
+    static EGameEvent& LapEndEvent(Vec3 pos) { auto& e = GetGameEvent(LAP_END); e.pos = pos; return e; }
+    static EGameEvent& BatteryReviveEvent(Vec3 pos) { auto& e = GetGameEvent(BATTERY_REVIVE); e.pos = pos; return e; }
+    static EGameEvent& BatteryReviveShowEvent(Vec3 pos) { auto& e = GetGameEvent(BATTERY_REVIVE_SHOW); e.pos = pos; return e; }
+    static EGameEvent& ReviveEvent(Vec3 pos) { auto& e = GetGameEvent(REVIVE); e.pos = pos; return e; }
+    static EGameEvent& ReviveGhostEvent(Vec3 pos) { auto& e = GetGameEvent(REVIVE_GHOST); e.pos = pos; return e; }
+    static EGameEvent& GameEndEvent(Vec3 pos, bool byEndSign) { auto& e = GetGameEvent(GAME_END); e.pos = pos; e.byEndSign = byEndSign; return e; }
+    static EGameEvent& CarInitEvent(Ref<CarActor> carControl) { auto& e = GetGameEvent(CAR_INIT); e.carActor = carControl; return e; }
+    static EGameEvent& GhostInitEvent(Ref<CarControl> carControl) { auto& e = GetGameEvent(GHOST_INIT); e.carControl = carControl; return e; }
     static EGameEvent& RoadPathInit(int roadPathNum, Ref<CarControl> carControl, Ref<RoadPathChecker> roadPathChecker) {
         auto& e = GetGameEvent(ROAD_PATH_INIT);
         e.roadPathNum = roadPathNum;
@@ -92,11 +56,7 @@ public:
         e.roadPathChecker = roadPathChecker;
         return e;
     }
-    static EGameEvent& ArriveToRoadPath(int idx) {
-        auto& e = GetGameEvent(ARRIVE_TO_ROAD_PATH);
-        e.roadPathNum = idx;
-        return e;
-    }
+    static EGameEvent& ArriveToRoadPath(int idx) { auto& e = GetGameEvent(ARRIVE_TO_ROAD_PATH); e.roadPathNum = idx; return e; }
     static EGameEvent& FireSignResult(bool first, bool final) {
         auto& e = GetGameEvent(FIRE_SIGN_RESULT);
         e.isFirst = first;
@@ -134,32 +94,16 @@ public:
         e.signTutorial2 = signTutorial2;
         return e;
     }
-    static EGameEvent& AniSoundEvent(ANI_SOUND_TYPE aniSoundType) {
-        auto& e = GetGameEvent(PLAY_ANI_SOUND);
-        e.aniSoundType = aniSoundType;
-        return e;
-    }
+    static EGameEvent& AniSoundEvent(ANI_SOUND_TYPE aniSoundType) { auto& e = GetGameEvent(PLAY_ANI_SOUND); e.aniSoundType = aniSoundType; return e; }
     static EGameEvent& PlayAniSoundObstacle(SoundType soundType, Ref<SceneObject> pivot) {
         auto& e = GetGameEvent(PLAY_ANI_SOUND_OBSTACLE);
         e.soundType = soundType;
         e.trans = pivot;
         return e;
     }
-    static EGameEvent& ChangeGameTimeScale(float timeScale) {
-        auto& e = GetGameEvent(CHANGE_GAME_TIME_SCALE);
-        e.timeScale = timeScale;
-        return e;
-    }
-    static EGameEvent& ChangeGamePauseState(bool pause) {
-        auto& e = GetGameEvent(CHANGE_GAME_PAUSE_STATE);
-        e.pause = pause;
-        return e;
-    }
-    static EGameEvent& ChangeObstacleIntoItem(Vec3 pos) {
-        auto& e = GetGameEvent(CHANGE_OBSTACLE_INTO_ITEM);
-        e.pos = pos;
-        return e;
-    }
+    static EGameEvent& ChangeGameTimeScale(float timeScale) { auto& e = GetGameEvent(CHANGE_GAME_TIME_SCALE); e.timeScale = timeScale; return e; }
+    static EGameEvent& ChangeGamePauseState(bool pause) { auto& e = GetGameEvent(CHANGE_GAME_PAUSE_STATE); e.pause = pause; return e; }
+    static EGameEvent& ChangeObstacleIntoItem(Vec3 pos) { auto& e = GetGameEvent(CHANGE_OBSTACLE_INTO_ITEM); e.pos = pos; return e; }
     static EGameEvent& EnergyEmpty() { return GetGameEvent(ENERGY_EMPTY); }
     static EGameEvent& GameSettingChangeEvent() { return GetGameEvent(SETTING_CHANGED); }
     static EGameEvent& GameStartEvent() { return GetGameEvent(GAME_START); }
@@ -187,37 +131,12 @@ public:
         e.isPerfectAction = isPerfectAction;
         return e;
     }
-    static EActionEvent& ActionTurnNotFirst(int result) {
-        auto& e = GetActionEvent(TURN_NOT_FIRST);
-        e.result = result;
-        return e;
-    }
-    static EActionEvent& ActionComboEvent(Vec3 pos, int combo) {
-        auto& e = GetActionEvent(COMBO);
-        e.pos = pos;
-        e.combo = combo;
-        return e;
-    }
-    static EActionEvent& ActionComboFailEvent(Vec3 pos) {
-        auto& e = GetActionEvent(COMBO_FAIL);
-        e.pos = pos;
-        return e;
-    }
-    static EActionEvent& ActionPauseStartEvent(Vec3 pos) {
-        auto& e = GetActionEvent(PAUSE_START);
-        e.pos = pos;
-        return e;
-    }
-    static EActionEvent& ActionTeleportStartEvent(Vec3 pos) {
-        auto& e = GetActionEvent(TELEPORT_START);
-        e.pos = pos;
-        return e;
-    }
-    static EActionEvent& ActionCheckPointEvent(Vec3 signPos) {
-        auto& e = GetActionEvent(CHECK_POINT);
-        e.pos = signPos;
-        return e;
-    }
+    static EActionEvent& ActionTurnNotFirst(int result) { auto& e = GetActionEvent(TURN_NOT_FIRST); e.result = result; return e; }
+    static EActionEvent& ActionComboEvent(Vec3 pos, int combo) { auto& e = GetActionEvent(COMBO); e.pos = pos; e.combo = combo; return e; }
+    static EActionEvent& ActionComboFailEvent(Vec3 pos) { auto& e = GetActionEvent(COMBO_FAIL); e.pos = pos; return e; }
+    static EActionEvent& ActionPauseStartEvent(Vec3 pos) { auto& e = GetActionEvent(PAUSE_START); e.pos = pos; return e; }
+    static EActionEvent& ActionTeleportStartEvent(Vec3 pos) { auto& e = GetActionEvent(TELEPORT_START); e.pos = pos; return e; }
+    static EActionEvent& ActionCheckPointEvent(Vec3 signPos) { auto& e = GetActionEvent(CHECK_POINT); e.pos = signPos; return e; }
     static EActionEvent& ActionPauseEndEvent() { return GetActionEvent(PAUSE_END); }
     static EActionEvent& ActionTeleportEndEvent() { return GetActionEvent(TELEPORT_END); }
     static EActionEvent& CheckPointLeftOn() { return GetActionEvent(CHECK_POINT_LEFT_ON); }
@@ -226,12 +145,7 @@ public:
     static EActionEvent& EndUnBeatablePimlo() { return GetActionEvent(END_UNBEATABLE_PIMLO); }
 
     // EJumpEvent
-    static EJumpEvent& JumpEvent(Vec3 pos, bool isMulti) {
-        auto& e = GetJumpEvent(JUMP);
-        e.pos = pos;
-        e.isMulti = isMulti;
-        return e;
-    }
+    static EJumpEvent& JumpEvent(Vec3 pos, bool isMulti) { auto& e = GetJumpEvent(JUMP); e.pos = pos; e.isMulti = isMulti; return e; }
 
     // EFeverEvent
     static EFeverEvent& FeverStartEvent(Vec3 pos, float duration) {
@@ -243,16 +157,8 @@ public:
     static EFeverEvent& FeverEndEvent() { return GetFeverEvent(FEVER_END); }
 
     // EBatteryEvent
-    static EBatteryEvent& BatteryChargeEvent(int amount) {
-        auto& e = GetBatteryEvent(BATTERY_CHARGE);
-        e.amount = amount;
-        return e;
-    }
-    static EBatteryEvent& BatteryDamageEvent(int amount) {
-        auto& e = GetBatteryEvent(BATTERY_DAMAGE);
-        e.amount = amount;
-        return e;
-    }
+    static EBatteryEvent& BatteryChargeEvent(int amount) { auto& e = GetBatteryEvent(BATTERY_CHARGE); e.amount = amount; return e; }
+    static EBatteryEvent& BatteryDamageEvent(int amount) { auto& e = GetBatteryEvent(BATTERY_DAMAGE); e.amount = amount; return e; }
     static EBatteryEvent& EnergyOneRemain() { return GetBatteryEvent(ENERGY_ONE_REMAIN); }
 
     // EScoreEvent
@@ -280,11 +186,7 @@ public:
     }
 
     // EMissionEvent
-    static EMissionEvent& StarEvent(int count) {
-        auto& e = GetMissionEvent(STAR);
-        e.count = count;
-        return e;
-    }
+    static EMissionEvent& StarEvent(int count) { auto& e = GetMissionEvent(STAR); e.count = count; return e; }
 
     // EParamEvent
     /// `type` names the car effect: "fever", "shield", "giant".
@@ -317,12 +219,7 @@ public:
         e.effDuration = effDuration;
         return e;
     }
-    static EHitItemEvent& HitPickableEvent(Vec3 pos, int tid) {
-        auto& e = GetHitItemEvent(PICKABLE);
-        e.pos = pos;
-        e.tid = tid;
-        return e;
-    }
+    static EHitItemEvent& HitPickableEvent(Vec3 pos, int tid) { auto& e = GetHitItemEvent(PICKABLE); e.pos = pos; e.tid = tid; return e; }
 
     // EHitObstacleEvent
     static EHitObstacleEvent& IgnoreObstacleEvent(Vec3 pos, int gid, int tid) {
@@ -366,11 +263,7 @@ public:
     }
 
     // ESceneEvent
-    static ESceneEvent& ChangeSceneEvent(TYPE_SCENE sceneType) {
-        auto& e = GetSceneEvent(SCENE_CHANGE);
-        e.sceneType = sceneType;
-        return e;
-    }
+    static ESceneEvent& ChangeSceneEvent(TYPE_SCENE sceneType) { auto& e = GetSceneEvent(SCENE_CHANGE); e.sceneType = sceneType; return e; }
 
     // ETutorialEvent
     static ETutorialEvent& TutorialActionEvent(TYPE_GAME_TUTORIAL_ACTION actionType) {
@@ -386,58 +279,22 @@ public:
         e.trans = popup;
         return e;
     }
-    static EUIEvent& ClosePopup(TYPE_POPUP type) {
-        auto& e = GetUIEvent(CLOSE_POPUP);
-        e.popupType = type;
-        return e;
-    }
-    static EUIEvent& EndOpeningWholePopup(TYPE_POPUP type) {
-        auto& e = GetUIEvent(END_OPENING_WHOLE_POPUP);
-        e.popupType = type;
-        return e;
-    }
-    static EUIEvent& StartClosingWholePopup(TYPE_POPUP type) {
-        auto& e = GetUIEvent(START_CLOSING_WHOLE_POPUP);
-        e.popupType = type;
-        return e;
-    }
-    static EUIEvent& StartPopupOpeningTween(TYPE_POPUP type) {
-        auto& e = GetUIEvent(START_POPUP_OPENING_TWEEN);
-        e.popupType = type;
-        return e;
-    }
-    static EUIEvent& StartPopupClosingTween(TYPE_POPUP type) {
-        auto& e = GetUIEvent(START_POPUP_CLOSING_TWEEN);
-        e.popupType = type;
-        return e;
-    }
+    static EUIEvent& ClosePopup(TYPE_POPUP type) { auto& e = GetUIEvent(CLOSE_POPUP); e.popupType = type; return e; }
+    static EUIEvent& EndOpeningWholePopup(TYPE_POPUP type) { auto& e = GetUIEvent(END_OPENING_WHOLE_POPUP); e.popupType = type; return e; }
+    static EUIEvent& StartClosingWholePopup(TYPE_POPUP type) { auto& e = GetUIEvent(START_CLOSING_WHOLE_POPUP); e.popupType = type; return e; }
+    static EUIEvent& StartPopupOpeningTween(TYPE_POPUP type) { auto& e = GetUIEvent(START_POPUP_OPENING_TWEEN); e.popupType = type; return e; }
+    static EUIEvent& StartPopupClosingTween(TYPE_POPUP type) { auto& e = GetUIEvent(START_POPUP_CLOSING_TWEEN); e.popupType = type; return e; }
     static EUIEvent& ChangeBgmVolume(float) { return GetUIEvent(CHANGE_BGM_VOLUME); }
-    static EUIEvent& ChangeGameQuality(float quality) {
-        auto& e = GetUIEvent(CHANGE_GAME_QUALITY);
-        e.quality = quality;
-        return e;
-    }
-    static EUIEvent& ChangeGameQualityBar(float quality) {
-        auto& e = GetUIEvent(CHANGE_GAME_QUALITY_BAR);
-        e.quality = quality;
-        return e;
-    }
+    static EUIEvent& ChangeGameQuality(float quality) { auto& e = GetUIEvent(CHANGE_GAME_QUALITY); e.quality = quality; return e; }
+    static EUIEvent& ChangeGameQualityBar(float quality) { auto& e = GetUIEvent(CHANGE_GAME_QUALITY_BAR); e.quality = quality; return e; }
     static EUIEvent& ChangeSfxVolume(float) { return GetUIEvent(CHANGE_SFX_VOLUME); }
-    static EUIEvent& ChangeLanguage(std::string_view languageName) {
-        auto& e = GetUIEvent(CHANGE_LANGUAGE);
-        e.languageName = languageName;
-        return e;
-    }
+    static EUIEvent& ChangeLanguage(std::string_view languageName) { auto& e = GetUIEvent(CHANGE_LANGUAGE); e.languageName = languageName; return e; }
     static EUIEvent& ChangeMyPimloOnStageMap(Ref<CharacterOnStageMap> character) {
         auto& e = GetUIEvent(CHANGE_MY_PIMLO_ON_STAGE_MAP);
         e.characterOnStageMap = character;
         return e;
     }
-    static EUIEvent& ChangedCPE(int cpeType) {
-        auto& e = GetUIEvent(CHANGED_CPE);
-        e.cpeType = cpeType;
-        return e;
-    }
+    static EUIEvent& ChangedCPE(int cpeType) { auto& e = GetUIEvent(CHANGED_CPE); e.cpeType = cpeType; return e; }
     static EUIEvent& CompleteGatcha_Pimlo(const JsonValue& resultJson) {
         auto& e = GetUIEvent(COMPLETE_GATCHA_PIMLO);
         e.gatchatResultJson = &resultJson;
@@ -448,8 +305,7 @@ public:
         e.gatchatResultJson = &resultJson;
         return e;
     }
-    static EUIEvent& MoveCharacterOnStageMap(int pathOrder, int stageID, bool usable, bool immediately,
-                                             std::function<void(int)> onMoveEnd) {
+    static EUIEvent& MoveCharacterOnStageMap(int pathOrder, int stageID, bool usable, bool immediately, std::function<void(int)> onMoveEnd) {
         auto& e = GetUIEvent(MOVE_CHARACTER_ON_STAGE_MAP);
         e.stageID = stageID;
         e.pathOrder = pathOrder;
@@ -458,16 +314,8 @@ public:
         e.onMoveEnd = std::move(onMoveEnd);
         return e;
     }
-    static EUIEvent& MoveCharacterOnStageMapTo(int stageOrder) {
-        auto& e = GetUIEvent(MOVE_CHARACTER_ON_STAGE_MAP_TO);
-        e.num = stageOrder;
-        return e;
-    }
-    static EUIEvent& MoveEndCharacterOnStageMap(int stageID) {
-        auto& e = GetUIEvent(MOVE_END_CHARACTER_ON_STAGE_MAP);
-        e.stageID = stageID;
-        return e;
-    }
+    static EUIEvent& MoveCharacterOnStageMapTo(int stageOrder) { auto& e = GetUIEvent(MOVE_CHARACTER_ON_STAGE_MAP_TO); e.num = stageOrder; return e; }
+    static EUIEvent& MoveEndCharacterOnStageMap(int stageID) { auto& e = GetUIEvent(MOVE_END_CHARACTER_ON_STAGE_MAP); e.stageID = stageID; return e; }
     static EUIEvent& ClickLobbyNavigation(LobbySceneType lobbySceneType) {
         auto& e = GetUIEvent(CLICK_LOBBY_NAVIGATION);
         e.lobbySceneType = lobbySceneType;
@@ -478,23 +326,10 @@ public:
         e.lobbySceneType = lobbySceneType;
         return e;
     }
-    static EUIEvent& PlaySfxUI(SoundType soundType) {
-        auto& e = GetUIEvent(PLAY_SFX_UI);
-        e.soundType = soundType;
-        return e;
-    }
-    static EUIEvent& ClickStageChapter(int chapterID) {
-        auto& e = GetUIEvent(CLICK_STAGE_CHAPTER);
-        e.chapterID = chapterID;
-        return e;
-    }
-    static EUIEvent& ClickCrazyChapter(int chapterID) {
-        auto& e = GetUIEvent(CLICK_CRAZY_CHAPTER);
-        e.chapterID = chapterID;
-        return e;
-    }
-    static EUIEvent& CreateObjOnCollectionStage(Ref<SceneObject> obj, std::string_view objName, bool usable, bool reward, int pivotIndex,
-                                                int grade) {
+    static EUIEvent& PlaySfxUI(SoundType soundType) { auto& e = GetUIEvent(PLAY_SFX_UI); e.soundType = soundType; return e; }
+    static EUIEvent& ClickStageChapter(int chapterID) { auto& e = GetUIEvent(CLICK_STAGE_CHAPTER); e.chapterID = chapterID; return e; }
+    static EUIEvent& ClickCrazyChapter(int chapterID) { auto& e = GetUIEvent(CLICK_CRAZY_CHAPTER); e.chapterID = chapterID; return e; }
+    static EUIEvent& CreateObjOnCollectionStage(Ref<SceneObject> obj, std::string_view objName, bool usable, bool reward, int pivotIndex, int grade) {
         auto& e = GetUIEvent(CREATE_OBJ_ON_COLLECTION_STAGE);
         e.objTF = obj;
         e.objName = objName;
@@ -527,26 +362,10 @@ public:
         e.achievementID = achievementID;
         return e;
     }
-    static EUIEvent& SuccessMsgRead(std::string_view msgID) {
-        auto& e = GetUIEvent(SUCCESS_MSG_READ);
-        e.msgID = msgID;
-        return e;
-    }
-    static EUIEvent& RequestCreatingCrazyMap(int chapterID) {
-        auto& e = GetUIEvent(REQUEST_CREATING_CRAZY_MAP);
-        e.chapterID = chapterID;
-        return e;
-    }
-    static EUIEvent& ChangeNewAchievementNum(int num) {
-        auto& e = GetUIEvent(CHANGE_NEW_ACHIEVEMENT_NUM);
-        e.num = num;
-        return e;
-    }
-    static EUIEvent& ChangeNewCompleteCollectionNum(int num) {
-        auto& e = GetUIEvent(CHANGE_NEW_COMPLETED_COLLECTION_NUM);
-        e.num = num;
-        return e;
-    }
+    static EUIEvent& SuccessMsgRead(std::string_view msgID) { auto& e = GetUIEvent(SUCCESS_MSG_READ); e.msgID = msgID; return e; }
+    static EUIEvent& RequestCreatingCrazyMap(int chapterID) { auto& e = GetUIEvent(REQUEST_CREATING_CRAZY_MAP); e.chapterID = chapterID; return e; }
+    static EUIEvent& ChangeNewAchievementNum(int num) { auto& e = GetUIEvent(CHANGE_NEW_ACHIEVEMENT_NUM); e.num = num; return e; }
+    static EUIEvent& ChangeNewCompleteCollectionNum(int num) { auto& e = GetUIEvent(CHANGE_NEW_COMPLETED_COLLECTION_NUM); e.num = num; return e; }
     static EUIEvent& ChangeNewCompleteCollectionNumPimlo(int num) {
         auto& e = GetUIEvent(CHANGE_NEW_COMPLETED_COLLECTION_NUM_PIMLO);
         e.num = num;
@@ -557,26 +376,10 @@ public:
         e.num = num;
         return e;
     }
-    static EUIEvent& ChangeLuckySpinNum(int num) {
-        auto& e = GetUIEvent(CHANGE_LUCKY_SPIN_NUM);
-        e.num = num;
-        return e;
-    }
-    static EUIEvent& ChangeRaceChallengeNum(int num) {
-        auto& e = GetUIEvent(CHANGE_RACE_CHALLENGE_NUM);
-        e.num = num;
-        return e;
-    }
-    static EUIEvent& NoticeAdTicketNum(int num) {
-        auto& e = GetUIEvent(NOTICE_AD_TICKET_NUM);
-        e.num = num;
-        return e;
-    }
-    static EUIEvent& ChangeNewFreeEventShopItemNum(int num) {
-        auto& e = GetUIEvent(CHANGE_NEW_FREE_EVENT_SHOP_ITEM_NUM);
-        e.num = num;
-        return e;
-    }
+    static EUIEvent& ChangeLuckySpinNum(int num) { auto& e = GetUIEvent(CHANGE_LUCKY_SPIN_NUM); e.num = num; return e; }
+    static EUIEvent& ChangeRaceChallengeNum(int num) { auto& e = GetUIEvent(CHANGE_RACE_CHALLENGE_NUM); e.num = num; return e; }
+    static EUIEvent& NoticeAdTicketNum(int num) { auto& e = GetUIEvent(NOTICE_AD_TICKET_NUM); e.num = num; return e; }
+    static EUIEvent& ChangeNewFreeEventShopItemNum(int num) { auto& e = GetUIEvent(CHANGE_NEW_FREE_EVENT_SHOP_ITEM_NUM); e.num = num; return e; }
     static EUIEvent& CreateLobbyPimlo(LobbySceneType lobbySceneType, Ref<SceneObject> pimlo) {
         auto& e = GetUIEvent(CREATE_LOBBY_PIMLO);
         e.lobbySceneType = lobbySceneType;
@@ -595,107 +398,31 @@ public:
         e.num = plusNum;
         return e;
     }
-    static EUIEvent& ClickPimloShopItem(int dataID) {
-        auto& e = GetUIEvent(CLICK_PIMLO_SHOP_ITEM);
-        e.id = dataID;
-        return e;
-    }
-    static EUIEvent& FocusPimloShopItem(int pid) {
-        auto& e = GetUIEvent(FOCUS_PIMLO_SHOP_ITEM);
-        e.id = pid;
-        return e;
-    }
-    static EUIEvent& ClickPetShopItem(int dataID) {
-        auto& e = GetUIEvent(CLICK_PET_SHOP_ITEM);
-        e.id = dataID;
-        return e;
-    }
-    static EUIEvent& FocusPetShopItem(int pid) {
-        auto& e = GetUIEvent(FOCUS_PET_SHOP_ITEM);
-        e.id = pid;
-        return e;
-    }
-    static EUIEvent& ClickCollectionThumbnail(int thumbnailID) {
-        auto& e = GetUIEvent(CLICK_COLLECTION_THUMBNAIL);
-        e.id = thumbnailID;
-        return e;
-    }
-    static EUIEvent& AddCoin(int num) {
-        auto& e = GetUIEvent(ADD_COIN);
-        e.num = num;
-        return e;
-    }
-    static EUIEvent& AddCube(int num) {
-        auto& e = GetUIEvent(ADD_CUBE);
-        e.num = num;
-        return e;
-    }
-    static EUIEvent& ClosePanelCrazyWorld(int chapterID) {
-        auto& e = GetUIEvent(CLOSE_PANEL_CRAZY_WORLD);
-        e.chapterID = chapterID;
-        return e;
-    }
-    static EUIEvent& ClickGroupBtn(int gid) {
-        auto& e = GetUIEvent(CLICK_GROUP_BTN);
-        e.id = gid;
-        return e;
-    }
-    static EUIEvent& ClickGroupListItem(int gid) {
-        auto& e = GetUIEvent(CLICK_GROUP_LIST_ITEM);
-        e.id = gid;
-        return e;
-    }
-    static EUIEvent& ClickGroupDetailListItem(int pid) {
-        auto& e = GetUIEvent(CLICK_GROUP_DETAIL_LIST_ITEM);
-        e.id = pid;
-        return e;
-    }
-    static EUIEvent& FocusGroupDetailListItem(int pid) {
-        auto& e = GetUIEvent(FOCUS_GROUP_DETAIL_LIST_ITEM);
-        e.id = pid;
-        return e;
-    }
-    static EUIEvent& CompleteInvenReward(int pid) {
-        auto& e = GetUIEvent(COMPLETE_INVEN_REWARD);
-        e.id = pid;
-        return e;
-    }
-    static EUIEvent& UpdateAdvClearScore(int score) {
-        auto& e = GetUIEvent(UPDATE_ADV_CLEAR_SCORE);
-        e.num = score;
-        return e;
-    }
-    static EUIEvent& ClickStageWorldItem(int itemDataID) {
-        auto& e = GetUIEvent(CLICK_STAGE_WORLD_ITEM);
-        e.id = itemDataID;
-        return e;
-    }
-    static EUIEvent& ClickStageWorldItemLock(int itemDataID) {
-        auto& e = GetUIEvent(CLICK_STAGE_WORLD_ITEM_LOCK);
-        e.id = itemDataID;
-        return e;
-    }
-    static EUIEvent& ClickCrazyWorldItem(int itemDataID) {
-        auto& e = GetUIEvent(CLICK_CRAZY_WORLD_ITEM);
-        e.id = itemDataID;
-        return e;
-    }
-    static EUIEvent& ClickCrazyWorldItemLock(int itemDataID) {
-        auto& e = GetUIEvent(CLICK_CRAZY_WORLD_ITEM_LOCK);
-        e.id = itemDataID;
-        return e;
-    }
+    static EUIEvent& ClickPimloShopItem(int dataID) { auto& e = GetUIEvent(CLICK_PIMLO_SHOP_ITEM); e.id = dataID; return e; }
+    static EUIEvent& FocusPimloShopItem(int pid) { auto& e = GetUIEvent(FOCUS_PIMLO_SHOP_ITEM); e.id = pid; return e; }
+    static EUIEvent& ClickPetShopItem(int dataID) { auto& e = GetUIEvent(CLICK_PET_SHOP_ITEM); e.id = dataID; return e; }
+    static EUIEvent& FocusPetShopItem(int pid) { auto& e = GetUIEvent(FOCUS_PET_SHOP_ITEM); e.id = pid; return e; }
+    static EUIEvent& ClickCollectionThumbnail(int thumbnailID) { auto& e = GetUIEvent(CLICK_COLLECTION_THUMBNAIL); e.id = thumbnailID; return e; }
+    static EUIEvent& AddCoin(int num) { auto& e = GetUIEvent(ADD_COIN); e.num = num; return e; }
+    static EUIEvent& AddCube(int num) { auto& e = GetUIEvent(ADD_CUBE); e.num = num; return e; }
+    static EUIEvent& ClosePanelCrazyWorld(int chapterID) { auto& e = GetUIEvent(CLOSE_PANEL_CRAZY_WORLD); e.chapterID = chapterID; return e; }
+    static EUIEvent& ClickGroupBtn(int gid) { auto& e = GetUIEvent(CLICK_GROUP_BTN); e.id = gid; return e; }
+    static EUIEvent& ClickGroupListItem(int gid) { auto& e = GetUIEvent(CLICK_GROUP_LIST_ITEM); e.id = gid; return e; }
+    static EUIEvent& ClickGroupDetailListItem(int pid) { auto& e = GetUIEvent(CLICK_GROUP_DETAIL_LIST_ITEM); e.id = pid; return e; }
+    static EUIEvent& FocusGroupDetailListItem(int pid) { auto& e = GetUIEvent(FOCUS_GROUP_DETAIL_LIST_ITEM); e.id = pid; return e; }
+    static EUIEvent& CompleteInvenReward(int pid) { auto& e = GetUIEvent(COMPLETE_INVEN_REWARD); e.id = pid; return e; }
+    static EUIEvent& UpdateAdvClearScore(int score) { auto& e = GetUIEvent(UPDATE_ADV_CLEAR_SCORE); e.num = score; return e; }
+    static EUIEvent& ClickStageWorldItem(int itemDataID) { auto& e = GetUIEvent(CLICK_STAGE_WORLD_ITEM); e.id = itemDataID; return e; }
+    static EUIEvent& ClickStageWorldItemLock(int itemDataID) { auto& e = GetUIEvent(CLICK_STAGE_WORLD_ITEM_LOCK); e.id = itemDataID; return e; }
+    static EUIEvent& ClickCrazyWorldItem(int itemDataID) { auto& e = GetUIEvent(CLICK_CRAZY_WORLD_ITEM); e.id = itemDataID; return e; }
+    static EUIEvent& ClickCrazyWorldItemLock(int itemDataID) { auto& e = GetUIEvent(CLICK_CRAZY_WORLD_ITEM_LOCK); e.id = itemDataID; return e; }
     static EUIEvent& EnableTutorialFocus(Ref<SceneObject> focusMark, TutorialFocusType focusType) {
         auto& e = GetUIEvent(ENABLE_TUTORIAL_FOCUS);
         e.trans = focusMark;
         e.tutorialFocusType = focusType;
         return e;
     }
-    static EUIEvent& DisableTutorialFocus(Ref<SceneObject> focusMark) {
-        auto& e = GetUIEvent(DISABLE_TUTORIAL_FOCUS);
-        e.trans = focusMark;
-        return e;
-    }
+    static EUIEvent& DisableTutorialFocus(Ref<SceneObject> focusMark) { auto& e = GetUIEvent(DISABLE_TUTORIAL_FOCUS); e.trans = focusMark; return e; }
     static EUIEvent& ReceiveTotalRaceUserCountFromServer(int totalRaceUserCount) {
         auto& e = GetUIEvent(RECEIVE_TOTAL_RACE_USER_COUNT_FROM_SERVER);
         e.num = totalRaceUserCount;
