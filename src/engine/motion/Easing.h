@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/base/NamedEnum.h"
 
 namespace engine {
 
 /// How a value travels from its start to its end. The ten families stand in the order in which saved numbers name them: each as in, out,
 /// in-out. Any other number counts as linear.
 // clang-format off
-enum class Ease {
+NAMED_ENUM(Ease,
     linear,
     sineIn, sineOut, sineInOut,
     quadIn, quadOut, quadInOut,
@@ -16,8 +17,7 @@ enum class Ease {
     circIn, circOut, circInOut,
     elasticIn, elasticOut, elasticInOut,
     backIn, backOut, backInOut,
-    bounceIn, bounceOut, bounceInOut,
-};
+    bounceIn, bounceOut, bounceInOut)
 // clang-format on
 
 /// The share of the way covered after `elapsed` of `duration` seconds: 0 at the start, 1 at the end. Back and elastic overshoot and return.
