@@ -19,6 +19,8 @@ public:
     void SetEnabled(bool on);
     /// Enabled, on an object that is active in its tree.
     bool IsActive() const;
+    /// Its last hooks may still come, but nobody is to meet it any more.
+    bool IsDestroyed() const { return doomed; }
 
     /// Runs to its first wait inside this call. Ends for good when the object is deactivated; on an inactive one nothing starts.
     RoutineHandle StartRoutine(Routine routine);

@@ -1,0 +1,77 @@
+#include "engine/physics/CollisionSpace.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+CollisionSpace collisionSpace;
+
+void CollisionSpace::Add(Collider& collider) {
+    int index = int(bodies.size());
+    if (freeBodies.empty()) {
+        bodies.emplace_back();
+    } else {
+        index = freeBodies.back();
+        freeBodies.pop_back();
+    }
+    Body& body = bodies[index];
+    body.collider = &collider;
+    body.object = &collider.Owner();
+    body.spell = ++lastSpell;
+    body.born = step;
+    body.faces.clear();
+    collider.follower.Follow(*body.object, moved, index);
+}
+
+void CollisionSpace::Remove(Collider& collider) {
+    if (!collider.follower.Object()) return;
+    const int index = int(collider.follower.index);
+    collider.follower.Stop();
+    Body& body = bodies[index];
+    grids[body.part].Remove(index);
+    if (body.movingAt >= 0) {
+        bodies[moving.back()].movingAt = body.movingAt;
+        moving[body.movingAt] = moving.back();
+        moving.pop_back();
+    }
+    body.movingAt = -1;
+    body.spell = 0;
+    freeBodies.push_back(index);
+}
+
+void CollisionSpace::Changed(Collider& collider) {
+    if (collider.follower.Object()) Place(int(collider.follower.index));
+}
+
+void CollisionSpace::Settle() {
+    if (moved.IsEmpty()) return;
+    moved.Take([this](Follower& follower) { Place(int(follower.index)); });
+}
+
+void CollisionSpace::Place(int index) {
+    Body& body = bodies[index];
+    body.shape = body.collider->MakeShape();
+    body.collider->MakeFaces(body.faces);
+    body.isTrigger = body.collider->IsTrigger();
+    const Part part = world;
+    if (part != body.part) grids[body.part].Remove(index);
+    body.part = part;
+    grids[part].Place(index, body.shape.WorldBounds());
+    if (body.movingAt >= 0 || body.born == step) return;
+    body.movingAt = int(moving.size());
+    moving.push_back(index);
+}
+
+bool CollisionSpace::IsOn(int body, std::uint32_t spell) const { return bodies[body].spell == spell && IsThere(bodies[body]); }
+
+/// What was destroyed or hidden a moment ago may not have had its last hooks yet.
+bool CollisionSpace::IsThere(const Body& body) { return body.collider->IsActive() && !body.collider->IsDestroyed(); }
+
+void CollisionSpace::Ignore(int layer, int otherLayer, bool ignore) {
+    for (auto [one, other] : {std::pair{layer, otherLayer}, {otherLayer, layer}}) {
+        const std::uint32_t bit = std::uint32_t{1} << other;
+        ignored[one] = ignore ? ignored[one] | bit : ignored[one] & ~bit;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+// The contact step: who touches a trigger now, who did a frame ago, and who is to hear of it.
+#include <algorithm>
+#include "engine/physics/Collider.h"
+#include "engine/physics/CollisionSpace.h"
+#include "engine/scene/World.h"
+#include "engine/template/ClassInfo.h"
+
+namespace engine {
+
+static FrameStep contactStep{Phase::Contacts, [] { collisionSpace.TellContacts(); }};
+
+/// Everything is found before anybody is told, since those who hear may change the world. A pair names both sides' spells of
+/// activity, so what was switched off meanwhile, even if it is on again, hears nothing more: no leave, and a new enter.
+void CollisionSpace::TellContacts() {
+    Settle();
+    ++step;
+    FindPairs();
+    CompareWithLastStep();
+    for (Change change : {Change::left, Change::entered, Change::stayed}) {
+        for (const Contact& contact : contacts) {
+            if (contact.change == change) Tell(contact);
+        }
+    }
+}
+
+static bool Listens(SceneObject& object) {
+    for (Component& component : object.Components()) {
+        if (component.Class().hooks & hookContacts) return true;
+    }
+    return false;
+}
+
+bool CollisionSpace::MayTouch(const Body& a, const Body& b) const {
+    return (a.isTrigger || b.isTrigger) && a.object != b.object && !Ignores(a.object->Layer(), b.object->Layer()) &&
+           (Listens(*a.object) || Listens(*b.object));
+}
+
+/// Pairs that never move need no watching: only what moves asks around.
+void CollisionSpace::FindPairs() {
+    lastPairs.swap(pairs);
+    pairs.clear();
+    for (int i : moving) {
+        const Body& body = bodies[i];
+        if (body.part == ui || !IsThere(body)) continue;
+        grids[world].Near(grids[world].BoundsOf(i), [&](int j) {
+            const Body& other = bodies[j];
+            const bool hasItsOwnTurn = other.movingAt >= 0 && j <= i;
+            if (hasItsOwnTurn || !IsThere(other) || !MayTouch(body, other)) return;
+            bool overlap = false;
+            EachShape(body, [&](const Shape& a) { EachShape(other, [&](const Shape& b) { overlap = overlap || Overlap(a, b); }); });
+            if (!overlap) return;
+            const auto [older, newer] = body.spell < other.spell ? std::pair{i, j} : std::pair{j, i};
+            pairs.push_back({std::uint64_t(bodies[older].spell) << 32 | bodies[newer].spell, older, newer});
+        });
+    }
+    std::sort(pairs.begin(), pairs.end(), [](const Pair& a, const Pair& b) { return a.key < b.key; });
+}
+
+void CollisionSpace::CompareWithLastStep() {
+    contacts.clear();
+    auto last = lastPairs.begin();
+    for (const Pair& pair : pairs) {
+        for (; last != lastPairs.end() && last->key < pair.key; ++last) contacts.push_back({Change::left, *last});
+        const bool stays = last != lastPairs.end() && last->key == pair.key;
+        contacts.push_back({stays ? Change::stayed : Change::entered, pair});
+        last += stays;
+    }
+    for (; last != lastPairs.end(); ++last) contacts.push_back({Change::left, *last});
+}
+
+/// Both sides hear of the same contact, whatever the first one does about it, unless that switches the second one off.
+void CollisionSpace::Tell(const Contact& contact) {
+    constexpr void (Component::*hooks[])(Collider&) = {&Component::OnTriggerExit, &Component::OnTriggerEnter, &Component::OnTriggerStay};
+    const Pair& pair = contact.pair;
+    const auto olderSpell = std::uint32_t(pair.key >> 32), newerSpell = std::uint32_t(pair.key);
+    if (!IsOn(pair.older, olderSpell) || !IsOn(pair.newer, newerSpell)) return;
+    Collider* const older = bodies[pair.older].collider;
+    Collider* const newer = bodies[pair.newer].collider;
+    const auto tell = [&](int listener, std::uint32_t spell, SceneObject& object, Collider& other) {
+        for (Component& component : object.Components()) {
+            if (!IsOn(listener, spell)) return;
+            if (component.Class().hooks & hookContacts) (component.*hooks[int(contact.change)])(other);
+        }
+    };
+    tell(pair.older, olderSpell, older->Owner(), *newer);
+    tell(pair.newer, newerSpell, newer->Owner(), *older);
+}
+
+}  // namespace engine

@@ -1,4 +1,0 @@
-#include "Places.h"
-
-std::string SourceFolder() { return SOURCE_DIR; }
-std::string BuildFolder() { return BUILD_DIR; }
