@@ -1,0 +1,28 @@
+#pragma once
+#include <vector>
+#include "engine/base/NamedEnum.h"
+#include "engine/math/Colour.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// The first directional one is the sun, and shines along its object's +z. Point lights brighten what is near them.
+class Light : public Component {
+    struct Description;
+
+public:
+    NAMED_ENUM_IN_CLASS(Type, Spot, Directional, Point)
+    Type type = Type::Directional;
+    Colour colour;
+    float intensity = 1;
+    float range = 10;
+
+    static const std::vector<Light*>& Active();
+    static Light* Sun();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+}  // namespace engine

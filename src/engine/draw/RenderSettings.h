@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include "engine/math/Colour.h"
+#include "engine/base/Object.h"
+
+namespace engine {
+
+class Material;
+
+/// What holds for the whole picture.
+class RenderSettings {
+public:
+    /// The default light is a mid-grey ambient and a white sun; everything else darkens or tints the picture.
+    static inline Colour ambient{0.5f, 0.5f, 0.5f};
+
+    /// 1: sun shadows, 4 samples a pixel. Two thirds: one sample. One third: blob shadows. 0: also coarse models.
+    static inline float quality = 1;
+
+    /// Whose colours the models wear and the sky has: a world of content/palettes.
+    static inline std::string world = "farm";
+    static inline Ref<Material> sky;  // its colour tints the world's own sky
+
+    // Taken and kept for those who ask; our own look does not hang on them.
+    static inline int targetFrameRate = 60, verticalSync = 0, antiAliasing = 0, pixelLights = 0, shadowCascades = 1;
+    static inline bool fog = false, anisotropicFiltering = true;
+    static inline float shadowDistance = 15;
+};
+
+}  // namespace engine

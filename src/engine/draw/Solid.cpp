@@ -1,0 +1,32 @@
+#include "engine/draw/Solid.h"
+#include <unordered_set>
+#include "engine/draw/SolidMeshes.h"
+#include "engine/draw/solids/Recipe.h"
+#include "engine/template/Describe.h"
+
+namespace engine {
+
+/// Looked through once, so that a template tells its mistakes when it is loaded.
+static bool ReadField(Solid::Shapes& to, const Node& node, Loading& in) {
+    static std::unordered_set<const Node*> known;
+    to.list = &node;
+    if (!known.insert(&node).second) return true;
+    std::size_t before = in.problems.lines.size();
+    solids::ReadPart(node, 1, 15, in.problems);
+    return in.problems.lines.size() == before;
+}
+
+DESCRIBE(Solid) {
+    Field("shapes", &Solid::shapes);
+    Field("reach", &Solid::reach);
+    Field("shade", &Solid::shade);
+    Field("detail", &Solid::detail);
+    Field("ground", &Solid::ground);
+    Field("open", &Solid::open);
+}
+
+void Solid::Load() {
+    if (shapes.list && !GetMesh()) SetMesh(SolidMeshes::Get({shapes.list, reach, shade, detail, ground, open}));
+}
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/draw/MeshRenderer.h"
+
+namespace engine {
+
+class Node;
+
+/// A part of a model, composed of plain solids in its template (see solids/Recipe.h). All copies share one mesh.
+///
+///     Coin
+///         + Solid reach=0.1 ground=no
+///             shapes
+///                 - cylinder radius=0.2 height=0.09 colour=gold turn=90,0,0
+class Solid : public MeshRenderer {
+    struct Description;
+
+public:
+    /// The list as it stands in the template.
+    struct Shapes {
+        const Node* list = nullptr;
+    };
+    /// Otherwise it has its mesh from its first activation on.
+    void Load();
+
+protected:
+    void Awake() override { Load(); }
+
+private:
+    Shapes shapes;
+    float reach = 0.35f;  // how far its parts take light from each other, in blocks
+    float shade = 1;      // the strength of that
+    float detail = 1;     // 1 for the game's view; more for what is seen close by
+    bool ground = true;   // stands on its y = 0
+    int open = -1;        // of a block: the sides without a neighbour, 1 front + 2 right + 4 back + 8 left
+};
+
+}  // namespace engine

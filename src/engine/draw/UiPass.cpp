@@ -1,0 +1,31 @@
+#include "engine/draw/UiPass.h"
+#include <algorithm>
+#include <vector>
+#include "engine/draw/Visuals.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+static std::vector<const SceneObject*> roots;  // one, for a moment two
+
+void UiRoots::Add(SceneObject& root) {
+    roots.push_back(&root);
+    visuals.RefreshAll();
+}
+
+void UiRoots::Remove(SceneObject& root) {
+    std::erase(roots, &root);
+    visuals.RefreshAll();
+}
+
+bool UiRoots::Has(const SceneObject& object) {
+    for (const SceneObject* above = &object; above; above = above->Parent())
+        if (std::find(roots.begin(), roots.end(), above) != roots.end()) return true;
+    return false;
+}
+
+static UiPainter* painter = nullptr;
+void UiPainter::Use(UiPainter* to) { painter = to; }
+UiPainter* UiPainter::InUse() { return painter; }
+
+}  // namespace engine

@@ -1,0 +1,146 @@
+#include "engine/draw/Visuals.h"
+#include <algorithm>
+#include <cstring>
+#include <glm/matrix.hpp>
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/UiPass.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+constexpr std::size_t group = 8;  // so many are tested side by side
+
+Visuals visuals;
+
+Frustum::Frustum(const Mat4& intoPicture) {
+    Mat4 m = glm::transpose(intoPicture);
+    for (std::size_t i = 0; i < 6; ++i) {
+        Vec4 plane = i % 2 ? m[3] - m[int(i / 2)] : m[3] + m[int(i / 2)];
+        planes[i] = plane / glm::length(Vec3(plane));
+    }
+}
+
+void Visuals::Resize(std::size_t count) {
+    items.resize(count), rows.resize(count), seen.resize(count), wasSeen.resize(count);
+    std::size_t whole = (count + group - 1) / group * group;
+    for (auto* list : {&x, &y, &z}) list->resize(whole);
+    radius.resize(whole);
+    for (std::size_t i = count; i < whole; ++i) radius[i] = -1e9f;  // never in sight
+}
+
+void Visuals::Add(MeshRenderer& renderer) {
+    std::size_t item = items.size();
+    Resize(item + 1);
+    items[item] = {&renderer, 1, false, true};
+    seen[item] = wasSeen[item] = 0;
+    renderer.follower.Follow(renderer.Owner(), moved, std::uint32_t(item));
+}
+
+void Visuals::AddSwarm(SwarmRenderer& swarm) { swarms.push_back(&swarm); }
+
+void Visuals::Remove(MeshRenderer& renderer) {
+    std::uint32_t item = renderer.follower.index, last = std::uint32_t(items.size() - 1);
+    renderer.follower.Stop();
+    if (items[item].isStill) ++stillChanges;
+    if (wasSeen[item]) changed.push_back(&renderer);
+    if (item != last) {
+        items[item] = items[last], rows[item] = rows[last], seen[item] = seen[last], wasSeen[item] = wasSeen[last];
+        x[item] = x[last], y[item] = y[last], z[item] = z[last], radius[item] = radius[last];
+        items[item].renderer->follower.index = item;
+    }
+    Resize(last);
+}
+
+void Visuals::Refresh(MeshRenderer& renderer) {
+    if (renderer.follower.Object()) Place(renderer.follower.index);
+}
+
+void Visuals::RefreshAll() {
+    for (std::uint32_t i = 0; i < items.size(); ++i) Place(i);
+}
+
+void Visuals::Place(std::uint32_t item) {
+    Item& it = items[item];
+    const SceneObject& object = it.renderer->Owner();
+    const Mat4& m = object.WorldMatrix();
+    it.layer = 1u << object.Layer();
+    it.isUi = UiRoots::Has(object);
+    rows[item] = {{m[0].x, m[1].x, m[2].x, m[3].x}, {m[0].y, m[1].y, m[2].y, m[3].y}, {m[0].z, m[1].z, m[2].z, m[3].z}};
+    const Mesh* mesh = it.renderer->GetMesh().get();
+    if (!mesh) {
+        radius[item] = -1e9f;
+        return;
+    }
+    Vec3 centre = TransformPoint(m, mesh->LocalBounds().Centre());
+    float scale = std::max({glm::dot(Vec3(m[0]), Vec3(m[0])), glm::dot(Vec3(m[1]), Vec3(m[1])), glm::dot(Vec3(m[2]), Vec3(m[2]))});
+    x[item] = centre.x, y[item] = centre.y, z[item] = centre.z;
+    radius[item] = mesh->Radius() * std::sqrt(scale);
+}
+
+void Visuals::PlaceSwarm(const SwarmRenderer& swarm, std::uint32_t item) {
+    Vec3 low(1e9f), high(-1e9f);
+    for (const SwarmRenderer::Copy& copy : swarm.copies) {
+        float reach = copy.size * swarm.GetMesh()->Radius();
+        low = glm::min(low, copy.at - reach), high = glm::max(high, copy.at + reach);
+    }
+    Vec3 centre = (low + high) * 0.5f;
+    x[item] = centre.x, y[item] = centre.y, z[item] = centre.z;
+    radius[item] = swarm.copies.empty() ? -1e9f : glm::length(high - centre);
+}
+
+void Visuals::Update() {
+    moved.Take([this](Follower& follower) {
+        Item& item = items[follower.index];
+        bool isNew = item.isStill && rows[follower.index].x == Vec4(0);
+        if (item.isStill) ++stillChanges;
+        item.isStill = isNew;
+        Place(follower.index);
+    });
+    std::erase_if(swarms, [](const Ref<SwarmRenderer>& swarm) { return !swarm; });
+    for (const Ref<SwarmRenderer>& swarm : swarms)
+        if (swarm->IsActive() && swarm->GetMesh()) PlaceSwarm(*swarm, swarm->follower.index);
+}
+
+void Visuals::Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const {
+    for (std::size_t first = 0; first < items.size(); first += group) {
+        float inside[group];
+        for (std::size_t k = 0; k < group; ++k) inside[k] = 1e9f;
+        for (const Vec4& plane : frustum.planes) {
+            for (std::size_t k = 0; k < group; ++k) {
+                std::size_t i = first + k;
+                float depth = plane.x * x[i] + plane.y * y[i] + plane.z * z[i] + plane.w + radius[i];
+                inside[k] = depth < inside[k] ? depth : inside[k];
+            }
+        }
+        for (std::size_t k = 0; k < group; ++k) {
+            if (inside[k] <= 0) continue;
+            const Item& item = items[first + k];
+            if ((item.layer & layers) && item.isUi == ui) found.push_back(std::uint32_t(first + k));
+        }
+    }
+}
+
+void Visuals::MarkSeen(const std::vector<std::uint32_t>& found) {
+    for (std::uint32_t item : found) seen[item] = 1;
+}
+
+void Visuals::TellChanges() {
+    if (!items.empty() && std::memcmp(seen.data(), wasSeen.data(), seen.size()) != 0) {
+        for (std::size_t i = 0; i < items.size(); ++i)
+            if (seen[i] != wasSeen[i]) changed.push_back(items[i].renderer);
+    }
+    for (std::size_t i = 0; i < changed.size(); ++i) {  // a listener may hide or destroy others, and so add to this list
+        Ref<MeshRenderer> renderer = changed[i];
+        if (!renderer) continue;
+        bool now = renderer->follower.Object() && seen[renderer->follower.index];
+        if (now == renderer->visible) continue;
+        renderer->visible = now;
+        renderer->visibilityChanged(now);
+    }
+    changed.clear();
+    wasSeen = seen;
+    std::fill(seen.begin(), seen.end(), std::uint8_t(0));
+}
+
+}  // namespace engine

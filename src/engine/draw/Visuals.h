@@ -1,0 +1,70 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <vector>
+#include "engine/base/Object.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Moved.h"
+
+namespace engine {
+
+class MeshRenderer;
+class SwarmRenderer;
+
+/// What a camera sees: six planes that look inwards.
+struct Frustum {
+    std::array<Vec4, 6> planes;
+    explicit Frustum(const Mat4& intoPicture);
+};
+
+/// Every active renderer as flat arrays, so that looking through ten thousand takes no time. Fed by what moved.
+class Visuals {
+public:
+    struct Item {
+        MeshRenderer* renderer;
+        std::uint32_t layer;  // one bit
+        bool isUi;            // stands below a UI root
+        bool isStill;         // has not moved since it came
+    };
+    struct Rows {  // of the world's matrix
+        Vec4 x, y, z;
+    };
+
+    void Add(MeshRenderer& renderer);
+    void AddSwarm(SwarmRenderer& swarm);
+    void Remove(MeshRenderer& renderer);
+    void Refresh(MeshRenderer& renderer);  // another mesh
+    void RefreshAll();                     // another UI root
+
+    /// Takes over what moved. To be called before anything is looked for.
+    void Update();
+    /// Adds the numbers of all items in a frustum.
+    void Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const;
+    void MarkSeen(const std::vector<std::uint32_t>& items);
+    /// Tells renderers that came into view of any camera, or left it, since the last time.
+    void TellChanges();
+
+    const Item& At(std::uint32_t item) const { return items[item]; }
+    const Rows& RowsOf(std::uint32_t item) const { return rows[item]; }
+    Vec3 CentreOf(std::uint32_t item) const { return {x[item], y[item], z[item]}; }
+    float RadiusOf(std::uint32_t item) const { return radius[item]; }
+    std::size_t Count() const { return items.size(); }
+    std::uint32_t StillChanges() const { return stillChanges; }  // grows whenever something still comes or goes
+
+private:
+    void Place(std::uint32_t item);
+    void PlaceSwarm(const SwarmRenderer& swarm, std::uint32_t item);
+    void Resize(std::size_t count);
+
+    MovedList moved;
+    std::vector<Item> items;
+    std::vector<Rows> rows;
+    std::vector<float> x, y, z, radius;  // the ball around each; filled up to whole groups of eight
+    std::vector<std::uint8_t> seen, wasSeen;
+    std::vector<Ref<SwarmRenderer>> swarms;
+    std::vector<Ref<MeshRenderer>> changed;
+    std::uint32_t stillChanges = 0;
+};
+extern Visuals visuals;
+
+}  // namespace engine

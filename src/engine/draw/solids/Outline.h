@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/draw/solids/Shapes.h"
+
+namespace engine::solids {
+
+/// A point of an outline whose corners are arcs already; the normal points to its right.
+struct PathPoint {
+    Vec2 at, normal;
+};
+
+std::vector<PathPoint> RoundCorners(const Outline& outline, bool closed, Fineness fine);
+float DistanceToPolygon(const std::vector<Vec2>& polygon, Vec2 point);
+/// Cuts a counter-clockwise polygon into triangles.
+std::vector<std::uint32_t> FillPolygon(const std::vector<Vec2>& polygon);
+
+}  // namespace engine::solids
