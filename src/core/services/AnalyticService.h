@@ -1,0 +1,25 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace pimlo {
+
+/// Tells the makers how the game is played and what goes wrong. This base tells nobody.
+class AnalyticServiceImpl {
+public:
+    using Parameters = std::map<std::string, std::string>;
+    static constexpr const char* EVENT_CUSTOM_FINISH_CUTSCENE = "FINISH_CUTSCENE";
+
+    virtual ~AnalyticServiceImpl() = default;
+    virtual void Init(const Parameters& /*options*/) {}
+    virtual void RecordCustomException(std::string_view /*name*/, std::string_view /*reason*/, std::string_view /*stackTrace*/) {}
+    virtual void TrackCustomEvent(std::string_view /*name*/, const Parameters& /*parameters*/ = {}) {}
+};
+
+struct AnalyticService {
+    inline static std::unique_ptr<AnalyticServiceImpl> impl = std::make_unique<AnalyticServiceImpl>();
+};
+
+}  // namespace pimlo

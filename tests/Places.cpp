@@ -1,0 +1,4 @@
+#include "Places.h"
+
+std::string SourceFolder() { return SOURCE_DIR; }
+std::string BuildFolder() { return BUILD_DIR; }

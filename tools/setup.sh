@@ -1,0 +1,36 @@
+# For ./play and ./check, which stand in the project's folder when they read this.
+
+say() { printf '\n== %s\n' "$*"; }
+fail() { printf '%s\n' "$*" >&2; exit 1; }
+
+# Every build takes so many cores at most. A compiler takes up to 0.7 GB.
+JOBS=${JOBS:-$(nproc)}
+
+# Checkouts on one machine share what they have compiled.
+export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$PWD")} CCACHE_NOHASHDIR=1
+
+install_missing() {
+  command -v dpkg-query >/dev/null || fail "This is no Debian. Install by hand what tools/packages.txt lists, then run cmake and ninja."
+  local wanted missing rights=()
+  wanted=$(grep -v '^#' tools/packages.txt)
+  missing=$(comm -23 <(sort -u <<<"$wanted") \
+    <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
+  [ -n "$missing" ] || return 0
+
+  say "Installing" $missing
+  if [ "$(id -u)" != 0 ]; then
+    command -v sudo >/dev/null || fail "These packages are missing, and only root can install them: run  apt-get install" $missing
+    rights=(sudo)
+  fi
+  "${rights[@]}" apt-get update -q
+  "${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends $missing ||
+    fail "The packages could not be installed. The reason stands above; without a network there is no way round it."
+}
+
+# build FOLDER [TARGET] [-DOPTION=VALUE...]
+build() {
+  local folder=$1 target=${2:-all}
+  shift; shift || true
+  cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; fail "The build could not be set up."; }
+  ninja -C "$folder" -j "$JOBS" "$target" || fail "The build failed. The first error above is the one to read."
+}
