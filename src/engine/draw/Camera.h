@@ -25,8 +25,8 @@ class Camera : public Component {
 public:
     NAMED_ENUM_IN_CLASS(Clear, Sky, Plain, Depth, Nothing)
 
-    static Camera* Main();                 // the active one tagged "MainCamera"
-    static Camera* ForUi(int layer = -1);  // the UI camera that draws a layer; -1: any
+    static Camera* Main();                        // the active one tagged "MainCamera"
+    static Camera* ForUi(int layer = -1);         // the UI camera that draws a layer; -1: any
     static const std::vector<Camera*>& Active();  // in the order in which they draw
 
     float fieldOfView = 60;  // from top to bottom, degrees

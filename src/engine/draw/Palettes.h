@@ -15,7 +15,7 @@ class Palettes {
 public:
     struct World {
         std::string name;
-        std::vector<Vec3> colours;  // by number; the first is white
+        std::vector<Vec3> colours;                                                  // by number; the first is white
         Vec3 Sky(int part) const { return colours[std::size_t(skyFirst + part)]; }  // below, middle, horizon
         int skyFirst;
     };

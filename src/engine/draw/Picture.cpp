@@ -57,7 +57,8 @@ std::string Picture::ToPng() const {
     std::size_t row = std::size_t(width) * 4;
     for (std::size_t y = 0; y < std::size_t(height); ++y)
         std::memcpy(&turned.pixels[y * row], &pixels[(std::size_t(height) - 1 - y) * row], row);
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(turned.pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(turned.pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+                    SDL_FreeSurface);
     std::string bytes(turned.pixels.size() + 4096, '\0');
     SDL_RWops* out = SDL_RWFromMem(bytes.data(), int(bytes.size()));
     bool written = surface && IMG_SavePNG_RW(surface.get(), out, 0) == 0;

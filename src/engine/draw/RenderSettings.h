@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
-#include "engine/math/Colour.h"
 #include "engine/base/Object.h"
+#include "engine/math/Colour.h"
 
 namespace engine {
 

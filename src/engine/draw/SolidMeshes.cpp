@@ -91,7 +91,8 @@ void SolidMeshes::Unpack(std::string_view file) {
         BakedAhead mesh;
         bool whole = file.size() >= sizeof key;
         if (whole) std::memcpy(&key, file.data(), sizeof key), file.remove_prefix(sizeof key);
-        whole = whole && Take(file, mesh.fine.corners) && Take(file, mesh.fine.triangles) && Take(file, mesh.coarse.corners) && Take(file, mesh.coarse.triangles);
+        whole = whole && Take(file, mesh.fine.corners) && Take(file, mesh.fine.triangles) && Take(file, mesh.coarse.corners) &&
+                Take(file, mesh.coarse.triangles);
         if (!whole) return Log::Error("the file of baked meshes is broken: the rest is baked anew");
         ahead[key] = std::move(mesh);
     }

@@ -50,7 +50,8 @@ private:
 
 void Oven::Place(const Piece& piece) {
     const Mat4& place = piece.place;
-    Placed p{&piece, glm::inverse(place), std::min({glm::length(Vec3(place[0])), glm::length(Vec3(place[1])), glm::length(Vec3(place[2]))})};
+    Placed p{&piece, glm::inverse(place),
+             std::min({glm::length(Vec3(place[0])), glm::length(Vec3(place[1])), glm::length(Vec3(place[2]))})};
     glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
     auto first = std::uint32_t(corners.size()), owner = std::uint32_t(placed.size());
     for (const Hull::Corner& c : piece.hull.corners) {
@@ -148,7 +149,8 @@ bool Oven::IsInside(const Placed& solid, const std::uint32_t* triangle) const {
 bool Oven::IsHidden(const std::uint32_t* triangle) const {
     if (part.onGround && std::max({corners[triangle[0]].at.y, corners[triangle[1]].at.y, corners[triangle[2]].at.y}) < 0.012f) return true;
     for (std::uint32_t i = 0; i < placed.size(); ++i)
-        if (i != corners[triangle[0]].owner && placed[i].piece->casts && placed[i].piece->seen && IsInside(placed[i], triangle)) return true;
+        if (i != corners[triangle[0]].owner && placed[i].piece->casts && placed[i].piece->seen && IsInside(placed[i], triangle))
+            return true;
     return false;
 }
 

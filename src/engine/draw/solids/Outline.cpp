@@ -82,7 +82,7 @@ float DistanceToPolygon(const std::vector<Vec2>& polygon, Vec2 point) {
         float length = glm::dot(edge, edge);
         Vec2 off = length > 1e-12f ? to - edge * glm::clamp(glm::dot(to, edge) / length, 0.0f, 1.0f) : to;
         nearest = std::min(nearest, glm::dot(off, off));
-        bool above = point.y >= polygon[i].y, below = point.y < polygon[j].y, left = Cross(edge, to) > 0;
+        bool above = point.y >= polygon[i].y, below = point.y<polygon[j].y, left = Cross(edge, to)> 0;
         if (above == below && below == left) side = -side;
     }
     return side * std::sqrt(nearest);

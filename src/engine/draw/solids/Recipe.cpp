@@ -103,7 +103,9 @@ private:
         asked.push_back(name);
         return node.Find(name);
     }
-    void Complain(const Node& field, const char* what) { problems.Add(field, std::string(field.name) + "=" + std::string(field.value) + " " + what); }
+    void Complain(const Node& field, const char* what) {
+        problems.Add(field, std::string(field.name) + "=" + std::string(field.value) + " " + what);
+    }
 
     const Node& node;
     float detail;
@@ -141,7 +143,8 @@ static Hull MakeCylinder(Line& line) {
     return Lathe({{0, -h}, {r, -h, bevel}, {r, h, bevel}, {0, h}}, line.Round(r, 24, h));
 }
 static Hull MakeCone(Line& line) {
-    float foot = line.Number("radius", 0.5f), top = line.Number("top", 0), h = line.Number("height", 1), bevel = line.Number("bevel", 0.02f);
+    float foot = line.Number("radius", 0.5f), top = line.Number("top", 0), h = line.Number("height", 1),
+          bevel = line.Number("bevel", 0.02f);
     return Lathe({{0, 0}, {foot, 0, bevel}, {top, h, bevel}, {0, h}}, line.Round(std::max(foot, top), 24, h / 3));
 }
 static Hull MakeCapsule(Line& line) {
@@ -190,8 +193,8 @@ static Hull MakeStar(Line& line) {
     return Extrude(line, star);
 }
 static Hull MakeHeart(Line& line) {
-    Outline heart{{0, -0.98f, 0.16f},    {1.06f, 0.06f, 0.62f},  {0.98f, 0.92f, 0.5f},   {0.14f, 0.92f, 0.42f},
-                  {0, 0.46f, 0.02f},     {-0.14f, 0.92f, 0.42f}, {-0.98f, 0.92f, 0.5f}, {-1.06f, 0.06f, 0.62f}};
+    Outline heart{{0, -0.98f, 0.16f}, {1.06f, 0.06f, 0.62f},  {0.98f, 0.92f, 0.5f},  {0.14f, 0.92f, 0.42f},
+                  {0, 0.46f, 0.02f},  {-0.14f, 0.92f, 0.42f}, {-0.98f, 0.92f, 0.5f}, {-1.06f, 0.06f, 0.62f}};
     float size = line.Number("radius", 0.5f);
     for (OutlinePoint& p : heart) p = {p.x * size, p.y * size, p.rounding * size};
     return Extrude(line, heart);
@@ -209,19 +212,19 @@ static const struct {
     std::string_view kind;
     Hull (*make)(Line&);
 } kinds[] = {
-    {"box", MakeBox},          // size, bevel, cuts (extra corners along each axis, for baked shade), taper
-    {"layer", MakeLayer},      // top, foot, bevel, lean, cuts
-    {"ball", MakeBall},        // radius (one or three), roundness
+    {"box", MakeBox},            // size, bevel, cuts (extra corners along each axis, for baked shade), taper
+    {"layer", MakeLayer},        // top, foot, bevel, lean, cuts
+    {"ball", MakeBall},          // radius (one or three), roundness
     {"cylinder", MakeCylinder},  // radius, height, bevel; upright around its centre
-    {"cone", MakeCone},        // radius, top, height, bevel; stands on its foot
-    {"capsule", MakeCapsule},  // radius, height
-    {"wedge", MakeWedge},      // size, bevel; rises towards -z
-    {"torus", MakeTorus},      // radius, thickness; lies flat
-    {"lathe", MakeLathe},      // profile: "x,y,rounding;..." from the foot up; around, steps, cut
-    {"outline", MakeOutline},  // points: "x,y,rounding;..." counter-clockwise; thickness, bevel, steps
-    {"star", MakeStar},        // radius, inner, points, rounding, thickness, bevel
-    {"heart", MakeHeart},      // radius, thickness, bevel
-    {"tube", MakeTube},        // path: "x,y,z;..."; radius, end (its radius there)
+    {"cone", MakeCone},          // radius, top, height, bevel; stands on its foot
+    {"capsule", MakeCapsule},    // radius, height
+    {"wedge", MakeWedge},        // size, bevel; rises towards -z
+    {"torus", MakeTorus},        // radius, thickness; lies flat
+    {"lathe", MakeLathe},        // profile: "x,y,rounding;..." from the foot up; around, steps, cut
+    {"outline", MakeOutline},    // points: "x,y,rounding;..." counter-clockwise; thickness, bevel, steps
+    {"star", MakeStar},          // radius, inner, points, rounding, thickness, bevel
+    {"heart", MakeHeart},        // radius, thickness, bevel
+    {"tube", MakeTube},          // path: "x,y,z;..."; radius, end (its radius there)
 };
 
 static Mat4 Heading(float yaw) { return MakeMatrix(zero3, FromEuler({0, yaw, 0}), one3); }

@@ -9,7 +9,8 @@ constexpr float pi = 3.14159265f;
 
 /// Joins two neighbouring rows of corners; `width` corners lie between their beginnings.
 static void AddQuad(Hull& hull, std::uint32_t corner, std::uint32_t width) {
-    for (std::uint32_t i : {corner, corner + 1, corner + width, corner + width, corner + 1, corner + width + 1}) hull.triangles.push_back(i);
+    for (std::uint32_t i : {corner, corner + 1, corner + width, corner + width, corner + 1, corner + width + 1})
+        hull.triangles.push_back(i);
 }
 
 /// Where a box face has its corners along one axis: the place on the inner core, and how far the normal leans out there.
@@ -170,7 +171,8 @@ static std::vector<Vec3> Smooth(const std::vector<Vec3>& points, bool closed, in
         Vec3 a = point(i - 1), b = point(i), c = point(i + 1), d = point(i + 2);
         for (int k = 0; k < steps; ++k) {
             float t = float(k) / float(steps);
-            curve.push_back(0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t + (3.0f * b - a - 3.0f * c + d) * t * t * t));
+            curve.push_back(
+                0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t + (3.0f * b - a - 3.0f * c + d) * t * t * t));
         }
     }
     if (!closed) curve.push_back(points.back());
@@ -182,7 +184,8 @@ struct TubeRing {
     float radius, lean;  // lean: how far the normal points along the tube, at its round ends
 };
 
-static std::vector<TubeRing> TubeRings(const std::vector<Vec3>& curve, const std::function<float(float)>& radius, bool closed, int capSteps) {
+static std::vector<TubeRing> TubeRings(const std::vector<Vec3>& curve, const std::function<float(float)>& radius, bool closed,
+                                       int capSteps) {
     std::vector<TubeRing> rings;
     std::size_t count = curve.size();
     auto along = [&](std::size_t i) {
@@ -214,7 +217,8 @@ Hull Tube(const std::vector<Vec3>& path, const std::function<float(float)>& radi
         for (std::uint32_t i = 0; i < width; ++i) {
             float angle = 2 * pi * float(i) / float(fine.around);
             Vec3 out = right * std::cos(angle) + up * std::sin(angle);
-            hull.corners.push_back({ring.at + out * ring.radius, out * std::sqrt(std::max(0.0f, 1 - ring.lean * ring.lean)) + ring.along * ring.lean});
+            hull.corners.push_back(
+                {ring.at + out * ring.radius, out * std::sqrt(std::max(0.0f, 1 - ring.lean * ring.lean)) + ring.along * ring.lean});
         }
     }
     for (std::uint32_t i = 0; i + 1 < rings.size(); ++i)
