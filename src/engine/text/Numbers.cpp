@@ -13,7 +13,8 @@ std::string WriteNumber(double value, int digits) {
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
     if (value == 0) return "0";
     char buffer[64];
-    const auto end = std::to_chars(buffer, std::end(buffer), value, std::chars_format::scientific, digits - 1).ptr;
+    char* end = std::to_chars(buffer, std::end(buffer) - 1, value, std::chars_format::scientific, digits - 1).ptr;
+    *end = '\0';  // for atoi
     const std::string_view text(buffer, static_cast<std::size_t>(end - buffer));
     const auto mark = text.find('e');
     const int exponent = std::atoi(buffer + mark + 1);
