@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/template/ClassInfo.h"
+#include "engine/template/Resources.h"
+
+namespace pimlo {
+
+/// Settings from the content, of which there is one: `LanguageSettings` is loaded from the path "LanguageSettings".
+/// Without such a file all fields keep their first values.
+template <class T>
+class SingletonSO : public engine::Asset {
+public:
+    static T& instance() {
+        if (!held) held = FindOrMake();
+        return *held;
+    }
+    static bool IsExistInstance() { return held; }
+
+private:
+    static T* FindOrMake() {
+        const char* name = engine::FindClass(typeid(T))->name;
+        if (T* found = engine::Resources::Load<T>(name)) return found;
+        return &engine::Resources::Add<T>(name, std::make_unique<T>());
+    }
+
+    static inline T* held = nullptr;  // assets stay for the whole run
+};
+
+}  // namespace pimlo
