@@ -1,12 +1,13 @@
 #include "engine/platform/Application.h"
+#include <SDL2/SDL_video.h>
 
 namespace engine {
 
-static bool isQuitting = false, isPaused = false;
+static bool isQuitting = false;
 
 void Application::Quit() { isQuitting = true; }
 bool Application::IsQuitting() { return isQuitting; }
-void Application::SetPaused(bool paused) { isPaused = paused; }
-bool Application::IsPaused() { return isPaused; }
+
+void Application::SetScreenSleep(int sleep) { sleep == NEVER_SLEEP ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 }  // namespace engine

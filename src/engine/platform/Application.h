@@ -2,16 +2,16 @@
 
 namespace engine {
 
-/// The program as the phone sees it.
+/// The program as the phone sees it. Pauses are the world's business.
 class Application {
 public:
     /// The program ends after this frame.
     static void Quit();
     static bool IsQuitting();
 
-    /// In the background: no frames run, real time goes on. The frame loop tells all components.
-    static void SetPaused(bool paused);
-    static bool IsPaused();
+    static constexpr int NEVER_SLEEP = -1, SYSTEM_SLEEP = -2;
+    /// Whether the screen may go dark while nobody touches it.
+    static void SetScreenSleep(int sleep);
 };
 
 }  // namespace engine

@@ -1,31 +1,25 @@
 #include "engine/platform/Clock.h"
-
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include "engine/scene/World.h"
 
 namespace engine {
 
 namespace {
 
-using Steady = std::chrono::steady_clock;
-
-const Steady::time_point start = Steady::now();
 bool isScripted = false;
-double scriptedSeconds = 0;
-std::int64_t scriptedUtc = 0;
+double scriptedUtc = 0;  // at the world's real time 0
 int scriptedOffset = 0;
 
 constexpr std::int64_t SECONDS_TO_1970 = 62135596800;  // from the year 1
 
 double UtcSeconds() {
-    if (isScripted) return static_cast<double>(scriptedUtc) + scriptedSeconds;
+    if (isScripted) return scriptedUtc + world.realTime;
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
 }  // namespace
-
-double Clock::RealTime() { return isScripted ? scriptedSeconds : std::chrono::duration<double>(Steady::now() - start).count(); }
 
 std::int64_t Clock::Utc() { return std::llrint(UtcSeconds()); }
 
@@ -46,11 +40,8 @@ std::int64_t Clock::LocalTicks() {
 
 void Clock::Script(std::int64_t utc, int offsetMinutes) {
     isScripted = true;
-    scriptedSeconds = 0;
-    scriptedUtc = utc;
+    scriptedUtc = static_cast<double>(utc) - world.realTime;
     scriptedOffset = offsetMinutes;
 }
-
-void Clock::Advance(double seconds) { scriptedSeconds += seconds; }
 
 }  // namespace engine

@@ -3,12 +3,9 @@
 
 namespace engine {
 
-/// The clocks outside the game: never scaled, running on in the background.
-/// A scripted run drives them by its own step, so that it repeats to the last bit.
+/// The date and time outside the game. Seconds since the program's start are `world.realTime`.
 class Clock {
 public:
-    /// Seconds since the program's start.
-    static double RealTime();
     /// Seconds since 1970-01-01 in UTC, rounded to whole ones.
     static std::int64_t Utc();
     /// Local time minus UTC.
@@ -16,9 +13,8 @@ public:
     /// Local time in steps of 100 ns since the year 1.
     static std::int64_t LocalTicks();
 
-    /// From now on the clocks stand, and move only when told.
+    /// From now on the clock starts there and goes with the world's real time: a run repeats to the last bit.
     static void Script(std::int64_t utc, int offsetMinutes);
-    static void Advance(double seconds);
 };
 
 }  // namespace engine
