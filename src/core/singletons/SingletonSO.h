@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
 #include "engine/template/ClassInfo.h"
 #include "engine/template/Resources.h"
 
@@ -17,7 +18,7 @@ public:
 
 private:
     static T* FindOrMake() {
-        const char* name = engine::FindClass(typeid(T))->name;
+        const char* name = engine::ClassOf<T>()->name;
         if (T* found = engine::Resources::Load<T>(name)) return found;
         return &engine::Resources::Add<T>(name, std::make_unique<T>());
     }

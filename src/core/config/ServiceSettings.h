@@ -1,0 +1,25 @@
+#pragma once
+#include <map>
+#include <string>
+#include "core/singletons/SingletonSO.h"
+
+namespace pimlo {
+
+/// What ties this build to its game server and to other services. Whoever prints any of it gives it away.
+class ServiceSettings : public SingletonSO<ServiceSettings> {
+    struct Description;
+
+public:
+    using Options = std::map<std::string, std::string>;
+    Options AdOptions() const;
+    Options AnalyticOptions() const;
+
+    std::string requestKey;  // 16 letters, which the game server has too
+    std::string textKey;     // 32 letters
+
+    std::string adAppId, adBanner, adInterstitial, adVideo, adTestVideo;
+    std::string analyticKey;
+    std::string attributionKey, attributionAppId, attributionListener;
+};
+
+}  // namespace pimlo
