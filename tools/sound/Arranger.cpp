@@ -77,8 +77,10 @@ std::vector<Arranger::Step> Arranger::Steps(const Part& part, const Section& sec
         const Bar& tokens = section.BarOf(part, bar);
         double length = 1.0 / tokens.size();
         for (size_t i = 0; i < tokens.size(); ++i) {
-            if (tokens[i] == "-" && !steps.empty()) steps.back().length += length;
-            else steps.push_back({tokens[i], bar + i * length, length});
+            if (tokens[i] == "-" && !steps.empty())
+                steps.back().length += length;
+            else
+                steps.push_back({tokens[i], bar + i * length, length});
         }
     }
     std::erase_if(steps, [](const Step& step) { return step.token == "." || step.token == "-"; });
@@ -92,11 +94,21 @@ void Arranger::Arrange(const Part& part, const Section& section, int firstBar) {
         length = Seconds(firstBar + step.bar + step.length) - start;
         start += .003 * random.Signed() + .003;  // nobody plays quite on the beat
         switch (part.kind) {
-            case Part::Notes: AddNotes(part, step.token); break;
-            case Part::Voices: AddVoices(part, step.token, ChordAt(section, step.bar)); break;
-            case Part::Strum: AddStrum(part, step.token, ChordAt(section, step.bar)); break;
-            case Part::Bass: AddBass(part, section, step); break;
-            case Part::Beat: AddBeat(part, step.token); break;
+            case Part::Notes:
+                AddNotes(part, step.token);
+                break;
+            case Part::Voices:
+                AddVoices(part, step.token, ChordAt(section, step.bar));
+                break;
+            case Part::Strum:
+                AddStrum(part, step.token, ChordAt(section, step.bar));
+                break;
+            case Part::Bass:
+                AddBass(part, section, step);
+                break;
+            case Part::Beat:
+                AddBeat(part, step.token);
+                break;
         }
     }
 }
@@ -160,9 +172,7 @@ void Arranger::AddStrum(const Part& part, const std::string& token, const Chord&
 void Arranger::AddBass(const Part& part, const Section& section, const Step& step) {
     const Chord& chord = ChordAt(section, step.bar);
     double size = double(section.chords.size());
-    auto chordAt = [&](double bar) -> const Chord& {
-        return bar + hair < size ? ChordAt(section, bar) : ChordAt(*following, bar - size);
-    };
+    auto chordAt = [&](double bar) -> const Chord& { return bar + hair < size ? ChordAt(section, bar) : ChordAt(*following, bar - size); };
     double change = step.bar + step.length;
     while (change < step.bar + 1 && chordAt(change).name == chord.name) change += .125;
     Add(part, {double(BassNote(step.token[0], chord, chordAt(change), part))}, 0, 1, .9);
@@ -203,15 +213,24 @@ int Arranger::BassNote(char token, const Chord& now, const Chord& next, const Pa
         return lower(bass + Modulo(now.root + interval - bass, 12));
     };
     switch (token) {
-        case '1': return bass;
-        case '3': return step(1);
-        case '5': return step(2);
-        case '7': return step(3);
-        case '8': return lower(bass + 12);
-        case '4': return step(2) - 12;
-        case '<': return LeadingNote(-1, now, lift(next.bass));
-        case '>': return LeadingNote(1, now, lift(next.bass));
-        default: throw Unreadable(part, std::string(1, token));
+        case '1':
+            return bass;
+        case '3':
+            return step(1);
+        case '5':
+            return step(2);
+        case '7':
+            return step(3);
+        case '8':
+            return lower(bass + 12);
+        case '4':
+            return step(2) - 12;
+        case '<':
+            return LeadingNote(-1, now, lift(next.bass));
+        case '>':
+            return LeadingNote(1, now, lift(next.bass));
+        default:
+            throw Unreadable(part, std::string(1, token));
     }
 }
 

@@ -44,7 +44,7 @@ private:
     int LeadingNote(int direction, const Chord& now, int goal) const;
 
     const Song& song;
-    const Section* following = nullptr;  // the section after the one being arranged
+    const Section* following = nullptr;          // the section after the one being arranged
     double start = 0, length = 0, strength = 0;  // of the step being arranged
     std::map<std::string, std::vector<int>> lastVoicing;
     mutable std::map<std::string, Chord> chords;

@@ -65,8 +65,8 @@ public:
         }
     }
     double Run(double value) {
-        double resonant = filters[0].Run(value, Filter::Band) + .7 * filters[1].Run(value, Filter::Band) +
-                          .35 * filters[2].Run(value, Filter::Band);
+        double resonant =
+            filters[0].Run(value, Filter::Band) + .7 * filters[1].Run(value, Filter::Band) + .35 * filters[2].Run(value, Filter::Band);
         return 2.5 * resonant + .15 * value;
     }
 
@@ -120,10 +120,18 @@ double Layer::Seconds(const Note& note) const {
 std::vector<float> Layer::Render(const Note& note, Random& random) const {
     std::vector<float> out(size_t(Seconds(note) * sampleRate) + 1);
     switch (kind) {
-        case Modes: RenderModes(note, out); break;
-        case String: RenderString(note, out, random); break;
-        case Tone: RenderTone(note, out); break;
-        case Noise: RenderNoise(note, out, random); break;
+        case Modes:
+            RenderModes(note, out);
+            break;
+        case String:
+            RenderString(note, out, random);
+            break;
+        case Tone:
+            RenderTone(note, out);
+            break;
+        case Noise:
+            RenderNoise(note, out, random);
+            break;
     }
     // Whatever is still ringing at the end leaves within 5 ms, without a click.
     size_t ramp = std::min<size_t>(240, out.size());

@@ -43,16 +43,16 @@ struct Layer {
     double soft = .5;   // how much of the brightness a weak stroke loses
     std::vector<Mode> modes;
     std::vector<Resonance> body;
-    double bright = .5, pick = .2;                      // string
-    std::shared_ptr<WaveTable> wave;                    // tone
-    std::string vowels;                                 // "oa": a mouth that opens over the note
+    double bright = .5, pick = .2;    // string
+    std::shared_ptr<WaveTable> wave;  // tone
+    std::string vowels;               // "oa": a mouth that opens over the note
     double vibratoRate = 0, vibratoCents = 0, vibratoDelay = .2;
-    double dropSemitones = 0, dropTime = .03;           // starts off pitch and settles
+    double dropSemitones = 0, dropTime = .03;  // starts off pitch and settles
     double fmRatio = 0, fmIndex = 0, fmFade = .2;
-    double detune = 0;                                  // cents between two copies
+    double detune = 0;  // cents between two copies
     Filter::Type filter = Filter::Low;
-    double cutoff = 0, q = .7;                          // 0: no filter
-    bool cutoffFollows = false;                         // cutoff is a multiple of the pitch
+    double cutoff = 0, q = .7;   // 0: no filter
+    bool cutoffFollows = false;  // cutoff is a multiple of the pitch
 
     std::vector<float> Render(const Note& note, Random& random) const;
 

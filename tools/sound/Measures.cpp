@@ -58,13 +58,14 @@ Measures::Measures(const Stereo& sound) {
     }
     offset = GainToDecibels(std::abs(sum) / sound.Size());
     width = std::sqrt(sides / middle);
-    edge = std::max({std::abs(sound.left.front()), std::abs(sound.right.front()), std::abs(sound.left.back()), std::abs(sound.right.back())});
+    edge =
+        std::max({std::abs(sound.left.front()), std::abs(sound.right.front()), std::abs(sound.left.back()), std::abs(sound.right.back())});
     seam = Seam(sound);
 }
 
 std::string Measures::Line(bool loop) const {
-    return fmt::format("{:6.2f} s  whole {:6.1f}  loudest {:6.1f}  phone {:5.1f}  peak {:5.1f}  offset {:4.0f}  width {:.2f}  {} {:.4f}", seconds,
-                       whole, loudest, phone, peak, offset, width, loop ? "seam" : "edge", loop ? seam : edge);
+    return fmt::format("{:6.2f} s  whole {:6.1f}  loudest {:6.1f}  phone {:5.1f}  peak {:5.1f}  offset {:4.0f}  width {:.2f}  {} {:.4f}",
+                       seconds, whole, loudest, phone, peak, offset, width, loop ? "seam" : "edge", loop ? seam : edge);
 }
 
 double FindPitch(const Stereo& sound, double start, double seconds) {

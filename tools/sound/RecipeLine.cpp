@@ -46,14 +46,14 @@ RecipeLine::RecipeLine(std::string text) {
     }
     for (const std::string& word : SplitAtBlanks(text)) {
         size_t equals = word.find('=');
-        if (equals == std::string::npos) words.push_back(word);
-        else settings[word.substr(0, equals)] = word.substr(equals + 1);
+        if (equals == std::string::npos)
+            words.push_back(word);
+        else
+            settings[word.substr(0, equals)] = word.substr(equals + 1);
     }
 }
 
-const std::string& RecipeLine::Word(size_t i) const {
-    return i < words.size() ? words[i] : throw std::runtime_error("a word is missing");
-}
+const std::string& RecipeLine::Word(size_t i) const { return i < words.size() ? words[i] : throw std::runtime_error("a word is missing"); }
 
 void RecipeLine::Apply(const Setters& setters) const {
     for (const auto& [key, value] : settings) {

@@ -17,9 +17,12 @@ std::vector<double> Harmonics(const std::string& wave) {
         return result;
     }
     for (int h = 1; h <= 200; ++h) {
-        if (wave == "saw") result.push_back(.6 / h);
-        else if (h % 2 == 0) result.push_back(0);
-        else result.push_back(wave == "square" ? .9 / h : (h % 4 == 1 ? .9 : -.9) / (h * h));
+        if (wave == "saw")
+            result.push_back(.6 / h);
+        else if (h % 2 == 0)
+            result.push_back(0);
+        else
+            result.push_back(wave == "square" ? .9 / h : (h % 4 == 1 ? .9 : -.9) / (h * h));
     }
     return result;
 }
@@ -138,10 +141,8 @@ Part ReadPart(const RecipeLine& line) {
         part.low = int(*low);
         part.high = int(*high);
     };
-    line.Apply({{"v", To(part.strength)},
-                {"up", To(part.transpose)},
-                {"as", [&](const std::string& text) { part.alias = text; }},
-                {"in", range}});
+    line.Apply(
+        {{"v", To(part.strength)}, {"up", To(part.transpose)}, {"as", [&](const std::string& text) { part.alias = text; }}, {"in", range}});
     ReadBars(line.bars, part.bars);
     return part;
 }
@@ -157,9 +158,12 @@ public:
         this->where = where;
         std::string first = line.words.empty() ? "" : line.words[0];
         bool begins = first == "instrument" || first == "effect" || first == "ambient" || first == "song";
-        if (first == "instrument") BeginInstrument(line);
-        else if (first == "effect" || first == "ambient") BeginEffect(line);
-        else if (first == "song") BeginSong(line);
+        if (first == "instrument")
+            BeginInstrument(line);
+        else if (first == "effect" || first == "ambient")
+            BeginEffect(line);
+        else if (first == "song")
+            BeginSong(line);
         if (!blockText) throw std::runtime_error("begin with instrument, effect, ambient or song");
         *blockText += text + "\n";
         if (!begins) (this->*readLine)(line);
@@ -215,7 +219,8 @@ private:
             if (!chord) throw std::runtime_error("not a key: " + text);
             song.key = chord->root;
         };
-        line.Apply({{"tempo", To(song.tempo)}, {"swing", To(song.swing)}, {"loud", To(song.loud)}, {"beats", To(song.beats)}, {"key", key}});
+        line.Apply(
+            {{"tempo", To(song.tempo)}, {"swing", To(song.swing)}, {"loud", To(song.loud)}, {"beats", To(song.beats)}, {"key", key}});
     }
     void ReadSong(const RecipeLine& line) {
         Song& song = recipes.songs.back();
@@ -299,9 +304,7 @@ public:
             for (const Part& part : section.parts) CheckInstrument(part.instrument, part.where);
         for (const Play& play : song.plays) try {
                 Arranger arranged(song, play);
-            } catch (const std::exception& error) {
-                mistakes.push_back(error.what());
-            }
+            } catch (const std::exception& error) { mistakes.push_back(error.what()); }
     }
 
 private:
@@ -320,9 +323,7 @@ void ReadFile(const std::filesystem::path& file, Recipes& recipes, std::vector<s
         std::string where = file.filename().string() + ":" + std::to_string(++number);
         try {
             reader.Read(text, where);
-        } catch (const std::exception& error) {
-            mistakes.push_back(where + ": " + error.what());
-        }
+        } catch (const std::exception& error) { mistakes.push_back(where + ": " + error.what()); }
     }
 }
 

@@ -66,8 +66,10 @@ std::vector<double> EventPitch(const Effect::Event& event, const Instrument& ins
 Note Strewn(const Effect::Event& event, Note note, double loop, Random& random) {
     note.start = random.Unit() * loop;
     const auto& pitch = note.pitch;
-    if (event.oneOf) note.pitch = {pitch[size_t(random.Unit() * pitch.size())]};
-    else note.pitch = {std::lerp(pitch.front(), pitch.back(), random.Unit())};
+    if (event.oneOf)
+        note.pitch = {pitch[size_t(random.Unit() * pitch.size())]};
+    else
+        note.pitch = {std::lerp(pitch.front(), pitch.back(), random.Unit())};
     note.strength *= .25 + .75 * random.Unit() * random.Unit();
     note.pan = .9 * random.Signed();
     return note;

@@ -19,9 +19,7 @@ struct Part {
     std::vector<Bar> bars;
     std::string where;  // file and line, for complaints
 
-    bool SameLine(const Part& other) const {
-        return kind == other.kind && instrument == other.instrument && alias == other.alias;
-    }
+    bool SameLine(const Part& other) const { return kind == other.kind && instrument == other.instrument && alias == other.alias; }
 };
 
 struct Section {
