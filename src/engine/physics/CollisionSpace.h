@@ -18,7 +18,7 @@ public:
 
     struct Hit {
         Collider* collider = nullptr;
-        float way = 0;  // as in Touch; of Deepest the depth
+        float way = 0;  // as in Impact; of Deepest the depth
         Vec3 normal{0};
         explicit operator bool() const { return collider; }
     };
@@ -53,8 +53,7 @@ private:
         std::uint32_t born = 0;    // the step in which it began
         Part part = world;
         bool isTrigger = false;
-        bool fillsBounds = false;  // a box along the world's axes, as most are
-        int movingAt = -1;         // in the list of those that have moved since then
+        int movingAt = -1;  // in the list of those that have moved since then
     };
     struct Pair {
         std::uint64_t key;  // the spells of both, the older first
@@ -73,7 +72,6 @@ private:
     static bool StopsWalkers(const Body& body) { return !body.isTrigger && body.shape.kind != Shape::capsule && IsThere(body); }
 
     bool MayTouch(const Body& a, const Body& b) const;
-    static bool DoTouch(const Body& a, const Body& b);
     void FindPairs();
     void CompareWithLastStep();
     void Tell(const Contact& contact);

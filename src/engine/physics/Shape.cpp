@@ -66,7 +66,7 @@ Gap GapToBall(Vec3 way, float radius) {
 }
 
 /// Exact where the general way below would creep along a face.
-std::optional<Touch> CastRayOnBox(Vec3 from, Vec3 direction, float length, const Shape& box) {
+std::optional<Impact> CastRayOnBox(Vec3 from, Vec3 direction, float length, const Shape& box) {
     const Vec3 start = (from - box.centre) * box.axes, way = direction * box.axes;
     float enter = 0, leave = length;
     int face = -1;
@@ -81,17 +81,17 @@ std::optional<Touch> CastRayOnBox(Vec3 from, Vec3 direction, float length, const
         if (enter > leave) return {};
     }
     if (face < 0) return {};
-    return Touch{enter, way[face] > 0 ? -box.axes[face] : box.axes[face]};
+    return Impact{enter, way[face] > 0 ? -box.axes[face] : box.axes[face]};
 }
 
-std::optional<Touch> CastRayOnTriangle(Vec3 from, Vec3 direction, float length, const Shape& triangle) {
+std::optional<Impact> CastRayOnTriangle(Vec3 from, Vec3 direction, float length, const Shape& triangle) {
     const Vec3 a = triangle.axes[0], side = triangle.axes[1] - a, other = triangle.axes[2] - a, start = from - triangle.centre - a;
     const Vec3 normal = glm::cross(side, other), turned = glm::cross(start, direction);
     const float closing = -glm::dot(direction, normal);
     if (std::abs(closing) < 1e-12f) return {};
     const float way = glm::dot(start, normal) / closing, u = glm::dot(other, turned) / closing, v = -glm::dot(side, turned) / closing;
     if (way <= touching || way > length || u < 0 || v < 0 || u + v > 1) return {};
-    return Touch{way, glm::normalize(closing > 0 ? normal : -normal)};
+    return Impact{way, glm::normalize(closing > 0 ? normal : -normal)};
 }
 
 bool BoxesOverlap(const Shape& a, const Shape& b) {
@@ -217,7 +217,7 @@ bool Overlap(const Shape& a, const Shape& b) {
 }
 
 /// The gap to a convex solid is a convex function of the way, so a step of gap ÷ closing speed never goes too far.
-std::optional<Touch> Sweep(const Walker& walker, Vec3 move, const Shape& shape) {
+std::optional<Impact> Sweep(const Walker& walker, Vec3 move, const Shape& shape) {
     const float length = glm::length(move);
     if (length < 1e-9f) return {};
     const Vec3 direction = move / length;
@@ -228,13 +228,13 @@ std::optional<Touch> Sweep(const Walker& walker, Vec3 move, const Shape& shape) 
         const Gap gap = GapTo(shape, moved);
         const float closing = -glm::dot(gap.normal, direction);
         if (closing < 1e-3f) return {};
-        if (gap.distance <= touching) return Touch{way / length, gap.normal};
+        if (gap.distance <= touching) return Impact{way / length, gap.normal};
         way += gap.distance / closing;
     }
     return {};
 }
 
-std::optional<Touch> CastRay(Vec3 from, Vec3 direction, float length, const Shape& shape) {
+std::optional<Impact> CastRay(Vec3 from, Vec3 direction, float length, const Shape& shape) {
     if (shape.kind == Shape::triangle) return CastRayOnTriangle(from, direction, length, shape);
     if (GapTo(shape, from).distance <= touching) return {};
     if (shape.kind == Shape::box) return CastRayOnBox(from, direction, length, shape);
@@ -243,7 +243,7 @@ std::optional<Touch> CastRay(Vec3 from, Vec3 direction, float length, const Shap
         const Gap gap = GapTo(shape, from + direction * way);
         const float closing = -glm::dot(gap.normal, direction);
         if (closing < 1e-6f) return {};
-        if (gap.distance <= touching) return Touch{way, gap.normal};
+        if (gap.distance <= touching) return Impact{way, gap.normal};
         way += gap.distance / closing;
     }
     return {};

@@ -40,7 +40,7 @@ struct Walker {
 };
 
 /// Where something that moves first touches a surface.
-struct Touch {
+struct Impact {
     float way;  // how much of the move was free: a length for rays, a share for sweeps
     Vec3 normal;
 };
@@ -50,8 +50,8 @@ Gap GapTo(const Shape& shape, const Walker& walker);
 bool Overlap(const Shape& a, const Shape& b);
 
 /// None for a walker that moves along the surface or away from it, even if it touches.
-std::optional<Touch> Sweep(const Walker& walker, Vec3 move, const Shape& shape);
+std::optional<Impact> Sweep(const Walker& walker, Vec3 move, const Shape& shape);
 /// None when the ray starts inside the shape or on its surface.
-std::optional<Touch> CastRay(Vec3 from, Vec3 direction, float length, const Shape& shape);
+std::optional<Impact> CastRay(Vec3 from, Vec3 direction, float length, const Shape& shape);
 
 }  // namespace engine
