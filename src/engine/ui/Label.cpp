@@ -1,0 +1,184 @@
+#include "engine/ui/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/template/Describe.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/atlas/Atlas.h"
+#include "engine/ui/paint/Brush.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float LINE = 1.22f;     // from line to line, in em
+constexpr float SMALLEST = 0.8f;  // what a text may shrink to
+constexpr float MIDDLE = 0.345f;  // of capital letters, above the base line
+constexpr Colour GREYED = Colour::Hex(0x6E6078FF);
+
+}  // namespace
+
+DESCRIBE(Label) {
+    Field("text", &Label::text);
+    Field("font", &Label::font);
+    Field("typeface", &Label::typeface);
+    Field("heavy", &Label::heavy);
+    Field("align", &Label::align);
+    Field("atTop", &Label::atTop);
+    Field("lines", &Label::lines);
+    Field("inset", &Label::inset);
+    Field("marks", &Label::marks);
+    Field("effect", &Label::style);
+    Operation("SetText", &Label::SetText);
+}
+
+bool ReadField(LabelStyle& to, const Node& node, Loading& in) {
+    if (node.value == "none") return true;
+    std::vector<std::string> parts;
+    EachItem(node, ',', [&](const Node& part) { parts.emplace_back(part.value); });
+    Node part = node;
+    int effect = 0;
+    if (parts.size() != 3) return in.Fail(node, "wanted: outline or shadow, its colour, its width");
+    part.value = parts[0];
+    if (!ReadEnum(effect, part, in, EnumText(LabelEffect{}))) return false;
+    to.effect = LabelEffect(effect);
+    part.value = parts[1];
+    if (parts[1] == "none")
+        to.effect = LabelEffect::none;
+    else if (!Read(to.colour, part, in))
+        return false;
+    part.value = parts[2];
+    return Read(to.distance.x, part, in) && (to.distance.y = to.distance.x, true);
+}
+
+void Label::SetText(std::string to) {
+    if (text == to) return;
+    text = std::move(to);
+    isShaped = false;
+    ContentChanged();
+}
+
+void Label::SetStyle(LabelStyle to) {
+    style = to;
+    LookChanged();
+}
+
+void Label::SetFontSize(float to) {
+    if (font == to) return;
+    font = to;
+    ContentChanged();
+}
+
+void Label::SetFont(Font* to) {
+    typeface = to;
+    isShaped = false;
+    ContentChanged();
+}
+
+void Label::NeedShaped() {
+    if (isShaped && shaped.generation == Atlas::Generation()) return;
+    Font* named = typeface ? typeface.Get() : heavy ? Font::Header() : Font::Normal();
+    shaped.Shape(text, named->GetFace(), marks);
+    isShaped = true;
+}
+
+Vec2 Label::ContentSize(float width) {
+    NeedShaped();
+    float room = (width - 2 * inset) / font;
+    shaped.BreakLines(lines || width <= 0 ? 0 : room, 0);
+    return {std::ceil(shaped.width * font) + 2 * inset, text.empty() ? 0 : font * (LINE * float(shaped.lines.size()) + 0.03f)};
+}
+
+Vec2 Label::PrintedSize() {
+    Fit();
+    return Vec2(shaped.width, LINE * float(shaped.lines.size())) * fitted;
+}
+
+/// Does the text, at that size, stand in so many lines and in the widget's height?
+bool Label::FitsIn(float size, float room, int most) {
+    shaped.BreakLines(room / size, 0);
+    int count = int(shaped.lines.size());
+    fitted = size;
+    return count <= most && (count == 1 || size * LINE * float(count) <= Size().y + 0.2f * size) && shaped.width * size <= room + 0.1f;
+}
+
+void Label::Fit() {
+    NeedShaped();
+    float room = Size().x - 2 * inset;
+    shaped.BreakLines(0, 0);
+    fitted = font;
+    if (room <= 0 || text.empty()) return;
+    int own = int(shaped.lines.size());  // by its own line feeds
+    if (lines == 1 && shaped.width * font * SMALLEST <= room) {
+        fitted = std::min(font, room / shaped.width);
+        if (own > 1) fitted = std::min(fitted, std::max(Size().y / (LINE * float(own)), font * SMALLEST));
+        return;
+    }
+    int most = lines == 0 ? 100000 : std::max(lines, 2);
+    for (float size : {1.f, 0.94f, 0.87f, SMALLEST})
+        if (FitsIn(font * size, room, most)) return lines ? Balance(room) : void();
+    int fitting = int((Size().y + 0.2f * fitted) / (fitted * LINE));
+    shaped.BreakLines(room / fitted, std::clamp(fitting, 1, most));
+}
+
+/// Two lines of nearly one length look calmer than a long one with a word below.
+void Label::Balance(float room) {
+    std::size_t count = shaped.lines.size();
+    float low = 0, high = room / fitted;
+    for (int i = 0; i < 8 && count > 1; ++i) {
+        float middle = (low + high) / 2;
+        shaped.BreakLines(middle, 0);
+        (shaped.lines.size() > count || shaped.width > middle ? low : high) = middle;
+    }
+    shaped.BreakLines(high, 0);
+}
+
+/// Every shadow, then every outline, then every letter: else an outline covers its neighbour.
+void Label::Paint(Brush& brush) {
+    if (text.empty()) return;
+    Fit();
+    Vec2 distance = style.distance * (fitted / font);
+    if (!brush.greyed && style.effect == LabelEffect::shadow) PaintPass(brush, {0, -distance.y}, 0, &style.colour);
+    if (!brush.greyed && style.effect == LabelEffect::outline) {
+        PaintPass(brush, {0, -0.65f * distance.y}, distance.x, &style.colour);
+        PaintPass(brush, {0, 0}, distance.x, &style.colour);
+    }
+    PaintPass(brush, {0, 0}, 0, nullptr);
+}
+
+/// All letters once; with a colour, as a shape behind the others, without the pictures.
+void Label::PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour) {
+    float size = fitted, height = size * LINE * float(shaped.lines.size() - 1), width = Size().x;
+    float pen = height / 2 - size * MIDDLE;
+    if (atTop) pen = Size().y / 2 - size * (LINE / 2 + MIDDLE);
+    for (const ShapedText::Line& line : shaped.lines) {
+        float start = -line.width * size / 2;
+        if (align == Align::left) start = -width / 2 + inset;
+        if (align == Align::right) start = width / 2 - inset - line.width * size;
+        auto paint = [&](const ShapedText::Letter& letter, float x) {
+            if (letter.picture < 0) return;
+            const Picture& picture = Atlas::Get(letter.picture);
+            bool sticker = picture.channel == Picture::STICKER;
+            if (sticker && colour) return;
+            float em = size * letter.scale;
+            Vec2 half = Vec2(picture.width, picture.height) * em * 0.5f;
+            Vec2 corner{start + x * size + picture.left * em, pen + letter.y * size + picture.bottom * em};
+            Quad& quad = brush.Add(Quad::Kind(picture.channel), corner + half + offset, half);
+            quad.picture = {picture.u0, picture.v0, picture.u1, picture.v1};
+            Colour ink = colour ? *colour : letter.colour ? Colour::Hex(letter.colour) : brush.greyed ? GREYED : GetColour();
+            if (sticker) {
+                ink = Colour(1, 1, 1, brush.greyed ? 0.5f : 1);
+            } else {
+                quad.radius = 2 * Atlas::REACH / Atlas::EM * em;
+                quad.border = (heavy ? 0.025f * em : 0) + thicker;
+            }
+            quad.top = quad.bottom = brush.Pack(ink);
+        };
+        for (int i = line.first; i < line.first + line.count; ++i) paint(shaped.letters[i], shaped.letters[i].x - line.start);
+        if (line.cut) paint(shaped.ellipsis, line.width - shaped.ellipsis.end);
+        pen -= size * LINE;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+#include <string>
+#include "engine/base/NamedEnum.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/atlas/Text.h"
+
+namespace engine {
+
+class Font;
+
+NAMED_ENUM(LabelEffect, none, shadow, outline)
+NAMED_ENUM(Align, left, centre, right)
+
+/// Behind a label's letters. In a template: "outline,1C733C,2.4" or "shadow,3B2553,3".
+struct LabelStyle {
+    LabelEffect effect = LabelEffect::none;
+    Colour colour{0, 0, 0};
+    Vec2 distance{2};
+};
+bool ReadField(LabelStyle& to, const Node& node, Loading& in);
+
+/// Shows a text, which may hold emoji, ":coin:" and colour marks "[FF8800]...[-]". One that is too long for its widget shrinks to 80 %,
+/// then takes two lines, then ends in "…"; a paragraph (`lines` 0) folds itself to its width first.
+class Label : public Widget {
+    struct Description;
+
+public:
+    const std::string& Text() const { return text; }
+    void SetText(std::string to);
+
+    const LabelStyle& Style() const { return style; }
+    void SetStyle(LabelStyle to);
+    float FontSize() const { return font; }
+    void SetFontSize(float to);
+    void SetFont(Font* to);
+
+    /// The text as it stands now: its size in layout units, and how much it had to shrink.
+    Vec2 PrintedSize();
+    float Shrinking() { return Fit(), fitted / font; }
+
+protected:
+    void Paint(Brush& brush) override;
+    Vec2 ContentSize(float width) override;
+
+private:
+    void NeedShaped();
+    void Fit();
+    bool FitsIn(float size, float room, int most);
+    void Balance(float room);
+    void PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour);
+
+    std::string text;
+    float font = 34;  // the size of an em
+    bool heavy = false;
+    Align align = Align::centre;
+    bool atTop = false;  // and not in the middle of its height
+    int lines = 1;
+    float inset = 0;  // kept free at both sides
+    bool marks = true;
+    LabelStyle style;
+    Ref<Font> typeface;  // none: the header font for heavy texts, else the normal one
+
+    ShapedText shaped;
+    bool isShaped = false;
+    float fitted = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#include "engine/ui/Slider.h"
+
+#include <cmath>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/touch/TouchRouter.h"
+
+namespace engine {
+
+DESCRIBE(Slider) { Field("steps", &Slider::steps); }
+
+float Slider::Allowed(float wanted) const {
+    if (steps < 2) return wanted;
+    float last = float(steps - 1);
+    return std::round(wanted * last) / last;
+}
+
+void Slider::OnPress(bool down) {
+    if (down) FollowFinger();
+}
+void Slider::OnDrag(Vec2) { FollowFinger(); }
+
+void Slider::FollowFinger() {
+    Vec3 finger(TouchRouter::ToWorld(TouchRouter::Position()), Owner().Position().z);
+    float length = TravelLength();
+    if (length > 0) SetValue(Owner().ToLocal(finger).x / length + 0.5f);
+}
+
+}  // namespace engine

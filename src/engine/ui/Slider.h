@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/touch/TouchReceiver.h"
+
+namespace engine {
+
+/// A progress bar that a finger sets.
+class Slider : public ProgressBar, public TouchReceiver {
+    struct Description;
+
+public:
+    void OnPress(bool down) override;
+    void OnDrag(Vec2 pixels) override;
+    bool KeepsDrags() const override { return true; }
+
+protected:
+    float Allowed(float wanted) const override;
+
+private:
+    void FollowFinger();
+    int steps = 0;  // stops on the way, both ends included; 0: none
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#include "engine/ui/TextureWidget.h"
+
+#include <algorithm>
+
+#include "engine/draw/Texture.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/paint/Brush.h"
+
+namespace engine {
+
+DESCRIBE(TextureWidget) {
+    Field("texture", &TextureWidget::texture);
+    Field("radius", &TextureWidget::radius);
+    Field("rim", &TextureWidget::rim);
+}
+
+void TextureWidget::SetTexture(Texture* to) {
+    if (!to || texture == to) return;
+    texture = to;
+    LookChanged();
+}
+
+void TextureWidget::Clear() {
+    texture = nullptr;
+    LookChanged();
+}
+
+void TextureWidget::Paint(Brush& brush) {
+    if (!texture) return;
+    Quad& quad = brush.Add(Quad::Photo, {0, 0}, Size() * 0.5f);
+    quad.radius = std::min({radius, quad.half.x, quad.half.y});
+    quad.border = rim.length;
+    quad.borderColour = brush.Pack(rim.colour);
+    quad.picture = {0, 1, 1, 0};  // pictures begin with their lowest row
+    quad.top = brush.Pack(GetColour());
+}
+
+}  // namespace engine

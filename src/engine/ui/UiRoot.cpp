@@ -1,0 +1,64 @@
+#include "engine/ui/UiRoot.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "engine/draw/UiPass.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiChanges.h"
+#include "engine/ui/paint/PanelPainter.h"
+
+namespace engine {
+
+DESCRIBE(UiRoot) {}
+
+static std::vector<Ref<UiRoot>> roots;  // two of them while one scene follows another
+static Vec4 safePixels{-1};
+
+/// Before the picture: what is laid out now may ask for more, which then comes with the next one.
+static FrameStep layoutStep{Phase::Draw,
+                            [] {
+                                for (auto& root : roots)
+                                    if (root) root->FitScreen();
+                                if (!std::exchange(UiChanges::layout, false)) return;
+                                for (auto& root : roots)
+                                    if (root) root->UpdateLayout();
+                            },
+                            -100};
+
+UiRoot* UiRoot::Above(SceneObject& object) { return object.GetAbove<UiRoot>(); }
+
+void UiRoot::Awake() {
+    FitScreen();
+    UiRoots::Add(Owner());
+    UiPainter::Use(&PanelPainter::Get());
+}
+
+void UiRoot::OnEnable() { roots.push_back(this); }
+void UiRoot::OnDisable() {
+    std::erase_if(roots, [this](auto& root) { return !root || root == this; });
+}
+void UiRoot::OnDestroy() { UiRoots::Remove(Owner()); }
+
+void UiRoot::SetSafePixels(Vec4 insets) { safePixels = insets; }
+
+void UiRoot::FitScreen() {
+    Vec2 now(std::max(Screen::width, 1), std::max(Screen::height, 1));
+    if (now == screen) return;
+    screen = now;
+    float aspect = now.x / now.y;
+    size = aspect < WIDTH / HEIGHT ? Vec2(WIDTH, WIDTH / aspect) : Vec2(HEIGHT * aspect, HEIGHT);
+    // Phones this tall have a camera in the picture's upper edge and a bar for gestures in the lower one.
+    bool isTall = size.y >= 2 * size.x;
+    insets = safePixels.x >= 0 ? safePixels * (size.y / now.y) : isTall ? Vec4(0, 24, 0, 56) : Vec4(0);
+    Owner().SetLocalScale(Vec3(2 / size.y));
+    UiChanges::layout = true;
+}
+
+void UiRoot::UpdateLayout() { Layout::Update(*this); }
+
+}  // namespace engine

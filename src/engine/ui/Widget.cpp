@@ -1,0 +1,122 @@
+#include "engine/ui/Widget.h"
+
+#include <map>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiChanges.h"
+
+namespace engine {
+
+DESCRIBE(Widget) {
+    Field("alpha", &Widget::alpha);
+    Field("colour", &Widget::colour);
+    Field("depth", &Widget::depth);
+    Field("greyed", &Widget::greyed);
+    Field("size", &Widget::size);
+    Field("fill", &Widget::fill);
+    Field("pin", &Widget::pin);
+    Field("along", &Widget::along);
+    Field("stack", &Widget::stack);
+    Field("gap", &Widget::gap);
+    Field("pad", &Widget::pad);
+    Field("grow", &Widget::grow);
+    Field("widest", &Widget::widest);
+    Field("safe", &Widget::safe);
+}
+
+bool ReadField(Pin& to, const Node& node, Loading& in) {
+    static const std::map<std::string_view, Vec2> places{
+        {"centre", {0, 0}},   {"left", {-1, 0}},    {"right", {1, 0}},        {"top", {0, 1}},          {"bottom", {0, -1}},
+        {"topleft", {-1, 1}}, {"topright", {1, 1}}, {"bottomleft", {-1, -1}}, {"bottomright", {1, -1}},
+    };
+    if (node.value.empty()) return true;  // a piece's parameter that nobody gave
+    auto place = places.find(node.value);
+    if (place == places.end()) return in.Fail(node, "no edge, corner or centre");
+    to = {place->second, true};
+    return true;
+}
+
+void Widget::Awake() {
+    // Until the layout has its say: so code that asks at once gets the size that the template names.
+    box = size;
+}
+
+void Widget::OnEnable() {
+    follower.Follow(Owner(), UiChanges::moved, 0);
+    RulesChanged();
+}
+
+void Widget::OnDisable() {
+    follower.Stop();
+    drawOrder = -1;
+    RulesChanged();
+}
+
+void Widget::LookChanged() {
+    looksChanged = true;
+    UiChanges::looks = true;
+}
+
+void Widget::RulesChanged() {
+    UiChanges::layout = true;
+    LookChanged();
+}
+
+/// A fixed size, or one that the parent gives, needs no new layout for a new text.
+void Widget::ContentChanged() {
+    if (size.x > 0 && size.y > 0)
+        LookChanged();
+    else
+        RulesChanged();
+}
+
+void Widget::SetAlpha(float to) {
+    if (alpha == to) return;
+    alpha = to;
+    UiChanges::looks = true;  // the painter compares; it fades everything below as well
+}
+
+void Widget::SetColour(Colour to) {
+    if (colour == to) return;
+    colour = to;
+    LookChanged();
+}
+
+void Widget::SetDepth(int to) {
+    if (depth == to) return;
+    depth = to;
+    UiChanges::looks = true;
+}
+
+void Widget::SetGreyed(bool on) {
+    if (greyed == on) return;
+    greyed = on;
+    UiChanges::looks = true;
+}
+
+void Widget::SetSize(Vec2 to) {
+    if (size == to && box == to) return;
+    size = box = to;
+    RulesChanged();
+}
+
+std::array<Vec3, 4> Widget::Corners() const {
+    Vec2 half = box * 0.5f;
+    SceneObject& object = Owner();
+    return {object.ToWorld({-half.x, -half.y, 0}), object.ToWorld({-half.x, half.y, 0}), object.ToWorld({half.x, half.y, 0}),
+            object.ToWorld({half.x, -half.y, 0})};
+}
+
+void Widget::SetAnchor(SceneObject* to, float left, float bottom, float right, float top) {
+    anchor = to;
+    anchorOffsets = {left, bottom, right, top};
+    if (to) UpdateLayout();
+    RulesChanged();
+}
+
+void Widget::UpdateLayout() { Layout::Place(*this); }
+
+}  // namespace engine

@@ -1,0 +1,163 @@
+#include "engine/ui/paint/Canvas.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/ui/atlas/Atlas.h"
+#include "engine/ui/paint/Shaders.h"
+
+namespace engine {
+
+namespace {
+
+GLuint Compile(GLenum kind, int program, const char* text) {
+    std::string all = "#version 300 es\n#define PROGRAM " + std::to_string(program) + "\n" + text;
+    const char* start = all.c_str();
+    GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    GLint good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (good) return shader;
+    char why[2000];
+    glGetShaderInfoLog(shader, sizeof why, nullptr, why);
+    Log::Error("a shader of the panels does not compile: {}", why);
+    return shader;
+}
+
+GLuint Link(int program) {
+    GLuint made = glCreateProgram();
+    for (GLuint shader : {Compile(GL_VERTEX_SHADER, program, quadVertexShader), Compile(GL_FRAGMENT_SHADER, program, quadPixelShader)}) {
+        glAttachShader(made, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(made);
+    glUniformBlockBinding(made, glGetUniformBlockIndex(made, "Places"), 0);
+    return made;
+}
+
+const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+/// A quarter of the size, four pixels in one.
+std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& from, int width, int height) {
+    std::vector<std::uint8_t> to(std::size_t(width / 2) * (height / 2) * 4);
+    for (int y = 0; y < height / 2; ++y)
+        for (int x = 0; x < width / 2; ++x)
+            for (int c = 0; c < 4; ++c) {
+                const std::uint8_t* p = &from[(std::size_t(2 * y) * width + 2 * x) * 4 + c];
+                to[(std::size_t(y) * (width / 2) + x) * 4 + c] = std::uint8_t((p[0] + p[4] + p[4 * width] + p[4 * width + 4] + 2) / 4);
+            }
+    return to;
+}
+
+}  // namespace
+
+void Canvas::Open() {
+    for (int i = 0; i < quadPrograms; ++i) {
+        programs[i] = Link(i);
+        screen[i] = glGetUniformLocation(programs[i], "uHalf");
+    }
+    glGenVertexArrays(1, &vertexArray);
+    glGenBuffers(1, &quadBuffer);
+    glGenBuffers(1, &placeBuffer);
+    glBindBuffer(GL_UNIFORM_BUFFER, placeBuffer);
+    glBufferData(GL_UNIFORM_BUFFER, MOST_PLACES * sizeof(PanelPlace), nullptr, GL_DYNAMIC_DRAW);
+    glBindVertexArray(vertexArray);
+    for (GLuint i = 0; i < 12; ++i) {
+        glEnableVertexAttribArray(i);
+        glVertexAttribDivisor(i, 1);
+    }
+    glBindVertexArray(0);
+    glGenTextures(1, &atlas);
+    glBindTexture(GL_TEXTURE_2D, atlas);
+    glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, Atlas::WIDTH, Atlas::HEIGHT);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+/// Stickers have smaller copies, made here; letters are always read from the full size.
+void Canvas::UploadAtlas() {
+    Atlas::Area area = Atlas::TakeChanged();
+    if (area.x0 >= area.x1) return;
+    glBindTexture(GL_TEXTURE_2D, atlas);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, Atlas::WIDTH);
+    const std::uint8_t* pixels = Atlas::Pixels();
+    glTexSubImage2D(GL_TEXTURE_2D, 0, area.x0, area.y0, area.x1 - area.x0, area.y1 - area.y0, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels + (std::size_t(area.y0) * Atlas::WIDTH + area.x0) * 4);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+
+    int x = std::max(area.x0, Atlas::WIDTH / 2) / 4 * 4, y = area.y0 / 4 * 4;
+    int width = (area.x1 - x + 3) / 4 * 4, height = std::min((area.y1 - y + 3) / 4 * 4, Atlas::HEIGHT - y);
+    if (width <= 0) return;
+    std::vector<std::uint8_t> part;
+    for (int row = y; row < y + height; ++row) {
+        const std::uint8_t* start = pixels + (std::size_t(row) * Atlas::WIDTH + x) * 4;
+        part.insert(part.end(), start, start + std::size_t(width) * 4);
+    }
+    for (int level = 1; level <= 2; ++level) {
+        part = Halved(part, width, height);
+        width /= 2, height /= 2, x /= 2, y /= 2;
+        glTexSubImage2D(GL_TEXTURE_2D, level, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, part.data());
+    }
+}
+
+void Canvas::Begin(Vec2 size) {
+    if (!vertexArray) Open();
+    UploadAtlas();
+    half = size * 0.5f;
+    draws = 0;
+}
+
+void Canvas::SetPlaces(std::span<const PanelPlace> places) {
+    glBindBuffer(GL_UNIFORM_BUFFER, placeBuffer);
+    glBufferSubData(GL_UNIFORM_BUFFER, 0, GLsizeiptr(places.size_bytes()), places.data());
+}
+
+void Canvas::SetQuads(std::span<const Quad> quads) {
+    glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
+    if (quads.size() > room) {
+        room = quads.size() * 3 / 2 + 256;
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(room * sizeof(Quad)), nullptr, GL_DYNAMIC_DRAW);
+    }
+    ChangeQuads(0, quads);
+}
+
+void Canvas::ChangeQuads(std::size_t first, std::span<const Quad> quads) {
+    if (quads.empty()) return;
+    glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
+    glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Quad)), GLsizeiptr(quads.size_bytes()), quads.data());
+}
+
+void Canvas::PointTo(std::size_t first) {
+    glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
+    std::size_t start = first * sizeof(Quad);
+    for (GLuint i = 0; i < 5; ++i) glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, sizeof(Quad), Offset(start + 16 * i));
+    for (GLuint i = 0; i < 6; ++i)
+        glVertexAttribPointer(5 + i, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Quad), Offset(start + offsetof(Quad, top) + 4 * i));
+    glVertexAttribIPointer(11, 2, GL_UNSIGNED_SHORT, sizeof(Quad), Offset(start + offsetof(Quad, kind)));
+}
+
+void Canvas::Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count) {
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glUseProgram(programs[int(program)]);
+    glUniform2f(screen[int(program)], half.x, half.y);
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, placeBuffer);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, texture ? texture : atlas);
+    glBindVertexArray(vertexArray);
+    PointTo(first);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(count));
+    glBindVertexArray(0);
+    ++draws;
+}
+
+}  // namespace engine

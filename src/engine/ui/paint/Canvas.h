@@ -1,0 +1,34 @@
+#pragma once
+#include <cstddef>
+#include <span>
+#include <vector>
+#include "engine/ui/paint/Quad.h"
+
+namespace engine {
+
+/// Draws quads with OpenGL. They stay on the graphics card until they change.
+class Canvas {
+public:
+    static constexpr int MOST_PLACES = 256;
+
+    /// Pixels of the picture that is being drawn. Other drawing may come between the calls that follow.
+    void Begin(Vec2 size);
+    void SetPlaces(std::span<const PanelPlace> places);
+    void SetQuads(std::span<const Quad> quads);
+    void ChangeQuads(std::size_t first, std::span<const Quad> quads);
+    void Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count);
+
+    int draws = 0;  // since Begin
+
+private:
+    void Open();
+    void UploadAtlas();
+    void PointTo(std::size_t first);
+
+    unsigned programs[quadPrograms]{}, quadBuffer = 0, placeBuffer = 0, vertexArray = 0, atlas = 0;
+    int screen[quadPrograms]{};
+    std::size_t room = 0;
+    Vec2 half{0};
+};
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+#include "engine/ui/paint/Quad.h"
+
+namespace engine {
+
+class SceneObject;
+class Texture;
+class UiPanel;
+class UiRoot;
+class Widget;
+
+/// A placement on the plane of the screen.
+struct Flat {
+    Vec2 right{1, 0}, up{0, 1}, at{0};
+
+    Vec2 operator()(Vec2 p) const { return right * p.x + up * p.y + at; }
+    float Area() const { return right.x * up.y - right.y * up.x; }
+    Flat Inverse() const;
+    friend Flat operator*(const Flat& a, const Flat& b) { return {a(b.right) - a.at, a(b.up) - a.at, a(b.at)}; }
+};
+
+/// The widgets below a root in the order in which they are painted, as quads in as few draws as that order allows.
+class PaintList {
+public:
+    struct Panel {
+        Flat world, inverse;
+        Vec4 clip;  // left, bottom, right, top in its own units
+        float alpha;
+        int depth, batchesEnd = 0;
+        bool clips = false;
+    };
+    /// Quads that one draw can show.
+    struct Batch {
+        QuadProgram program;
+        Widget* photo;  // whose photo they show
+        int first, count;
+    };
+    /// Where a model stands: after so many batches, in a panel.
+    struct Spot {
+        int batch = 0, panel = 0;
+        auto operator<=>(const Spot&) const = default;
+    };
+
+    /// Reads the tree anew. `holders` are the widgets on which models stand, sorted by address: these lie above what is painted before
+    /// them, and below what comes after. Have quads changed?
+    bool Update(UiRoot& root, const std::vector<Widget*>& holders);
+    Spot On(const Widget& holder) const;
+    Spot InFrontOf(const UiPanel* panel) const;
+    /// For a material's draw order that counts from a widget's.
+    int BatchAt(int drawOrder) const;
+
+    const std::vector<Panel>& Panels() const { return panels; }
+    const std::vector<Batch>& Batches() const { return batches; }
+    const std::vector<Quad>& Quads() const { return quads; }
+
+private:
+    /// What counts for everything below an object.
+    struct Above {
+        int panel = 0;
+        float alpha = 1;  // within the panel
+        int depth = 0;
+        bool greyed = false;
+    };
+    struct Item {
+        Widget* widget;
+        int panel, depth, order;
+        bool operator==(const Item&) const = default;
+    };
+    /// Neighbouring quads of one widget that one program draws.
+    struct Span {
+        QuadProgram program;
+        Widget* widget;
+        Texture* photo;
+        int panel, first, count;
+        Vec2 low, high;
+        int batch = 0, order = 0;
+    };
+
+    void Visit(SceneObject& object, Above above);
+    bool OpenPanel(UiPanel* source, SceneObject& object, Above& above);
+    void AddWidget(Widget& widget, const Above& own);
+    void Repaint(Widget& widget, const Above& own);
+    void MakeBatches();
+    int HolderIndex(const Widget& widget) const;
+    void AddSpans(const Item& item, int firstBatch, std::size_t firstSpan);
+    int BatchFor(const Span& span, int firstBatch, std::size_t firstSpan);
+    void Flatten();
+
+    std::vector<Panel> panels;
+    std::vector<const UiPanel*> sources;
+    std::vector<Item> items, itemsBefore;
+    std::vector<Span> spans;
+    std::vector<Batch> batches;
+    std::vector<Quad> quads;
+    std::vector<Widget*> holders;
+    std::vector<Spot> spots;  // of the holders
+    bool changed = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#include "engine/ui/touch/TouchForward.h"
+
+#include "engine/template/Describe.h"
+
+namespace engine {
+
+DESCRIBE(TouchForward) {
+    Field("target", &TouchForward::target);
+    Field("clicks", &TouchForward::clicks);
+}
+DESCRIBE(TouchBlocker) {}
+
+template <class F>
+static void Forward(const Ref<SceneObject>& target, const F& tell) {
+    if (!target) return;
+    for (Component& component : target->Components())
+        if (auto* receiver = dynamic_cast<TouchReceiver*>(&component)) tell(*receiver);
+}
+
+void TouchForward::OnPress(bool down) {
+    Forward(target, [&](TouchReceiver& receiver) { receiver.OnPress(down); });
+}
+void TouchForward::OnClick() {
+    if (clicks) Forward(target, [](TouchReceiver& receiver) { receiver.OnClick(); });
+}
+void TouchForward::OnDrag(Vec2 pixels) {
+    Forward(target, [&](TouchReceiver& receiver) { receiver.OnDrag(pixels); });
+}
+
+}  // namespace engine

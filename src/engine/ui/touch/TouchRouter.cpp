@@ -1,0 +1,171 @@
+#include "engine/ui/touch/TouchRouter.h"
+
+#include <algorithm>
+#include <tuple>
+#include <vector>
+
+#include "engine/physics/Collider.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiPanel.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/touch/TouchReceiver.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float DRAG = 0.014f;  // of the screen's height: a finger that has moved this far drags
+constexpr float SMALLEST = 96;  // units of a touch area, however small the drawing
+constexpr float INVISIBLE = 0.002f;
+
+struct HeldFinger {
+    int number = 0;
+    Vec2 start{0}, last{0};
+    bool drags = false;
+    Ref<SceneObject> object, list;  // who was touched, and who hears it besides
+};
+
+std::vector<HeldFinger> fingers;
+Ref<SceneObject> receiver;
+Vec2 position{0};
+int finger = 0;
+
+template <class F>
+void Tell(const Ref<SceneObject>& object, const F& tell) {
+    if (!object) return;
+    for (Component& component : object->Components())
+        if (auto* hears = component.IsEnabled() ? dynamic_cast<TouchReceiver*>(&component) : nullptr) tell(*hears);
+}
+
+/// Looks for the topmost touch area under a point of the world.
+class Search {
+public:
+    explicit Search(Vec2 point) : point(point, 0) {}
+
+    void Visit(SceneObject& object, int panelDepth, int panelOrder, int depth, float alpha) {
+        if (!object.IsSelfActive()) return;
+        UiPanel* panel = object.Get<UiPanel>();
+        if (panel && panel->IsEnabled()) {
+            if (panel->IsClipping() && !IsInside(object, panel->ClipCentre(), panel->ClipSize())) return;
+            panelDepth = panel->Depth(), panelOrder = order, depth = 0;
+            alpha *= panel->Alpha();
+        }
+        if (Widget* widget = object.Get<Widget>()) {
+            depth += widget->Depth();
+            alpha *= widget->Alpha();
+        }
+        if (alpha < INVISIBLE) return;
+        auto place = std::tuple(panelDepth, panelOrder, depth, ++order);
+        if ((!found || place > best) && IsTouched(object, panel)) found = &object, best = place;
+        for (SceneObject& child : object.Children()) Visit(child, panelDepth, panelOrder, depth, alpha);
+    }
+
+    SceneObject* found = nullptr;
+
+private:
+    bool IsInside(SceneObject& object, Vec2 centre, Vec2 size) const {
+        Vec2 away = glm::abs(Vec2(object.ToLocal({point.x, point.y, object.Position().z})) - centre);
+        return away.x <= size.x / 2 && away.y <= size.y / 2;
+    }
+
+    bool IsTouched(SceneObject& object, UiPanel* panel) const {
+        if (auto* box = object.Get<BoxCollider>()) return box->IsEnabled() && IsInside(object, Vec2(box->Centre()), Vec2(box->Size()));
+        bool hears = false;
+        for (Component& component : object.Components()) hears |= component.IsEnabled() && dynamic_cast<TouchReceiver*>(&component);
+        if (!hears) return false;
+        if (panel && panel->IsClipping()) return true;
+        return IsInside(object, Vec2(0), glm::max(Layout::Room(object), Vec2(SMALLEST)));
+    }
+
+    Vec3 point;
+    int order = 0;
+    std::tuple<int, int, int, int> best;
+};
+
+SceneObject* ListAbove(SceneObject* object) {
+    bool keeps = false;
+    for (SceneObject* at = object; at && !keeps; at = at->Parent()) {
+        bool hears = false;
+        Tell(at, [&](TouchReceiver& r) { keeps |= r.KeepsDrags(), hears |= r.HearsBelow(); });
+        if (hears) return at == object ? nullptr : at;
+    }
+    return nullptr;
+}
+
+void Press(const Touch& touch) {
+    SceneObject* object = TouchRouter::ObjectAt(position);
+    SceneObject* list = ListAbove(object);
+    HeldFinger pressed{touch.finger, position, position, false, object ? object : receiver.Get(), list};
+    fingers.push_back(pressed);
+    Tell(pressed.object, [](TouchReceiver& r) { r.OnPress(true); });
+    Tell(pressed.list, [](TouchReceiver& r) { r.OnPress(true); });
+}
+
+void Move(HeldFinger& held) {
+    held.drags = held.drags || glm::distance(held.start, position) > DRAG * float(Screen::height);
+    if (!held.drags || position == held.last) return;
+    Vec2 way = position - held.last;
+    held.last = position;
+    HeldFinger now = held;  // the list of fingers may change below
+    Tell(now.object, [&](TouchReceiver& r) { r.OnDrag(way); });
+    Tell(now.list, [&](TouchReceiver& r) { r.OnDrag(way); });
+}
+
+void Release(HeldFinger held, bool clicks) {
+    Tell(held.object, [](TouchReceiver& r) { r.OnPress(false); });
+    Tell(held.list, [](TouchReceiver& r) { r.OnPress(false); });
+    if (clicks && !held.drags && held.object && held.object->IsActive()) Tell(held.object, [](TouchReceiver& r) { r.OnClick(); });
+}
+
+void Bring(const Touch& touch) {
+    position = {touch.x, touch.y};
+    finger = touch.finger;
+    auto held = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& f) { return f.number == touch.finger; });
+    if (touch.phase == Touch::Pressed) {
+        if (held == fingers.end()) Press(touch);
+        return;
+    }
+    if (held == fingers.end()) return;
+    Move(*held);
+    held = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& f) { return f.number == touch.finger; });
+    if (touch.phase == Touch::Moved || held == fingers.end()) return;
+    HeldFinger lifted = *held;
+    fingers.erase(held);
+    Release(lifted, touch.phase == Touch::Released);
+}
+
+FrameStep touchStep{Phase::Input, [] {
+                        for (const Touch& touch : Input::Touches()) Bring(touch);
+                    }};
+
+}  // namespace
+
+void TouchRouter::SetReceiver(SceneObject* object) { receiver = object; }
+Vec2 TouchRouter::Position() { return position; }
+int TouchRouter::Finger() { return finger; }
+
+/// The screen is 2 world units high, around the root.
+Vec2 TouchRouter::ToWorld(Vec2 pixels) {
+    Vec2 screen(Screen::width, Screen::height);
+    return (pixels - screen * 0.5f) * (2 / std::max(screen.y, 1.f));
+}
+
+SceneObject* TouchRouter::ObjectAt(Vec2 pixels) {
+    Search search(ToWorld(pixels));
+    for (UiRoot* root : world.FindComponents<UiRoot>()) search.Visit(root->Owner(), 0, 0, 0, 1);
+    return search.found;
+}
+
+void TouchRouter::Cancel() {
+    while (!fingers.empty()) {
+        HeldFinger lifted = fingers.back();
+        fingers.pop_back();
+        Release(lifted, false);
+    }
+}
+
+}  // namespace engine

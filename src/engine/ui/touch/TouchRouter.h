@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/math/Math.h"
+
+namespace engine {
+
+class SceneObject;
+
+/// Brings each finger's touch to the topmost object that lies under it: by the depth of its panel, then of its widget.
+///
+/// The area is the object's box collider, which may be switched off or shifted; objects without one whose components hear touches take
+/// their widget's rectangle, 96 × 96 units at least.
+class TouchRouter {
+public:
+    /// Hears the touches that hit nothing of the user interface.
+    static void SetReceiver(SceneObject* object);
+
+    /// The finger whose message is being brought, or that came last: pixels from the bottom left.
+    static Vec2 Position();
+    static int Finger();
+
+    static SceneObject* ObjectAt(Vec2 pixels);
+    static Vec2 ToWorld(Vec2 pixels);
+    /// All fingers count as lifted, without clicks.
+    static void Cancel();
+};
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#include "engine/ui/tween/UiTween.h"
+
+#include <algorithm>
+
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+
+namespace engine {
+
+DESCRIBE(UiTween) {
+    Field("duration", &UiTween::duration);
+    Field("delay", &UiTween::delay);
+    Field("ease", &UiTween::ease);
+    Field("loop", &UiTween::loop);
+    Field("onFinished", &UiTween::onFinished);
+    Operation("PlayForward", &UiTween::PlayForward);
+    Operation("PlayReverse", &UiTween::PlayReverse);
+    Operation("ResetToBeginning", &UiTween::ResetToBeginning);
+}
+
+void UiTween::Play(bool toEnd) {
+    forward = toEnd;
+    // Turned half-way, it goes back at once; from either end it waits first.
+    if (factor <= 0 || factor >= 1) waited = 0, begun = false;
+    SetEnabled(true);
+}
+
+void UiTween::SetFactor(float to) {
+    factor = std::clamp(to, 0.f, 1.f);
+    waited = 0;
+    begun = false;
+}
+
+void UiTween::ResetToBeginning() {
+    SetFactor(0);
+    ApplyFactor();
+}
+
+void UiTween::ApplyFactor() { Apply(Eased(ease, factor, 1)); }
+
+void UiTween::Animate() {
+    float step = begun ? world.deltaTime : 0;
+    begun = true;
+    if (waited < delay) {
+        waited += step;
+        if (waited < delay) return;
+        step = waited - delay;
+    }
+    float way = duration > 0 ? step / duration : 1;
+    factor += forward ? way : -way;
+    bool ended = forward ? factor >= 1 : factor <= 0;
+    if (ended && loop != TweenLoop::once) {
+        Turn();
+        ended = false;
+    }
+    factor = std::clamp(factor, 0.f, 1.f);
+    ApplyFactor();
+    if (!ended) return;
+    begun = false;
+    waited = 0;
+    SetEnabled(false);
+    onFinished();  // may start it again
+}
+
+void UiTween::Turn() {
+    if (loop == TweenLoop::loop)
+        factor += forward ? -1 : 1;
+    else
+        forward = !forward;
+}
+
+}  // namespace engine
