@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <cstdlib>
+#include "engine/files/Files.h"
+#include "engine/phone/Phone.h"
+#include "engine/phone/RewardedVideo.h"
+#include "engine/phone/WebView.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+/// In the place of the system's browser stands a script that writes down its arguments, a line for each.
+TEST(Phone, AnAddressIsOneArgument) {
+    const std::string folder = Files::WritableFolder();
+    ASSERT_TRUE(WriteFile(folder + "/xdg-open", "#!/bin/sh\nfor one in \"$@\"; do echo \"$one\"; done >" + folder + "/heard.part\nmv " +
+                                                    folder + "/heard.part " + folder + "/heard\n"));
+    chmod((folder + "/xdg-open").c_str(), 0755);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder + ":" + path).c_str(), 1);
+    const std::string address = "https://example.org/a b'c\"d;touch " + folder + "/bad;$(touch " + folder + "/bad)&`x`";
+    EXPECT_TRUE(Phone::OpenAddress(address));
+    for (int i = 0; i < 500 && !Files::Exists("heard"); i++) usleep(10'000);
+    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(Files::Read("heard"), address + "\n");
+    EXPECT_FALSE(Files::Exists("bad"));
+
+    for (const char* refused : {"", "--help", "file:///etc/passwd", "FILE:/x", "xterm"})
+        EXPECT_FALSE(Phone::OpenAddress(refused)) << refused;
+}
+
+TEST(Phone, AnswersBeforeAnyStart) {
+    EXPECT_FALSE(Phone::CurrentRegion().language.empty() || Phone::TimeZone().empty() || Phone::Model().empty());
+    Phone::SetClipboard("copied");
+    EXPECT_EQ(Phone::Clipboard(), "copied");
+    Phone::RequestPermission("nobody", "OnAnswer");
+    Phone::Notify({.id = 1, .delay = 5000, .message = "a"});
+    Phone::Notify({.id = 1, .delay = 6000, .message = "b"});
+    EXPECT_EQ(Phone::Notifications().size(), 1u);
+    Phone::ClearNotifications();
+    EXPECT_TRUE(Phone::Notifications().empty());
+}
+
+TEST(RewardedVideo, LoadsShowsAndRewards) {
+    std::string heard;
+    std::unique_ptr<RewardedVideo> video;
+    video = std::make_unique<RewardedVideo>([&](RewardedVideo::Event event) {
+        heard += "LfOFRC"[static_cast<int>(event)];
+        if (event == RewardedVideo::Event::FailedToShow) video->Load();
+        if (event == RewardedVideo::Event::Loaded) video->Show();
+        if (event == RewardedVideo::Event::Closed) video.reset();
+    });
+    video->Show();
+    EXPECT_EQ(heard, "");
+    for (int frame = 0; frame < 300; frame++) world.Frame(1.0f / 60);
+    EXPECT_EQ(heard, "FLORC");
+    EXPECT_EQ(video, nullptr);
+}
+
+TEST(WebView, ShowsThePlainTextOfItsOwnPages) {
+    EXPECT_EQ(WebView::PlainText(
+                  "<html><head><title>x</title></head><style>a{}</style><h1>Terms</h1>\n <p>1 &lt; 2 &amp;&nbsp;so  on<br>end</p><"),
+              "Terms\n1 < 2 & so on\nend");
+    EXPECT_EQ(WebView::PlainText("a<script>b"), "a");
+
+    std::string heard;
+    WebView view([&](std::string_view message) { heard = message; });
+    Files::Write("my page.html", "<b>Hello</b>");
+    view.Load("file://" + Files::WritableFolder() + "/my%20page.html");
+    EXPECT_EQ(view.Text(), "Hello");
+    view.Load("file:///etc/passwd");
+    EXPECT_EQ(view.Text(), "");
+    EXPECT_TRUE(view.CanGoBack());
+    view.GoBack();
+    EXPECT_EQ(view.Text(), "Hello");
+    EXPECT_FALSE(view.CanGoBack());
+    view.Post("CLOSE_WEBVIEW");
+    EXPECT_EQ(heard, "CLOSE_WEBVIEW");
+}
+
+}  // namespace engine
