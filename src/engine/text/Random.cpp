@@ -1,4 +1,6 @@
 #include "engine/text/Random.h"
+#include <algorithm>
+#include "engine/math/Math.h"
 
 namespace engine {
 
@@ -34,7 +36,10 @@ void Random::Seed(std::uint64_t seed) {
 
 float Random::Value() { return static_cast<float>(Next() >> 8) / 16777215.0f; }
 
-float Random::Range(float low, float high) { return low + (high - low) * Value(); }
+float Random::Range(float low, float high) {
+    const float value = low + (high - low) * Value();
+    return std::clamp(value, std::min(low, high), std::max(low, high));  // the sum may be rounded beyond an end
+}
 
 int Random::Range(int low, int high) {
     const auto span = static_cast<std::int64_t>(high) - low;
@@ -47,6 +52,30 @@ int Random::Between(int low, int high) {
     if (span <= 1) return low;
     const std::uint32_t step = span > UINT32_MAX ? Next() : Below(static_cast<std::uint32_t>(span));
     return static_cast<int>(low + static_cast<std::int64_t>(step));
+}
+
+// Points of the box around the shape, until one lies inside: no square roots, no crowding at the centre.
+
+Vec2 Random::InUnitCircle() {
+    for (;;) {
+        const float x = Range(-1.0f, 1.0f), y = Range(-1.0f, 1.0f);
+        if (x * x + y * y <= 1) return {x, y};
+    }
+}
+
+Vec3 Random::InUnitSphere() {
+    for (;;) {
+        const float x = Range(-1.0f, 1.0f), y = Range(-1.0f, 1.0f), z = Range(-1.0f, 1.0f);
+        if (x * x + y * y + z * z <= 1) return {x, y, z};
+    }
+}
+
+Quat Random::Rotation() {
+    for (;;) {
+        const Vec4 q(Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f));
+        const float length = glm::length(q);
+        if (length <= 1 && length > 0.01f) return MakeQuat(q.x / length, q.y / length, q.z / length, q.w / length);
+    }
 }
 
 }  // namespace engine

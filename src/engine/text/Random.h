@@ -1,6 +1,7 @@
 #pragma once
 #include <cstddef>
 #include <cstdint>
+#include <glm/fwd.hpp>
 #include <iterator>
 #include <utility>
 
@@ -19,6 +20,10 @@ public:
     static int Range(int low, int high);
     /// In [low, high], both ends included.
     static int Between(int low, int high);
+
+    static glm::vec2 InUnitCircle();
+    static glm::vec3 InUnitSphere();
+    static glm::quat Rotation();  // all of them alike
 
     template <class List>
     static void Shuffle(List& list) {

@@ -5,6 +5,7 @@
 #include <numeric>
 #include <set>
 
+#include "engine/math/Math.h"
 #include "engine/text/Date.h"
 #include "engine/text/Format.h"
 #include "engine/text/Hash.h"
@@ -124,6 +125,20 @@ TEST(Random, RepeatsBySeedAndKeepsItsBounds) {
     EXPECT_NE(shuffled, cards);
     std::sort(shuffled.begin(), shuffled.end());
     EXPECT_EQ(shuffled, cards);
+}
+
+TEST(Random, SpreadsPointsAndTurnsEvenly) {
+    Vec2 circle{0};
+    Vec3 sphere{0}, turned{0};
+    for (int i = 0; i < 20000; i++) {
+        const Vec2 flat = Random::InUnitCircle();
+        const Vec3 point = Random::InUnitSphere();
+        EXPECT_LE(std::max(glm::length(flat), glm::length(point)), 1);
+        circle += flat;
+        sphere += point;
+        turned += Random::Rotation() * forward3;
+    }
+    EXPECT_LT((glm::length(circle) + glm::length(sphere) + glm::length(turned)) / 20000, 0.03f);
 }
 
 TEST(Hash, KnowsTheStandardsAnswers) {
