@@ -39,6 +39,7 @@ public:
     // ---- activity
     bool IsActive() const { return activeInTree; }
     bool IsSelfActive() const { return active; }
+    bool IsDestroyed() const { return doomed; }  // it still answers until the frame's steps are over
     void SetActive(bool on);
 
     // ---- the tree
@@ -133,7 +134,7 @@ private:
     mutable Mat4 worldMatrix{1};
     mutable bool stale = false;  // then everything below is stale, too
     bool active = true, activeInTree = false;
-    bool doomed = false;  // destroyed; it still answers until the frame's steps are over
+    bool doomed = false;  // destroyed
     bool closed = false;  // inactive for good
     int layer = 0;
     SceneObject* parent = nullptr;

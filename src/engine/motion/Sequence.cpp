@@ -1,0 +1,125 @@
+#include "engine/motion/Sequence.h"
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include "engine/scene/World.h"
+
+namespace engine {
+
+/// Holds all sequences that play.
+class SequencePlayer {
+public:
+    static void List(Sequence& sequence) {
+        if (std::exchange(sequence.isListed, true)) return;
+        playing.push_back(sequence.shared_from_this());
+    }
+    static void Step() {
+        for (std::size_t i = 0, count = playing.size(); i < count; ++i) {
+            const std::shared_ptr<Sequence> sequence = playing[i];  // its end may make others
+            if (sequence->isPlaying && sequence->startFrame != world.frame) sequence->Advance();
+        }
+        std::erase_if(playing, [](const auto& sequence) {
+            if (!sequence->isPlaying) sequence->isListed = false;
+            return !sequence->isPlaying;
+        });
+    }
+
+private:
+    static inline std::vector<std::shared_ptr<Sequence>> playing;
+};
+static FrameStep sequenceStep{Phase::Motion, &SequencePlayer::Step};
+
+void Sequence::Insert(float at, Tween tween) {
+    length = std::max(length, at + tween.seconds);
+    const auto later =
+        std::upper_bound(insertions.begin(), insertions.end(), at, [](float time, const Insertion& i) { return time < i.at; });
+    insertions.insert(later, {at, std::move(tween)});
+}
+
+void Sequence::SetLoops(int count, LoopKind kind) {
+    loops = count;
+    loopKind = kind;
+}
+
+void Sequence::SetDelay(float seconds) {
+    elapsed -= seconds - delay;
+    delay = seconds;
+}
+
+float Sequence::Length() const { return loops < 0 ? std::numeric_limits<float>::infinity() : length * float(loops); }
+
+void Sequence::Restart() {
+    elapsed = -delay;
+    lastTime = 0;
+    hasEnded = isPlaying = false;
+    for (Insertion& insertion : insertions) insertion.hasBegun = false;
+    startFrame = world.frame;
+    Play();
+}
+
+void Sequence::Play() {
+    if (hasEnded || isKilled) return;
+    isPlaying = true;
+    SequencePlayer::List(*this);
+}
+
+void Sequence::Kill() {
+    isPlaying = false;
+    isKilled = true;
+    insertions.clear();
+}
+
+bool Sequence::HasTargets() const {
+    return insertions.empty() || std::any_of(insertions.begin(), insertions.end(), [](const Insertion& i) { return bool(i.tween.target); });
+}
+
+void Sequence::Advance() {
+    elapsed += world.deltaTime * speed;
+    if (elapsed < 0) return;
+    hasEnded = elapsed >= Length() || !HasTargets();
+    isPlaying = !hasEnded;
+    const bool isComplete = hasEnded && HasTargets();
+    SetElapsed(std::min(elapsed, Length()));
+    if (!isComplete) return;
+    const Callback<Sequence&> callback = completed;  // may set another one
+    callback(*this);
+}
+
+void Sequence::SetElapsed(float seconds) {
+    elapsed = seconds;
+    int round = length > 0 ? int(seconds / length) : 0;
+    if (loops >= 0) round = std::clamp(round, 0, std::max(loops - 1, 0));
+    float time = std::clamp(seconds - float(round) * length, 0.0f, length);
+    if (loopKind == LoopKind::backAndForth && round % 2) time = length - time;
+    const bool isFirstRound = std::any_of(insertions.begin(), insertions.end(), [](const Insertion& i) { return !i.hasBegun; });
+    if (round > 0 && isFirstRound) Move(length, 0);  // all start values come from the first round
+    Move(time, loopKind == LoopKind::incremental ? round : 0);
+}
+
+/// Backwards, later tweens give their start values back before earlier ones take over.
+void Sequence::Move(float time, int rounds) {
+    if (time >= lastTime) {
+        for (auto i = insertions.begin(); i != insertions.end(); ++i) Move(*i, time, rounds);
+    } else {
+        for (auto i = insertions.rbegin(); i != insertions.rend(); ++i) Move(*i, time, rounds);
+    }
+    lastTime = time;
+}
+
+/// What has come to its end is left alone, so that others may move it on.
+void Sequence::Move(Insertion& insertion, float time, int rounds) {
+    Tween& tween = insertion.tween;
+    if (!insertion.hasBegun && time < insertion.at) return;
+    time = std::clamp(time - insertion.at, 0.0f, tween.seconds);
+    if (!insertion.hasBegun) {
+        tween.Begin();
+    } else if (time == insertion.time && rounds == insertion.rounds) {
+        return;
+    }
+    insertion.hasBegun = true;
+    insertion.time = time;
+    insertion.rounds = rounds;
+    tween.Apply(time, rounds);
+}
+
+}  // namespace engine
