@@ -52,7 +52,7 @@ protected:
 
 private:
     friend class SceneObject;
-    friend class Template;
+    friend class TemplateCopy;
     friend class World;
     friend class Routines;
 

@@ -122,6 +122,7 @@ private:
     friend class Component;
     friend class Follower;
     friend class Template;
+    friend class TemplateCopy;
     friend class World;
 
     void Refresh() const;

@@ -314,7 +314,7 @@ void World::ChangeScene() {
         Reap();
     }
     building = true;
-    SceneTemplate(sceneName)->InstantiateChildren();
+    SceneTemplate(sceneName)->InstantiateScene();
     building = false;
     for (SceneObject& root : scene.Each()) Follow(root);
     std::size_t from = scratch.size();

@@ -7,8 +7,9 @@ namespace engine {
 
 static constinit ClassInfo* first = nullptr;
 
-ClassInfo::ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord)
-    : name(name), type(type), hooks(hooks), make(make), makeRecord(makeRecord), describe(describe), next(first) {
+ClassInfo::ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord,
+                     MakeAsset makeAsset)
+    : name(name), type(type), hooks(hooks), make(make), makeRecord(makeRecord), makeAsset(makeAsset), describe(describe), next(first) {
     first = this;
 }
 
@@ -19,42 +20,49 @@ static const std::type_info* BaseOf(const std::type_info& type) {
     return nullptr;
 }
 
-/// All described classes. A class is described when it is first asked for.
+/// All described classes.
 class ClassRegister {
 public:
     static ClassRegister& Get() {
         static ClassRegister all;
         return all;
     }
-    const ClassInfo* Find(std::string_view name) {
-        auto found = names.find(name);
-        return found == names.end() ? nullptr : &Ready(*found->second);
+    template <class Key>
+    static auto* Find(const std::unordered_map<Key, auto>& map, const auto& key) {
+        auto found = map.find(key);
+        return found == map.end() ? nullptr : &found->second;
     }
-    const ClassInfo* Find(const std::type_info& type) {
-        auto found = types.find(type);
-        return found == types.end() ? nullptr : &Ready(*found->second);
-    }
+    std::unordered_map<std::string_view, ClassInfo*> names;
+    std::unordered_map<std::type_index, ClassInfo*> types;
+    std::unordered_map<std::string_view, LineField> lineFields;
 
 private:
     ClassRegister() {
         for (ClassInfo* info = first; info; info = info->next) {
             names[info->name] = info;
             types[info->type] = info;
+            info->describe(*info);
+        }
+        for (ClassInfo* info = first; info; info = info->next) {
+            for (auto* type = BaseOf(info->type); type && !info->base; type = BaseOf(*type)) {
+                if (auto* base = Find(types, *type)) info->base = *base;
+            }
+            for (const FieldInfo& field : info->fields) {
+                if (field.onLine) lineFields[field.name] = {info, &field};
+            }
         }
     }
-    const ClassInfo& Ready(ClassInfo& info) {
-        if (info.ready) return info;
-        info.ready = true;
-        info.describe(info);
-        for (auto* type = BaseOf(info.type); type && !info.base; type = BaseOf(*type)) info.base = Find(*type);
-        return info;
-    }
-    std::unordered_map<std::string_view, ClassInfo*> names;
-    std::unordered_map<std::type_index, ClassInfo*> types;
 };
 
-const ClassInfo* FindClass(std::string_view name) { return ClassRegister::Get().Find(name); }
-const ClassInfo* FindClass(const std::type_info& type) { return ClassRegister::Get().Find(type); }
+const ClassInfo* FindClass(std::string_view name) {
+    auto* found = ClassRegister::Find(ClassRegister::Get().names, name);
+    return found ? *found : nullptr;
+}
+const ClassInfo* FindClass(const std::type_info& type) {
+    auto* found = ClassRegister::Find(ClassRegister::Get().types, type);
+    return found ? *found : nullptr;
+}
+const LineField* FindLineField(std::string_view name) { return ClassRegister::Find(ClassRegister::Get().lineFields, name); }
 
 bool IsKindOf(const ClassInfo& kind, const ClassInfo& base) {
     for (const ClassInfo* info = &kind; info; info = info->base) {

@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class Asset;
 class Component;
 class Node;
 struct Loading;
@@ -43,6 +44,7 @@ struct FieldInfo {
     const char* name;
     bool (*read)(void* to, const Node&, Loading&);
     std::ptrdiff_t offset;
+    bool onLine = false;
 };
 
 /// Which of its hooks a class fills: nobody walks through objects that do not listen.
@@ -52,8 +54,14 @@ enum Hook : std::uint8_t { hookUpdate = 1, hookAnimate = 2, hookLateUpdate = 4, 
 struct ClassInfo {
     using Make = Component* (*)();
     using MakeRecord = void* (*)();
+    struct MadeAsset {
+        void* record;
+        Asset* asset;
+    };
+    using MakeAsset = MadeAsset (*)();
     using Describe = void (*)(ClassInfo&);
-    ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord);
+    ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord,
+              MakeAsset makeAsset = nullptr);
 
     const OperationInfo* FindOperation(std::string_view name) const;
     const FieldInfo* FindField(std::string_view name) const;
@@ -64,6 +72,7 @@ struct ClassInfo {
     std::uint8_t hooks;
     Make make;              // none for records and for classes that are only bases
     MakeRecord makeRecord;  // none for components
+    MakeAsset makeAsset;    // for records below Asset
     std::vector<FieldInfo> fields;
     std::vector<OperationInfo> operations;
 
@@ -71,9 +80,15 @@ private:
     friend class ClassRegister;
     Describe describe;
     ClassInfo* next;
-    bool ready = false;
 };
 
 const ClassInfo* FindClass(std::string_view name);
+
+/// A field that stands on an object's own line in templates, such as pin=top: the object gets the component that has it.
+struct LineField {
+    const ClassInfo* info;
+    const FieldInfo* field;
+};
+const LineField* FindLineField(std::string_view name);
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/template/ClassInfo.h"
 #include "engine/template/Node.h"
+#include "engine/template/Problems.h"
 #include "engine/template/Resources.h"
 
 // How a class tells templates about itself, in its .cpp file; the header only declares `struct Description;`:
@@ -170,6 +171,12 @@ public:
     explicit Describes(ClassInfo& info) : info(info) {}
 
 protected:
+    /// A field that stands on an object's own line in templates, and brings this component with it.
+    template <class M, class K>
+    void LineField(const char* name, M K::*member) {
+        Field(name, member);
+        info.fields.back().onLine = true;
+    }
     template <class M, class K>
     void Field(const char* name, M K::*member) {
         using Ground = std::conditional_t<std::is_base_of_v<Component, C>, Component, C>;
@@ -223,6 +230,18 @@ Ground* Make() {
     }
 }
 
+template <class C>
+constexpr ClassInfo::MakeAsset AssetMaker() {
+    if constexpr (std::is_base_of_v<Asset, C>) {
+        return []() -> ClassInfo::MadeAsset {
+            C* made = new C;
+            return {made, made};
+        };
+    } else {
+        return nullptr;
+    }
+}
+
 }  // namespace engine
 
 // clang-format off
@@ -248,7 +267,7 @@ Ground* Make() {
         using Describes::Describes;                                                                                     \
         void Fill();                                                                                                    \
         static void Run(engine::ClassInfo& info) { Description(info).Fill(); }                                          \
-        static inline engine::ClassInfo known{#C, typeid(C), 0, &Run, nullptr, &engine::Make<void, C>};                 \
+        static inline engine::ClassInfo known{#C, typeid(C), 0, &Run, nullptr, &engine::Make<void, C>, engine::AssetMaker<C>()};                 \
     };                                                                                                                  \
     void C::Description::Fill()
 // clang-format on

@@ -5,10 +5,6 @@
 
 namespace engine {
 
-void Problems::Add(std::string_view file, std::uint32_t line, std::string_view what) {
-    lines.push_back(std::string(file) + ":" + std::to_string(line) + ": " + std::string(what));
-}
-
 bool Loading::Fail(const Node& node, std::string_view what) {
     problems.Add(node, std::string(node.name) + "=" + std::string(node.value) + ": " + std::string(what));
     return false;
@@ -103,7 +99,8 @@ bool ReadRecord(void* to, const ClassInfo& info, const Node& node, Loading& in) 
     bool ok = true;
     for (const Node& item : node) {
         if (item.kind != Node::Kind::Field) continue;
-        const FieldInfo* field = info.FindField(item.name);
+        if (!item.known) item.known = info.FindField(item.name);
+        auto* field = static_cast<const FieldInfo*>(item.known);
         if (field) {
             ok &= field->read(static_cast<char*>(to) + field->offset, item, in);
         } else {
@@ -120,13 +117,23 @@ const ClassInfo* ReadRecordClass(const Node& node, Loading& in, const ClassInfo&
     return nullptr;
 }
 
-// ---- references: "Path", looked for on the object itself, then on each one above it
+// ---- references
 
+/// First the children, then all that is deeper: pieces hide how deep things lie in them.
+static SceneObject* FindBelow(SceneObject& object, std::string_view path) {
+    if (SceneObject* found = object.Child(path)) return found;
+    for (SceneObject& child : object.Children()) {
+        if (SceneObject* found = FindBelow(child, path)) return found;
+    }
+    return nullptr;
+}
+
+/// A part is named by its path; the one nearest to the object that refers to it is meant. "." is that object.
 static SceneObject* FindPart(std::string_view path, Loading& in) {
     if (path == ".") return in.here;
     for (SceneObject* from = in.here; from; from = from->Parent()) {
         if (from->name == path) return from;
-        if (SceneObject* found = from->Child(path)) return found;
+        if (SceneObject* found = FindBelow(*from, path)) return found;
     }
     return nullptr;
 }

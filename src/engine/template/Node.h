@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "engine/template/Problems.h"
 
 namespace engine {
 
@@ -36,16 +37,7 @@ public:
     Iterator end() const { return Iterator(this + size); }
     const Node* Find(std::string_view field) const;
 
-private:
-    friend class Template;
-    mutable const void* known = nullptr;  // the class or field that the name means, once looked up
-};
-
-/// What is wrong in texts, all of it at once, as "file:line: what".
-struct Problems {
-    void Add(std::string_view file, std::uint32_t line, std::string_view what);
-    void Add(const Node& node, std::string_view what) { Add(node.file, node.line, what); }
-    std::vector<std::string> lines;
+    mutable const void* known = nullptr;  // what the name means, once looked up
 };
 
 }  // namespace engine

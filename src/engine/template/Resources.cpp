@@ -25,6 +25,7 @@ Asset* Resources::Load(std::string_view path, const std::type_info& type) {
     for (AssetLoaderBase* loader = firstLoader; loader && !asset; loader = loader->next) {
         if (loader->type == type) asset = loader->run(key.second);
     }
+    if (!asset) asset = LoadRecord(key.second, type);
     if (!asset) {
         Log::Warn("no resource {}", path);
         return nullptr;
@@ -36,6 +37,10 @@ Asset* Resources::Load(std::string_view path, const std::type_info& type) {
 void Resources::Add(std::string path, const std::type_info& type, std::unique_ptr<Asset> asset) {
     asset->path = path;
     All()[{type, std::move(path)}] = std::move(asset);
+}
+
+void Resources::Forget(std::string_view path) {
+    std::erase_if(All(), [&](const auto& entry) { return entry.first.second == path; });
 }
 
 void Resources::ReleaseUnused() {

@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 #include <typeinfo>
-#include <vector>
 #include "engine/base/Object.h"
 
 namespace engine {
@@ -36,9 +35,6 @@ public:
     }
     static Asset* Load(std::string_view path, const std::type_info& type);
     static bool Exists(std::string_view path, const std::type_info& type);
-    template <class T>
-    static std::vector<T*> Loaded();
-
     /// Takes in an asset that was made by code, in the place of an older one.
     template <class T>
     static T& Add(std::string path, std::unique_ptr<T> asset) {
@@ -49,8 +45,12 @@ public:
 
     /// Unloads what nobody has used since the last frame.
     static void ReleaseUnused();
+    /// Ends the assets of a path: the next one who asks loads them anew. For tools and tests.
+    static void Forget(std::string_view path);
 
 private:
+    /// A record that a template file holds: "Car = CarSetting speed=5".
+    static std::unique_ptr<Asset> LoadRecord(const std::string& path, const std::type_info& type);
     static void Add(std::string path, const std::type_info& type, std::unique_ptr<Asset> asset);
 };
 

@@ -1,8 +1,0 @@
-#include "core/schedule/TaskRunner.h"
-#include "engine/template/Describe.h"
-
-namespace pimlo {
-
-DESCRIBE(TaskRunner) {}
-
-}  // namespace pimlo

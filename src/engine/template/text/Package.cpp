@@ -1,0 +1,128 @@
+#include "engine/template/text/Package.h"
+#include <cstring>
+#include <unordered_map>
+#include "engine/template/text/Compiler.h"
+
+namespace engine::language {
+
+// A package is: the mark; the count of texts, and for each its length and characters; the count of templates, and for each
+// its path, first part and count of parts; the count of parts, and the parts. Numbers have 32 bits, in the machine's order.
+static constexpr std::string_view mark = "Templates 1\n";
+
+struct StoredPart {
+    std::uint32_t name, value, file, line, size, kind, optional;
+};
+
+namespace {
+
+class Writer {
+public:
+    std::string Write(const std::vector<CompiledTemplate>& templates) {
+        std::string index;
+        for (const CompiledTemplate& one : templates) {
+            Number(index, Text(one.path));
+            Number(index, std::uint32_t(parts.size()));
+            std::size_t first = parts.size();
+            Add(one.root);
+            Number(index, std::uint32_t(parts.size() - first));
+        }
+        std::string out(mark);
+        Number(out, std::uint32_t(texts.size()));
+        for (const std::string& text : texts) {
+            Number(out, std::uint32_t(text.size()));
+            out += text;
+        }
+        Number(out, std::uint32_t(templates.size()));
+        out += index;
+        Number(out, std::uint32_t(parts.size()));
+        out.append(reinterpret_cast<const char*>(parts.data()), parts.size() * sizeof(StoredPart));
+        return out;
+    }
+
+private:
+    void Add(const Part& part) {
+        std::size_t at = parts.size();
+        parts.push_back({Text(part.name), Text(part.value), Text(std::string(part.place.file)), part.place.line, 1,
+                         std::uint32_t(part.kind), part.optional});
+        for (const Part& below : part.below) Add(below);
+        parts[at].size = std::uint32_t(parts.size() - at);
+    }
+    std::uint32_t Text(const std::string& text) {
+        auto [found, isNew] = numbers.try_emplace(text, std::uint32_t(texts.size()));
+        if (isNew) texts.push_back(text);
+        return found->second;
+    }
+    static void Number(std::string& to, std::uint32_t number) { to.append(reinterpret_cast<const char*>(&number), sizeof number); }
+
+    std::vector<std::string> texts;
+    std::unordered_map<std::string, std::uint32_t> numbers;
+    std::vector<StoredPart> parts;
+};
+
+/// Reads from the front; after the end, everything is empty and `ok` is false.
+struct Front {
+    std::uint32_t Number() {
+        std::uint32_t number = 0;
+        std::string_view bytes = Bytes(sizeof number);
+        if (ok) std::memcpy(&number, bytes.data(), sizeof number);
+        return number;
+    }
+    std::string_view Bytes(std::size_t count) {
+        ok = ok && count <= rest.size();
+        if (!ok) return {};
+        std::string_view taken = rest.substr(0, count);
+        rest.remove_prefix(count);
+        return taken;
+    }
+    std::string_view rest;
+    bool ok = true;
+};
+
+}  // namespace
+
+std::string Package::Write(const std::vector<CompiledTemplate>& templates) { return Writer().Write(templates); }
+
+bool Package::Open(std::string content) {
+    bytes = std::move(content);
+    Front front{bytes};
+    if (front.Bytes(mark.size()) != mark) return false;
+    for (std::uint32_t count = front.Number(); count && front.ok; --count) texts.push_back(front.Bytes(front.Number()));
+    for (std::uint32_t count = front.Number(); count && front.ok; --count) {
+        std::uint32_t path = front.Number(), first = front.Number(), size = front.Number();
+        if (path >= texts.size()) return false;
+        templates[texts[path]] = {first, size};
+    }
+    std::size_t count = front.Number();
+    parts = front.Bytes(count * sizeof(StoredPart));
+    for (auto& [path, range] : templates) front.ok &= range.count > 0 && std::size_t(range.first) + range.count <= count;
+    return front.ok;
+}
+
+std::vector<Node> Package::Read(std::string_view path) const {
+    std::vector<Node> nodes;
+    auto found = templates.find(path);
+    if (found == templates.end()) return nodes;
+    nodes.resize(found->second.count);
+    const char* from = parts.data() + found->second.first * sizeof(StoredPart);
+    for (Node& node : nodes) {
+        StoredPart part;
+        std::memcpy(&part, from, sizeof part);
+        from += sizeof part;
+        node.name = texts.at(part.name);
+        node.value = texts.at(part.value);
+        node.file = texts.at(part.file);
+        node.line = part.line;
+        node.size = part.size;
+        node.kind = Node::Kind(part.kind);
+        node.optional = part.optional;
+    }
+    return nodes;
+}
+
+std::vector<std::string> Package::Paths() const {
+    std::vector<std::string> paths;
+    for (auto& [path, range] : templates) paths.emplace_back(path);
+    return paths;
+}
+
+}  // namespace engine::language

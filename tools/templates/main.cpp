@@ -1,0 +1,28 @@
+// pack-templates ROOT OUTPUT FILE...: all mistakes in the files are reported at once; without any, the output is written.
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include "engine/template/text/Compiler.h"
+#include "engine/template/text/Package.h"
+
+int main(int count, char** arguments) {
+    if (count < 3) {
+        std::fprintf(stderr, "pack-templates ROOT OUTPUT FILE...\n");
+        return 2;
+    }
+    std::filesystem::path root = arguments[1], output = arguments[2];
+    engine::language::Compiler compiler;
+    for (int i = 3; i < count; ++i) {
+        std::ifstream file(arguments[i], std::ios::binary);
+        std::string text{std::istreambuf_iterator<char>(file), {}};
+        compiler.AddFile(std::filesystem::relative(arguments[i], root).string(), text);
+    }
+    std::string package = engine::language::Package::Write(compiler.Run());
+    for (const std::string& line : compiler.problems.lines) std::fprintf(stderr, "%s\n", line.c_str());
+    if (!compiler.problems.lines.empty()) return 1;
+
+    std::filesystem::create_directories(output.parent_path());
+    std::ofstream(output, std::ios::binary) << package;
+    return 0;
+}
