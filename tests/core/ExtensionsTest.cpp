@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 #include <cmath>
 #include <limits>
+#include <map>
+#include "core/extensions/ColorUtil.h"
+#include "core/extensions/ListExtensions.h"
 #include "core/extensions/MathUtil.h"
 #include "core/extensions/VectorExtensions.h"
 
@@ -94,4 +97,34 @@ TEST(MathUtil, ChanceAndRounding) {
     EXPECT_EQ(MathUtil::RoundToNearest(1.25f, 0.5f), 1);  // halves go to the even step
     EXPECT_EQ(MathUtil::RoundToNearest(1.75f, 0.5f), 2);
     EXPECT_TRUE(MathUtil::IsSame(0.6666667f, 2 / 3.f));
+}
+
+TEST(ListExtensions, FillTheGapsOfTheLibrary) {
+    std::vector<std::string> letters{"a", "b", "c"};
+    EXPECT_EQ(Get(letters, -1), "c");
+    EXPECT_EQ(Get(letters, 4), "b");
+    Swap(letters, 0, 3);
+    Swap(letters, 0, 2);
+    EXPECT_EQ(Join(letters, "|"), "c|b|a");
+    EXPECT_EQ(Join(std::vector<float>{0.5f, 2}, ", "), "0.5, 2");
+    EXPECT_EQ(Join(std::vector<int>{}, ","), "");
+
+    std::map<std::string, std::string> texts{{"empty", ""}, {"zero", "0"}};
+    EXPECT_FALSE(Has(texts, "empty"));
+    EXPECT_TRUE(Has(texts, "zero"));
+    EXPECT_FALSE(Has(texts, "none"));
+    EXPECT_TRUE(Has(std::map<int, int>{{1, 0}}, 1));
+    EXPECT_FALSE((Has(std::map<int, int*>{{1, nullptr}}, 1)));
+    EXPECT_EQ(ToIntArray(engine::JsonValue::List{1, "2", 3}), (std::vector<int>{1, 2, 3}));
+}
+
+TEST(ColorUtil, TurnsLighterAndDarker) {
+    using engine::Colour;
+    EXPECT_EQ(ColorUtil::GetColor(255), Colour(1, 1, 1));
+    Colour grey = ColorUtil::GetColor(51, 0.5f);
+    EXPECT_EQ(Adjust(grey, 0.0005f), grey);
+    EXPECT_NEAR(Lighten(grey, 0.5f).r, 0.6f, 1e-6);
+    EXPECT_NEAR(Darken(grey, 0.5f).g, 0.1f, 1e-6);
+    EXPECT_EQ(Darken(grey, 7).b, 0);
+    EXPECT_EQ(Lighten(grey, 1).a, 0.5f);
 }

@@ -1,0 +1,79 @@
+#pragma once
+#include <cassert>
+#include <cmath>
+#include <iterator>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+#include "engine/text/Json.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Random.h"
+
+namespace pimlo {
+
+// What the standard library leaves out. Lists of a server reply are JsonValues, whose own `Has` also takes an empty text for none.
+
+/// Is there something behind the key? An empty text counts as nothing.
+template <class Map>
+bool Has(const Map& map, const typename Map::key_type& key) {
+    auto found = map.find(key);
+    if (found == map.end()) return false;
+    if constexpr (requires { std::string_view(found->second); }) return !std::string_view(found->second).empty();
+    if constexpr (requires { found->second == nullptr; }) return found->second != nullptr;
+    return true;
+}
+
+template <class List>
+auto& Choice(List& list) {
+    assert(std::size(list) > 0);
+    return list[engine::Random::Range(0, int(std::size(list)))];
+}
+
+/// Beyond the end it begins anew; -1 is the last element.
+template <class List>
+auto& Get(List& list, int index) {
+    int count = int(std::size(list));
+    assert(count > 0 && index >= -count);
+    return list[(index < 0 ? index + count : index) % count];
+}
+
+/// Nothing happens for a target outside the list.
+template <class List>
+void Swap(List& list, int from, int to) {
+    if (to < 0 || to >= int(std::size(list))) return;
+    using std::swap;
+    swap(list[from], list[to]);
+}
+
+/// "a|b|c"
+template <class List>
+std::string Join(const List& list, std::string_view separator) {
+    std::string text;
+    for (const auto& element : list) {
+        if constexpr (std::is_arithmetic_v<std::remove_cvref_t<decltype(element)>>) {
+            text.append(separator) += engine::ToText(element);
+        } else {
+            text.append(separator) += element;
+        }
+    }
+    return text.empty() ? text : text.substr(separator.size());
+}
+
+std::vector<int> ToIntArray(const engine::JsonValue::List& list);
+std::vector<float> ToFloatArray(const engine::JsonValue::List& list);
+std::vector<std::string> ToStringArray(const engine::JsonValue::List& list);
+
+/// Both ends included.
+template <class T>
+bool Between(T value, T low, T high) {
+    return low <= value && value <= high;
+}
+inline bool Tolerance(float value, float other, float tolerance) { return std::abs(value - other) <= tolerance; }
+
+template <class Flags>
+Flags SetFlag(Flags flags, Flags flag) {
+    return Flags(int(flags) | int(flag));
+}
+
+}  // namespace pimlo

@@ -1,0 +1,101 @@
+#include "data/tables/SQLiteManager.h"
+
+#include "data/files/PersistentAssetService.h"
+#include "data/files/StreamingAssetService.h"
+#include "data/storage/UserStorage.h"
+#include "engine/base/Log.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(SQLiteManager) {}
+
+bool SQLiteManager::Connect(const std::string& file) {
+    Clear();
+    if (!Open(CheckDataFile(file))) {
+        engine::Log::Error("[PIMLO::SQLiteManager] Connect:: {} is damaged, the one shipped with the game takes its place", file);
+        StreamingAssetService::impl->ReadBytes(file, true);
+        UserStorage::Setting::dataVersion = 0;  // so that the next start fetches the current one again
+        if (!Open(CheckDataFile(file))) return false;
+    }
+    // The callback may put another one in its place.
+    if (const auto next = onLoadDB) next();
+    return true;
+}
+
+/// A damaged file can be opened, and fails at some row: better to know at once.
+bool SQLiteManager::Open(const std::string& path) {
+    if (!database.Open(path)) return false;
+    const auto check = database.Query("PRAGMA quick_check(1)");
+    if (check && check->Read() && check->GetString(0) == "ok") return true;
+    database.Close();
+    return false;
+}
+
+void SQLiteManager::Dispose() {
+    Clear();
+    database.Close();
+}
+
+void SQLiteManager::Clear() { reader.reset(); }
+
+std::string SQLiteManager::CheckDataFile(const std::string& file) {
+    ReadRequiredAsset(file);
+    // Without room for a copy, the shipped file serves as well.
+    const bool hasCopy = !PersistentAssetService::impl->ReadBytes(file).value_or("").empty();
+    return hasCopy ? PersistentAssetService::impl->GetRealPath(file) : StreamingAssetService::impl->GetRealPath(file);
+}
+
+engine::Rows& SQLiteManager::ExecuteQuery(const std::string& query, const std::vector<std::string>& values) {
+    Clear();
+    reader = database.Query(query, values);
+    if (!reader) throw SqliteException(query + ": " + database.Error());
+    return *reader;
+}
+
+void SQLiteManager::ExecuteNonQuery(const std::string& query) {
+    Clear();
+    if (!database.Execute(query)) throw SqliteException(query + ": " + database.Error());
+}
+
+engine::Rows& SQLiteManager::Count(const std::string& table) { return ExecuteQuery("SELECT COUNT(*) FROM " + table); }
+engine::Rows& SQLiteManager::Count(const std::string& table, const std::string& where) {
+    return ExecuteQuery("SELECT COUNT(*) FROM " + table + " WHERE " + where);
+}
+
+engine::Rows& SQLiteManager::Read(const std::string& table) { return ExecuteQuery("SELECT * FROM " + table); }
+engine::Rows& SQLiteManager::Read(const std::string& table, int limit) {
+    return ExecuteQuery("SELECT * FROM " + table + " LIMIT " + std::to_string(limit));
+}
+engine::Rows& SQLiteManager::Read(const std::string& table, int limit, int offset) {
+    return ExecuteQuery("SELECT * FROM " + table + " LIMIT " + std::to_string(limit) + " OFFSET " + std::to_string(offset));
+}
+engine::Rows& SQLiteManager::Read(const std::string& table, const std::string& columns) {
+    return ExecuteQuery("SELECT " + columns + " FROM " + table);
+}
+engine::Rows& SQLiteManager::Read(const std::string& table, const std::string& columns, const std::string& where) {
+    return ExecuteQuery("SELECT " + columns + " FROM " + table + " WHERE " + where);
+}
+
+engine::Rows& SQLiteManager::Read(const std::string& table, const std::vector<std::string>& columns,
+                                  const std::vector<std::string>& whereColumns, const std::vector<std::string>& operators,
+                                  const std::vector<std::string>& values) {
+    if (whereColumns.size() != operators.size() || operators.size() != values.size()) {
+        throw SqliteException("every condition needs a column, an operator and a value");
+    }
+    std::string query = "SELECT " + columns.at(0);
+    for (std::size_t i = 1; i < columns.size(); i++) query += ", " + columns[i];
+    query += " FROM " + table;
+    for (std::size_t i = 0; i < values.size(); i++) query += (i ? " AND " : " WHERE ") + whereColumns[i] + operators[i] + "?";
+    return ExecuteQuery(query, values);
+}
+
+engine::Rows& SQLiteManager::ReadOrderBy(const std::string& table, const std::string& columns, const std::string& order) {
+    return ExecuteQuery("SELECT " + columns + " FROM " + table + order);
+}
+engine::Rows& SQLiteManager::ReadOrderBy(const std::string& table, const std::string& columns, const std::string& where,
+                                         const std::string& order) {
+    return ExecuteQuery("SELECT " + columns + " FROM " + table + " WHERE " + where + order);
+}
+
+}  // namespace pimlo

@@ -1,0 +1,47 @@
+#include "data/texts/Localization2.h"
+
+#include <vector>
+
+#include "engine/text/Format.h"
+#include "engine/ui/TextTable.h"
+
+namespace pimlo {
+
+namespace {
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view separator) {
+    std::vector<std::string_view> parts;
+    for (auto at = text.find(separator); at != std::string_view::npos; at = text.find(separator)) {
+        parts.push_back(text.substr(0, at));
+        text.remove_prefix(at + separator.size());
+    }
+    parts.push_back(text);
+    return parts;
+}
+
+}  // namespace
+
+std::string Localization2::Get(std::string_view spec) {
+    std::string lines;
+    for (std::string_view line : Split(spec, "|||")) {
+        if (line.data() != spec.data()) lines += '\n';
+        lines += GetTextMulti(line);
+    }
+    return lines;
+}
+
+std::string Localization2::GetTextMulti(std::string_view format) {
+    const std::vector<std::string_view> fields = Split(format, "|");
+    const std::string text = GetTextSingle(fields[0]);
+    if (fields.size() == 1 || fields.size() > 9) return text;
+
+    std::vector<std::string> words;
+    for (std::size_t i = 1; i < fields.size(); i++) words.push_back(GetTextSingle(fields[i]));
+    return engine::FormatAll(text, std::vector<engine::FormatArgument>(words.begin(), words.end()));
+}
+
+std::string Localization2::GetTextSingle(std::string_view part) {
+    return part.starts_with('@') ? engine::TextTable::Get(part) : std::string(part);
+}
+
+}  // namespace pimlo

@@ -1,0 +1,10 @@
+#include "net/records/DCar.h"
+
+namespace pimlo {
+
+DCar::DCar(int pid, bool inject) {
+    this->pid = pid;
+    if (inject) TableCar::instance().InjectInfo(*this);
+}
+
+}  // namespace pimlo

@@ -1,0 +1,13 @@
+#pragma once
+#include "data/tables/TableCar.h"
+
+namespace pimlo {
+
+/// A collectable character with its car: the server sends the pid, the table row tells the rest.
+struct DCar : RowCar {
+    DCar() = default;
+    /// Reads the pid's table row too when `inject` is set.
+    explicit DCar(int pid, bool inject = false);
+};
+
+}  // namespace pimlo

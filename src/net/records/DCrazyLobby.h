@@ -1,0 +1,47 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "net/records/DMap.h"
+#include "net/records/DReward.h"
+
+namespace pimlo {
+
+enum class CrazyChapterState { None = -1, Lock = 0, Play = 1, Clear = 2 };
+
+struct DCrazyStage {
+    int id = 0;
+    int heart = 0;
+    std::shared_ptr<DMap> map;
+};
+
+/// A chapter just completed, for the lobby to celebrate.
+struct DCrazyCompleteInfo {
+    int chapterID = 0;
+    int stageID = 0;
+    DReward reward;
+};
+
+/// The player's way through the crazy chapters.
+struct DCrazyLobby {
+    // Left by the game for the lobby.
+    inline static std::shared_ptr<DCrazyCompleteInfo> completeInfo;
+    inline static bool IsCrazyFailed = false;
+    inline static bool Continue = false;
+    inline static int FailedCrazyID = 0;
+
+    std::vector<int> crazyList;  // chapters, in the server's order
+    int id = 0;                  // the current chapter, and so all that follows
+    std::string name;
+    int stageLimit = 0;
+    int stageToClear = 0;
+    int lastFailedStage = 0;
+    std::shared_ptr<DReward> reward;
+    std::shared_ptr<DMap> map;  // of the cube
+    std::shared_ptr<DCrazyStage> stage;
+    std::map<int, CrazyChapterState> states;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <string>
+
+namespace pimlo {
+
+struct FinalGameScore;
+
+/// How one game ended: the game mode fills it, the result request sends it.
+struct DGameResult {
+    std::shared_ptr<FinalGameScore> finalScore;
+    float time = 0;  // seconds
+    int coin = 0;
+    int remainHeartNum = 0;
+    int star = 0;
+    std::string mission;
+    std::string ghost;  // the recorded run, when a race was finished
+    int rank = 1;
+    bool isDead = false;
+    int comboMax = 0;
+    std::string reviveMoney = "N";  // "Y" once the player revived by paying, or by watching
+    std::string reviveWatch = "N";
+    std::string actionLog;
+    std::string logCount;
+};
+
+}  // namespace pimlo

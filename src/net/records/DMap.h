@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+namespace pimlo {
+
+/// Where a map's text lies on the content host, and how to tell whether our copy is current.
+struct DMap {
+    std::string id;    // decimal text
+    std::string file;  // file name on the content host
+    std::string hash;  // MD5 of the current text, lower-case hexadecimal; may be empty
+};
+
+}  // namespace pimlo

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace pimlo {
+
+struct DServerTime {
+    int time = 0;       // Unix seconds; 0 until the server has told it
+    float updated = 0;  // real-time clock, seconds
+};
+
+}  // namespace pimlo

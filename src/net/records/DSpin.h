@@ -1,0 +1,18 @@
+#pragma once
+#include <vector>
+
+#include "net/records/DBattery.h"
+#include "net/records/DPrice.h"
+#include "net/records/DReward.h"
+
+namespace pimlo {
+
+/// The daily wheel.
+struct DSpin {
+    bool ready = false;
+    std::vector<DReward> items;  // in wheel order
+    DBatteryInfo info;
+    TYPE_MONEY moneyType = TYPE_MONEY::free;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,38 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "data/tables/Collections.h"
+#include "net/records/DCar.h"
+#include "net/records/DPet.h"
+#include "net/records/DReward.h"
+#include "net/records/DUser.h"
+
+namespace pimlo {
+
+/// The signed-in player: what they own, what they drive, what they won.
+struct DUserMe : DUser {
+    std::vector<std::shared_ptr<DCar>> purchasedCarList;
+    std::vector<std::shared_ptr<DPet>> purchasedPetList;
+    std::map<TYPE_REWARD, int> pots;
+
+    // As they stood before the last game, for the result screens to compare with.
+    int totalStarBeforAdv = 0;
+    int chapterIdBeforAdv = 0;
+    std::vector<bool> missionClearBeforeAdv;
+    int rankPointBeforeRace = 0;
+
+    std::shared_ptr<DCar> car;  // the ones selected
+    std::shared_ptr<DPet> pet;
+    int pimloCollectionLevel = 0;  // owned members of the selected one's collection
+    int petCollectionLevel = 0;
+    std::optional<RowCollectionSkill> pimloCollectionSkill;
+    std::optional<RowCollectionSkill> petCollectionSkill;
+
+    std::map<TYPE_REWARD, int> items;
+    std::map<TYPE_REWARD, int> tickets;  // those that come back with time
+};
+
+}  // namespace pimlo

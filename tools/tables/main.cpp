@@ -1,0 +1,77 @@
+// build-tables OUTPUT SCHEMA ROWS... --texts TEXTS...
+// Makes the table database from the rows that people write. The schema says what a row may hold; the texts must know every key.
+#include <algorithm>
+#include <filesystem>
+#include <set>
+
+#include "engine/files/Database.h"
+#include "engine/files/Files.h"
+#include "shared/Problems.h"
+#include "tables/RowFile.h"
+#include "texts/TextFile.h"
+
+namespace {
+
+std::string Literal(const std::string& value) {
+    std::string literal = "'";
+    for (char c : value) literal += c == '\'' ? "''" : std::string(1, c);
+    return literal + "'";
+}
+
+void Insert(engine::Database& database, const Row& row, Problems& problems) {
+    std::string columns, values;
+    for (std::size_t i = 0; i < row.columns.size(); i++) {
+        columns += (i ? ", " : "") + row.columns[i];
+        values += (i ? ", " : "") + Literal(row.values[i]);
+    }
+    if (!database.Execute("INSERT INTO " + row.table + " (" + columns + ") VALUES (" + values + ")")) {
+        problems.Add(row.file, row.line, "{}: {}", row.table, database.Error());
+    }
+}
+
+/// A value such as "@RACE_RANK|4" names keys of the text table.
+void CheckKeys(const Row& row, const std::set<std::string>& keys, Problems& problems) {
+    for (const std::string& value : row.values) {
+        for (std::size_t from = 0; from != std::string::npos && from < value.size();) {
+            const auto to = value.find('|', from);
+            const std::string part = value.substr(from, to - from);
+            if (part[0] == '@' && !keys.contains(part)) problems.Add(row.file, row.line, "{}: there is no text {}", row.table, part);
+            from = to == std::string::npos ? to : to + 1;
+        }
+    }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const auto texts = std::find(words.begin(), words.end(), "--texts");
+    if (texts - words.begin() < 3) {
+        fmt::print(stderr, "build-tables OUTPUT SCHEMA ROWS... --texts TEXTS...\n");
+        return 2;
+    }
+    Problems problems;
+    std::set<std::string> keys;
+    for (auto file = texts + 1; file < words.end(); ++file) {
+        for (const Text& text : ReadTexts(*file, problems)) keys.insert(text.key);
+    }
+
+    const std::string made = words[0] + ".new";
+    std::filesystem::remove(made);
+    engine::Database database;
+    const auto schema = engine::ReadFile(words[1]);
+    if (!schema || !database.Open(made, true) || !database.Execute(*schema) || !database.Execute("BEGIN")) {
+        problems.Add(words[1], 0, "{}", schema ? database.Error() : "cannot be read");
+        return problems.ExitCode();
+    }
+    for (auto file = words.begin() + 2; file < texts; ++file) {
+        for (const Row& row : ReadRows(*file, problems)) {
+            Insert(database, row, problems);
+            CheckKeys(row, keys, problems);
+        }
+    }
+    database.Execute("COMMIT");
+    database.Close();
+    if (!problems.ExitCode()) std::filesystem::rename(made, words[0]);
+    return problems.ExitCode();
+}

@@ -1,0 +1,57 @@
+// build-texts OUTPUT LANGUAGES TEXTS...
+// Makes the game's text table from the texts that people write. The languages are separated by commas.
+#include <algorithm>
+#include <sstream>
+
+#include "engine/files/Files.h"
+#include "shared/Problems.h"
+#include "texts/TextFile.h"
+
+namespace {
+
+std::vector<std::string> Split(const std::string& list) {
+    std::vector<std::string> parts;
+    std::istringstream rest(list);
+    for (std::string part; std::getline(rest, part, ',');) parts.push_back(part);
+    return parts;
+}
+
+std::string Escaped(const std::string& text) {
+    std::string cell;
+    for (char c : text) {
+        if (c == '\n')
+            cell += "\\n";
+        else if (c == '\t')
+            cell += "\\t";
+        else if (c == '\\')
+            cell += "\\\\";
+        else
+            cell += c;
+    }
+    return cell;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count < 4) {
+        fmt::print(stderr, "build-texts OUTPUT LANGUAGES TEXTS...\n");
+        return 2;
+    }
+    Problems problems;
+    std::vector<Text> texts;
+    for (int i = 3; i < count; i++) std::ranges::move(ReadTexts(arguments[i], problems), std::back_inserter(texts));
+    const std::vector<std::string> languages = Split(arguments[2]);
+    CheckTexts(texts, languages, problems);
+    if (problems.ExitCode()) return problems.ExitCode();
+
+    std::ranges::sort(texts, {}, &Text::key);
+    std::string table = "KEY";
+    for (const std::string& language : languages) table += "\t" + language;
+    for (const Text& text : texts) {
+        table += "\n" + text.key;
+        for (const std::string& language : languages) table += "\t" + Escaped(text.languages.at(language));
+    }
+    if (!engine::WriteFile(arguments[1], table + "\n")) problems.Add(arguments[1], 0, "cannot be written");
+    return problems.ExitCode();
+}
