@@ -42,6 +42,4 @@ Bounds MeshRenderer::WorldBounds() const {
 void MeshRenderer::OnEnable() { visuals.Add(*this); }
 void MeshRenderer::OnDisable() { visuals.Remove(*this); }
 
-void SwarmRenderer::Awake() { visuals.AddSwarm(*this); }
-
 }  // namespace engine

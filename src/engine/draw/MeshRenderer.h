@@ -12,6 +12,7 @@ namespace engine {
 
 class Material;
 class Mesh;
+class SwarmRenderer;
 
 /// Shows a mesh where its object stands.
 class MeshRenderer : public Component {
@@ -39,6 +40,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    virtual const SwarmRenderer* AsSwarm() const { return nullptr; }
 
 private:
     friend class Visuals;
@@ -62,7 +64,7 @@ public:
     std::vector<Copy> copies;
 
 protected:
-    void Awake() override;
+    const SwarmRenderer* AsSwarm() const override { return this; }
 };
 
 }  // namespace engine

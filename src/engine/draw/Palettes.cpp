@@ -83,9 +83,9 @@ static void AddWorld(std::string_view file, std::uint32_t line, const Words& hea
 void Palettes::Load(std::string_view paints, std::string_view worlds, Problems& problems) {
     texts = {};
     texts.version = std::hash<std::string_view>()(paints);
-    EachRow("palettes/paints.txt", paints, [&](auto file, auto line, const Words& words) { AddPaint(file, line, words, problems); });
+    EachRow("palettes/paints.table", paints, [&](auto file, auto line, const Words& words) { AddPaint(file, line, words, problems); });
     Words head;
-    EachRow("palettes/worlds.txt", worlds, [&](auto file, auto line, const Words& words) {
+    EachRow("palettes/worlds.table", worlds, [&](auto file, auto line, const Words& words) {
         if (head.empty()) {
             head = words;
             AddWorldPaints(head);
@@ -98,8 +98,7 @@ void Palettes::Load(std::string_view paints, std::string_view worlds, Problems& 
 static void LoadShipped() {
     if (!texts.worlds.empty()) return;
     Problems problems;
-    Palettes::Load(Files::ReadShipped("palettes/paints.txt").value_or(""), Files::ReadShipped("palettes/worlds.txt").value_or(""),
-                   problems);
+    Palettes::Load(Files::ReadShipped("palettes/paints.table").value_or(""), Files::ReadShipped("palettes/worlds.table").value_or(""), problems);
     for (const std::string& line : problems.lines) Log::Error("{}", line);
     if (texts.worlds.empty()) texts.worlds.push_back({"none", std::vector<Vec3>(16, Vec3(1)), 1});
 }

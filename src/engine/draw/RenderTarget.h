@@ -10,13 +10,19 @@ public:
     RenderTarget(float width, float height, int samples = 4);  // cut to whole pixels
     ~RenderTarget() override;
 
-    const int width, height;
-    Picture Read() const;
+    const int width, height, samples;
+    Picture Read();
+    unsigned Texture();  // of OpenGL; only while drawing
+
+    // For the renderer:
+    void Bind();      // what is drawn from now on goes here
+    void Flatten();   // makes one pixel of its samples
+    void Show();      // copies it to the window
 
 private:
-    friend class Renderer;
-    int samples;
-    unsigned frame = 0, buffers[2]{}, flat = 0, colour = 0;  // flat: the samples of each pixel as one
+    void Make();
+    unsigned frame = 0, colour = 0, depth = 0;  // where it is drawn
+    unsigned flatFrame = 0, flat = 0;           // one sample a pixel; without samples, the same
 };
 
 }  // namespace engine

@@ -1,30 +1,320 @@
 #include "engine/draw/Renderer.h"
+#include <epoxy/gl.h>
+#include <algorithm>
+#include <memory>
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Lighting.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Palettes.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/draw/RenderTarget.h"
 #include "engine/draw/UiPass.h"
 #include "engine/draw/Visuals.h"
+#include "engine/draw/gl/Maps.h"
+#include "engine/draw/gl/MeshBuffers.h"
+#include "engine/draw/gl/Program.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 
-static std::vector<std::uint32_t> found;
+using Items = std::vector<std::uint32_t>;
+
+static Items found;  // in sight of the camera at work
+static Renderer::Counts counts;
+
+/// All that lies on the graphics card, and how a picture comes about there.
+class Painter {
+public:
+    Painter();
+    ~Painter();
+    void Paint(const Camera& camera);
+    void PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box);
+
+    std::unique_ptr<RenderTarget> screen;
+
+private:
+    RenderTarget& TargetOf(const Camera& camera);
+    void SetView(const gl::ViewBlock& view);
+    void FillSunMap(const Camera& camera, gl::ViewBlock& view);
+    void FillSkyMap(const Camera& camera, gl::ViewBlock& view);
+    void Clear(const Camera& camera);
+    void PaintWorld(const Camera& camera, RenderTarget& target);
+    void PaintUi(const Camera& camera, RenderTarget& target);
+    void PaintSky();
+    void Draw(const std::vector<DrawRun>& runs, const gl::Program* lit);
+
+    gl::Program plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
+    gl::Program depth, height, sky;
+    gl::MeshBuffers meshes;
+    gl::SunMap sunMap;
+    gl::SkyMap skyMap;
+    unsigned viewBuffer = 0, worldsBuffer = 0;
+    DrawList list, shading;
+    Items candidates;
+};
+static std::unique_ptr<Painter> painter;
+
+static bool IsBest() { return RenderSettings::quality > 0.9f; }
+static bool HasSunMap() { return RenderSettings::quality > 0.5f; }
+static bool HasSkyMap() { return RenderSettings::quality > 0.1f; }
+
+static unsigned MakeBlock(unsigned binding, std::size_t size, const void* data) {
+    unsigned buffer;
+    glGenBuffers(1, &buffer);
+    glBindBufferBase(GL_UNIFORM_BUFFER, binding, buffer);
+    glBufferData(GL_UNIFORM_BUFFER, GLsizeiptr(size), data, GL_DYNAMIC_DRAW);
+    return buffer;
+}
+
+Painter::Painter()
+    : plain(gl::modelVertex, gl::modelPixel),
+      open(gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n"),
+      sunlit(gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n#define SUN_MAP\n"),
+      depth(gl::depthVertex, gl::depthPixel),
+      height(gl::heightVertex, gl::heightPixel),
+      sky(gl::screenVertex, gl::skyPixel) {
+    std::vector<Vec4> paints(gl::paintsPerWorld * gl::mostWorlds, Vec4(1));
+    for (std::size_t i = 0; i < Palettes::Worlds().size() && i < gl::mostWorlds; ++i) {
+        const auto& colours = Palettes::Worlds()[i].colours;
+        for (std::size_t k = 0; k < colours.size() && k < gl::paintsPerWorld; ++k) paints[i * gl::paintsPerWorld + k] = Vec4(colours[k], 1);
+    }
+    viewBuffer = MakeBlock(gl::viewBinding, sizeof(gl::ViewBlock), nullptr);
+    worldsBuffer = MakeBlock(gl::worldsBinding, paints.size() * sizeof(Vec4), paints.data());
+}
+
+Painter::~Painter() {
+    meshes.Clear();
+    sunMap.Clear();
+    skyMap.Clear();
+    glDeleteBuffers(1, &viewBuffer);
+    glDeleteBuffers(1, &worldsBuffer);
+}
+
+RenderTarget& Painter::TargetOf(const Camera& camera) {
+    if (camera.target) return *camera.target;
+    int samples = IsBest() ? 4 : 1;
+    if (!screen || screen->width != Screen::width || screen->height != Screen::height || screen->samples != samples)
+        screen = std::make_unique<RenderTarget>(Screen::width, Screen::height, samples);
+    return *screen;
+}
+
+/// Others draw in between, and leave OpenGL as they like.
+static void SetUpDrawing() {
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDepthMask(GL_TRUE);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);  // the world is left-handed
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Painter::SetView(const gl::ViewBlock& view) {
+    glBindBufferBase(GL_UNIFORM_BUFFER, gl::viewBinding, viewBuffer);
+    glBindBufferBase(GL_UNIFORM_BUFFER, gl::worldsBinding, worldsBuffer);
+    glBindBuffer(GL_UNIFORM_BUFFER, viewBuffer);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_DYNAMIC_DRAW);
+}
+
+void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program* lit) {
+    int place = lit ? lit->Place("look") : -1, look = -1;
+    for (const DrawRun& run : runs) {
+        if (lit && run.look != look) glUniform1i(place, look = run.look);
+        counts.triangles += meshes.Draw(run, !lit || !HasSkyMap());
+        ++counts.draws;
+    }
+}
+
+void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
+    sunMap.Aim(camera.View(), camera.Projection(), Vec3(view.toSun), RenderSettings::ground);
+    candidates.clear();
+    visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
+    std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow || visuals.At(i).renderer->SharedMaterial().order; });
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
+    gl::ViewBlock fromSun{};
+    fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
+    view.picture.z = 1.0f / gl::SunMap::size;
+    SetView(fromSun);
+    sunMap.Begin();
+    depth.Use();
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 2);
+    meshes.SetInstances(shading.instances);
+    Draw(shading.solid, nullptr);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
+    constexpr float across = gl::SkyMap::across;
+    bool isOld = skyMap.Needs(FocusOf(camera), visuals.StillChanges());
+    view.skyMap = {skyMap.low.x, skyMap.low.z, 1 / across, 0.85f};
+    view.heights = {skyMap.low.y, gl::SkyMap::heights, 0, 0};
+    if (!isOld) return;
+    candidates.clear();
+    for (std::uint32_t i = 0; i < visuals.Count(); ++i) {
+        Vec3 off = visuals.CentreOf(i) - skyMap.low;
+        const Visuals::Item& item = visuals.At(i);
+        if (item.isStill && !item.isUi && item.renderer->shadesGround && item.renderer->GetMesh() && std::min(off.x, off.z) > -2 && std::max(off.x, off.z) < across + 2)
+            candidates.push_back(i);
+    }
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
+    SetView(view);
+    skyMap.Begin();
+    height.Use();
+    meshes.SetInstances(shading.instances);
+    Draw(shading.solid, nullptr);
+    skyMap.End();
+}
+
+void Painter::Clear(const Camera& camera) {
+    if (camera.clear == Camera::Clear::Nothing) return;
+    Colour c = camera.background;
+    glClearColor(c.r, c.g, c.b, c.a);
+    glClear(GL_DEPTH_BUFFER_BIT | (camera.clear == Camera::Clear::Plain ? GL_COLOR_BUFFER_BIT : 0));
+}
+
+void Painter::PaintSky() {
+    sky.Use();
+    const auto& worlds = Palettes::Worlds();
+    Vec3 middle = worlds[std::size_t(std::max(0, Palettes::FindWorld(RenderSettings::world)))].Sky(1);
+    glUniform3f(sky.Place("middle"), middle.x, middle.y, middle.z);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(0);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    glEnable(GL_CULL_FACE);
+    ++counts.draws;
+}
+
+void Painter::PaintWorld(const Camera& camera, RenderTarget& target) {
+    gl::ViewBlock view = Lighting(camera);
+    if (HasSunMap()) FillSunMap(camera, view);
+    if (HasSkyMap()) FillSkyMap(camera, view);
+    SetView(view);
+    target.Bind();
+    Clear(camera);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, skyMap.Texture());
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
+    const gl::Program& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
+    lit.Use();
+    list.Build(found, Vec3(view.eye), camera.Owner().Forward());
+    meshes.SetInstances(list.instances);
+    Draw(list.solid, &lit);
+    if (camera.clear == Camera::Clear::Sky) PaintSky();
+    if (list.fading.empty()) return;
+    // Their depth first: then a model that fades does not show its own inside.
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    depth.Use();
+    Draw(list.fading, nullptr);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glEnable(GL_BLEND);
+    lit.Use();
+    Draw(list.fading, &lit);
+}
+
+void Painter::PaintUi(const Camera& camera, RenderTarget& target) {
+    static std::vector<UiPass::Model> models;
+    models.clear();
+    Vec3 eye = camera.Owner().Position(), along = camera.Owner().Forward();
+    for (std::uint32_t item : found) models.push_back({visuals.At(item).renderer, glm::dot(visuals.CentreOf(item) - eye, along)});
+    target.Bind();
+    Clear(camera);
+    UiPass pass{camera, models};
+    if (UiPainter* kit = UiPainter::InUse()) {
+        kit->Paint(pass);
+    } else {
+        pass.Draw(models);
+    }
+}
+
+void Painter::PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box) {
+    SetUpDrawing();
+    gl::ViewBlock view = Lighting(camera);
+    SetView(view);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(int(box.left), int(box.bottom), int(box.right) - int(box.left), int(box.top) - int(box.bottom));
+    glClear(GL_DEPTH_BUFFER_BIT);
+    plain.Use();
+    list.Build(items, Vec3(view.eye), camera.Owner().Forward());
+    meshes.SetInstances(list.instances);
+    Draw(list.solid, &plain);
+    glEnable(GL_BLEND);
+    Draw(list.fading, &plain);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void Painter::Paint(const Camera& camera) {
+    SetUpDrawing();
+    RenderTarget& target = TargetOf(camera);
+    if (camera.IsForUi()) {
+        PaintUi(camera, target);
+    } else {
+        PaintWorld(camera, target);
+    }
+}
+
+/// The part of the screen that a model may touch.
+static ScreenBox BoxOf(std::uint32_t item, const Camera& camera) {
+    Vec3 centre = visuals.CentreOf(item), reach = camera.Owner().Right() * visuals.RadiusOf(item);
+    Vec3 middle = camera.WorldToScreen(centre), side = camera.WorldToScreen(centre + reach);
+    float radius = glm::length(Vec2(side - middle)) + 2;
+    return {middle.x - radius, middle.y - radius, middle.x + radius, middle.y + radius};
+}
+
+void UiPass::Draw(std::span<const Model> some, const ScreenBox* clip) {
+    static Items items;
+    items.clear();
+    Vec2 size = camera.PictureSize();
+    ScreenBox box{size.x, size.y, 0, 0}, edge = clip ? *clip : ScreenBox{0, 0, size.x, size.y};
+    for (const Model& model : some) {
+        items.push_back(Visuals::NumberOf(*model.renderer));
+        ScreenBox own = BoxOf(items.back(), camera);
+        box = {std::min(box.left, own.left), std::min(box.bottom, own.bottom), std::max(box.right, own.right), std::max(box.top, own.top)};
+    }
+    box = {std::max(box.left, edge.left), std::max(box.bottom, edge.bottom), std::min(box.right, edge.right), std::min(box.top, edge.top)};
+    if (painter && box.left < box.right && box.bottom < box.top) painter->PaintUiModels(items, camera, box);
+}
 
 static void Look(const Camera& camera) {
     found.clear();
     visuals.Find(Frustum(camera.Projection() * camera.View()), camera.layers, camera.IsForUi(), found);
     visuals.MarkSeen(found);
+    counts.models += int(found.size());
 }
 
 static FrameStep frameStep(Phase::Draw, [] {
+    counts = {};
     visuals.Update();
-    for (const Camera* camera : Camera::Active()) Look(*camera);
+    for (const Camera* camera : Camera::Active()) {
+        Look(*camera);
+        if (!painter || !Renderer::isDrawing) continue;
+        painter->Paint(*camera);
+        if (camera->target) camera->target->Flatten();
+    }
+    if (painter && painter->screen && Renderer::isDrawing) painter->screen->Flatten();
     visuals.TellChanges();
 });
 
-void Renderer::Open() {}
-void Renderer::Close() {}
-Picture Renderer::ReadScreen() { return {}; }
-Renderer::Counts Renderer::LastFrame() { return {}; }
-void Renderer::Draw(Camera&) {}
-void UiPass::Draw(std::span<const Model>, const ScreenBox*) {}
+void Renderer::Open() { painter = std::make_unique<Painter>(); }
+void Renderer::Close() { painter.reset(); }
+
+Picture Renderer::ReadScreen() { return painter && painter->screen ? painter->screen->Read() : Picture(); }
+void Renderer::Show() {
+    if (painter && painter->screen) painter->screen->Show();
+}
+Renderer::Counts Renderer::LastFrame() { return counts; }
+
+void Renderer::Draw(Camera& camera) {
+    if (!painter) return;
+    visuals.Update();
+    Look(camera);
+    painter->Paint(camera);
+    if (camera.target) camera.target->Flatten();
+}
 
 }  // namespace engine

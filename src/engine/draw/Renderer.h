@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include "engine/draw/Picture.h"
 
 namespace engine {
@@ -7,16 +6,19 @@ namespace engine {
 class Camera;
 
 /// Draws what the cameras see. What they see is worked out in every frame, for the notices of visibility; pixels are only
-/// made where there is an OpenGL context, and while `isDrawing`.
+/// made where there is a context of OpenGL, and while `isDrawing`.
 class Renderer {
 public:
-    /// Needs a current context of OpenGL ES 3; compiles all shaders, so that none is waited for later.
+    /// Needs a current context; compiles all shaders, so that nobody waits for one later.
     static void Open();
+    /// Before the context goes.
     static void Close();
     static inline bool isDrawing = true;
 
-    /// The frame's picture, as it will stand on the screen.
+    /// What the last frame showed.
     static Picture ReadScreen();
+    /// Copies it to the window; whoever has one swaps its buffers then.
+    static void Show();
 
     struct Counts {
         int draws = 0, triangles = 0, models = 0;
@@ -25,7 +27,6 @@ public:
 
 private:
     friend class Camera;
-    friend class UiPass;
     static void Draw(Camera& camera);
 };
 

@@ -4,6 +4,7 @@
 #include <glm/matrix.hpp>
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Palettes.h"
 #include "engine/draw/UiPass.h"
 #include "engine/scene/SceneObject.h"
 
@@ -32,17 +33,19 @@ void Visuals::Resize(std::size_t count) {
 void Visuals::Add(MeshRenderer& renderer) {
     std::size_t item = items.size();
     Resize(item + 1);
-    items[item] = {&renderer, 1, false, true};
+    items[item] = {};
+    items[item].renderer = &renderer;
+    items[item].swarm = renderer.AsSwarm();
+    if (items[item].swarm) ++swarmCount, items[item].isStill = false;
     seen[item] = wasSeen[item] = 0;
     renderer.follower.Follow(renderer.Owner(), moved, std::uint32_t(item));
 }
-
-void Visuals::AddSwarm(SwarmRenderer& swarm) { swarms.push_back(&swarm); }
 
 void Visuals::Remove(MeshRenderer& renderer) {
     std::uint32_t item = renderer.follower.index, last = std::uint32_t(items.size() - 1);
     renderer.follower.Stop();
     if (items[item].isStill) ++stillChanges;
+    if (items[item].swarm) --swarmCount;
     if (wasSeen[item]) changed.push_back(&renderer);
     if (item != last) {
         items[item] = items[last], rows[item] = rows[last], seen[item] = seen[last], wasSeen[item] = wasSeen[last];
@@ -66,6 +69,7 @@ void Visuals::Place(std::uint32_t item) {
     const Mat4& m = object.WorldMatrix();
     it.layer = 1u << object.Layer();
     it.isUi = UiRoots::Has(object);
+    it.world = it.renderer->world.empty() ? std::int16_t(-1) : std::int16_t(Palettes::FindWorld(it.renderer->world));
     rows[item] = {{m[0].x, m[1].x, m[2].x, m[3].x}, {m[0].y, m[1].y, m[2].y, m[3].y}, {m[0].z, m[1].z, m[2].z, m[3].z}};
     const Mesh* mesh = it.renderer->GetMesh().get();
     if (!mesh) {
@@ -78,7 +82,10 @@ void Visuals::Place(std::uint32_t item) {
     radius[item] = mesh->Radius() * std::sqrt(scale);
 }
 
-void Visuals::PlaceSwarm(const SwarmRenderer& swarm, std::uint32_t item) {
+void Visuals::PlaceSwarm(std::uint32_t item) {
+    const SwarmRenderer& swarm = *items[item].swarm;
+    radius[item] = -1e9f;
+    if (swarm.copies.empty() || !swarm.GetMesh()) return;
     Vec3 low(1e9f), high(-1e9f);
     for (const SwarmRenderer::Copy& copy : swarm.copies) {
         float reach = copy.size * swarm.GetMesh()->Radius();
@@ -86,20 +93,25 @@ void Visuals::PlaceSwarm(const SwarmRenderer& swarm, std::uint32_t item) {
     }
     Vec3 centre = (low + high) * 0.5f;
     x[item] = centre.x, y[item] = centre.y, z[item] = centre.z;
-    radius[item] = swarm.copies.empty() ? -1e9f : glm::length(high - centre);
+    radius[item] = glm::length(high - centre);
 }
+
+std::uint32_t Visuals::NumberOf(const MeshRenderer& renderer) { return renderer.follower.index; }
+std::uint32_t Visuals::Item::Copies() const { return swarm ? std::uint32_t(swarm->copies.size()) : 1; }
 
 void Visuals::Update() {
     moved.Take([this](Follower& follower) {
         Item& item = items[follower.index];
-        bool isNew = item.isStill && rows[follower.index].x == Vec4(0);
+        bool isNew = rows[follower.index].x == Vec4(0);
         if (item.isStill) ++stillChanges;
-        item.isStill = isNew;
+        item.isStill = item.isStill && isNew;
         Place(follower.index);
     });
-    std::erase_if(swarms, [](const Ref<SwarmRenderer>& swarm) { return !swarm; });
-    for (const Ref<SwarmRenderer>& swarm : swarms)
-        if (swarm->IsActive() && swarm->GetMesh()) PlaceSwarm(*swarm, swarm->follower.index);
+    for (std::uint32_t i = 0, left = swarmCount; left; ++i) {
+        if (!items[i].swarm) continue;
+        PlaceSwarm(i);
+        --left;
+    }
 }
 
 void Visuals::Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const {

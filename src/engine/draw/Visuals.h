@@ -21,17 +21,20 @@ struct Frustum {
 class Visuals {
 public:
     struct Item {
-        MeshRenderer* renderer;
-        std::uint32_t layer;  // one bit
-        bool isUi;            // stands below a UI root
-        bool isStill;         // has not moved since it came
+        std::uint32_t Copies() const;
+
+        MeshRenderer* renderer = nullptr;
+        const SwarmRenderer* swarm = nullptr;  // the same, if it is one
+        std::uint32_t layer = 1;               // one bit
+        std::int16_t world = -1;               // whose palette it wears; -1: the current one's
+        bool isUi = false;                     // stands below a UI root
+        bool isStill = true;                   // has not moved since it came
     };
     struct Rows {  // of the world's matrix
         Vec4 x, y, z;
     };
 
     void Add(MeshRenderer& renderer);
-    void AddSwarm(SwarmRenderer& swarm);
     void Remove(MeshRenderer& renderer);
     void Refresh(MeshRenderer& renderer);  // another mesh
     void RefreshAll();                     // another UI root
@@ -45,6 +48,7 @@ public:
     void TellChanges();
 
     const Item& At(std::uint32_t item) const { return items[item]; }
+    static std::uint32_t NumberOf(const MeshRenderer& renderer);  // of an active one
     const Rows& RowsOf(std::uint32_t item) const { return rows[item]; }
     Vec3 CentreOf(std::uint32_t item) const { return {x[item], y[item], z[item]}; }
     float RadiusOf(std::uint32_t item) const { return radius[item]; }
@@ -53,7 +57,7 @@ public:
 
 private:
     void Place(std::uint32_t item);
-    void PlaceSwarm(const SwarmRenderer& swarm, std::uint32_t item);
+    void PlaceSwarm(std::uint32_t item);
     void Resize(std::size_t count);
 
     MovedList moved;
@@ -61,9 +65,9 @@ private:
     std::vector<Rows> rows;
     std::vector<float> x, y, z, radius;  // the ball around each; filled up to whole groups of eight
     std::vector<std::uint8_t> seen, wasSeen;
-    std::vector<Ref<SwarmRenderer>> swarms;
     std::vector<Ref<MeshRenderer>> changed;
     std::uint32_t stillChanges = 0;
+    std::uint32_t swarmCount = 0;
 };
 extern Visuals visuals;
 

@@ -1,0 +1,126 @@
+#include "engine/draw/gl/Maps.h"
+#include <epoxy/gl.h>
+#include <cmath>
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/matrix.hpp>
+#include "engine/draw/gl/Shaders.h"
+
+namespace engine::gl {
+
+static unsigned MakeTexture(GLenum format, int size) {
+    unsigned texture;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format, size, size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+/// What the picture's corners show between two heights, as seen from the sun.
+static Bounds SeenGround(const Mat4& view, const Mat4& projection, const Mat4& fromSun, float ground) {
+    constexpr float farthest = 45;  // beyond, shadows are lost in the air
+    Mat4 back = glm::inverse(projection * view);
+    Bounds seen{Vec3(1e9f), Vec3(-1e9f)};
+    for (int corner = 0; corner < 4; ++corner) {
+        float x = corner & 1 ? 1.0f : -1.0f, y = corner & 2 ? 1.0f : -1.0f;
+        Vec4 near = back * Vec4(x, y, -1, 1), far = back * Vec4(x, y, 1, 1);
+        Vec3 from = Vec3(near) / near.w, along = Normalised(Vec3(far) / far.w - from);
+        for (float height : {ground + 2.2f, ground - 1.5f}) {
+            float way = along.y < -0.01f ? (height - from.y) / along.y : farthest;
+            Vec3 at = TransformPoint(fromSun, from + along * glm::clamp(way, 0.0f, farthest));
+            seen.Add({at, at});
+        }
+    }
+    return seen;
+}
+
+void SunMap::Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground) {
+    Mat4 fromSun = glm::lookAtLH(toSun, zero3, up3);
+    Bounds seen = SeenGround(view, projection, fromSun, ground);
+    // Whole steps, in size as in place: while the camera glides along, the edges of shadows stand still.
+    Vec3 half = glm::ceil(seen.Size() * 0.5f + 0.5f);
+    Vec3 step = half * 2.0f / float(size), centre = glm::round(seen.Centre() / step) * step;
+    intoMap = glm::orthoLH_NO(centre.x - half.x, centre.x + half.x, centre.y - half.y, centre.y + half.y, centre.z - half.z - 30, centre.z + half.z + 10) * fromSun;
+}
+
+void SunMap::Begin() {
+    if (!frame) {
+        texture = MakeTexture(GL_DEPTH_COMPONENT16, size);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, size, size);
+    glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void SunMap::Clear() {
+    glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &texture);
+    *this = {};
+}
+
+bool SkyMap::Needs(Vec3 focus, std::uint32_t now) {
+    Vec3 centre = low + Vec3(across / 2, heights / 3, across / 2), off = glm::abs(focus - centre);
+    bool left = std::max(off.x, off.z) > across / 6 || off.y > heights / 6;
+    if (!left && (now == changes || ++age < 10)) return false;  // a track that is being built changes in every frame
+    changes = now, age = 0;
+    low = glm::round(focus) - Vec3(across / 2, heights / 3, across / 2);
+    return true;
+}
+
+void SkyMap::Make() {
+    blur = Program(screenVertex, blurPixel);
+    glGenFramebuffers(2, frames);
+    for (int i = 0; i < 2; ++i) {
+        textures[i] = MakeTexture(GL_R16F, size);
+        glBindFramebuffer(GL_FRAMEBUFFER, frames[i]);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, textures[i], 0);
+    }
+    glGenRenderbuffers(1, &depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, size, size);
+    glBindFramebuffer(GL_FRAMEBUFFER, frames[0]);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+}
+
+void SkyMap::Begin() {
+    if (!frames[0]) Make();
+    glBindFramebuffer(GL_FRAMEBUFFER, frames[0]);
+    glViewport(0, 0, size, size);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glDisable(GL_CULL_FACE);  // it is seen upside down
+}
+
+void SkyMap::End() {
+    glDisable(GL_DEPTH_TEST);
+    blur.Use();
+    glActiveTexture(GL_TEXTURE1);
+    constexpr float step = 0.082f / across;
+    for (int i = 0; i < 2; ++i) {
+        glBindFramebuffer(GL_FRAMEBUFFER, frames[1 - i]);
+        glBindTexture(GL_TEXTURE_2D, textures[i]);
+        glUniform2f(blur.Place("along"), i ? 0 : step, i ? step : 0);
+        glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+}
+
+void SkyMap::Clear() {
+    glDeleteFramebuffers(2, frames);
+    glDeleteTextures(2, textures);
+    glDeleteRenderbuffers(1, &depth);
+    *this = {};
+}
+
+}  // namespace engine::gl

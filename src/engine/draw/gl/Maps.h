@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/draw/gl/Program.h"
+#include "engine/math/Bounds.h"
+#include "engine/math/Math.h"
+
+namespace engine::gl {
+
+/// How far the sun's light reaches: what stands in it, as seen from there. Drawn in every frame.
+class SunMap {
+public:
+    static constexpr int size = 1024;
+    /// Looks at what the camera sees near the ground.
+    void Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground);
+    void Begin();
+    void Clear();
+    unsigned Texture() const { return texture; }
+
+    Mat4 intoMap{1};
+
+private:
+    unsigned frame = 0, texture = 0;
+};
+
+/// How open the sky is: the heights of what stands still, seen from above and blurred. Drawn when that changes.
+class SkyMap {
+public:
+    static constexpr int size = 640;
+    static constexpr float across = 64;    // blocks
+    static constexpr float heights = 12;   // from the lowest to the highest that it tells
+    bool Needs(Vec3 focus, std::uint32_t changes);
+    void Begin();
+    void End();  // blurs what was drawn
+    void Clear();
+    unsigned Texture() const { return textures[0]; }
+
+    Vec3 low{1e9f};  // its corner, and its lowest height
+
+private:
+    void Make();
+    unsigned frames[2]{}, textures[2]{}, depth = 0;
+    std::uint32_t changes = ~0u;
+    int age = 0;
+    Program blur;
+};
+
+}  // namespace engine::gl

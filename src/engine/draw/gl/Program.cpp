@@ -1,0 +1,53 @@
+#include "engine/draw/gl/Program.h"
+#include <epoxy/gl.h>
+#include <string>
+#include <utility>
+#include "engine/base/Log.h"
+#include "engine/draw/gl/Shaders.h"
+
+namespace engine::gl {
+
+static void Attach(GLuint program, GLenum kind, std::string_view defines, std::string_view text) {
+    std::string whole = "#version 300 es\nprecision highp float;\nprecision highp sampler2DShadow;\n";
+    whole.append(defines).append(viewBlock).append(text);
+    const char* start = whole.c_str();
+    GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    GLint compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (!compiled) {
+        char what[2000] = "";
+        glGetShaderInfoLog(shader, sizeof what, nullptr, what);
+        Log::Error("shader: {}", what);
+    }
+    glAttachShader(program, shader);
+    glDeleteShader(shader);  // once the program goes
+}
+
+Program::Program(std::string_view vertex, std::string_view pixel, std::string_view defines) : handle(glCreateProgram()) {
+    Attach(handle, GL_VERTEX_SHADER, defines, vertex);
+    Attach(handle, GL_FRAGMENT_SHADER, defines, pixel);
+    glLinkProgram(handle);
+    for (auto [block, binding] : {std::pair("View", viewBinding), {"Worlds", worldsBinding}}) {
+        GLuint index = glGetUniformBlockIndex(handle, block);
+        if (index != GL_INVALID_INDEX) glUniformBlockBinding(handle, index, binding);
+    }
+    Use();
+    glUniform1i(Place("uSunMap"), 0);
+    glUniform1i(Place("uSkyMap"), 1);
+}
+
+Program::Program(Program&& other) noexcept : handle(std::exchange(other.handle, 0)) {}
+Program& Program::operator=(Program&& other) noexcept {
+    std::swap(handle, other.handle);
+    return *this;
+}
+Program::~Program() {
+    if (handle) glDeleteProgram(handle);
+}
+
+void Program::Use() const { glUseProgram(handle); }
+int Program::Place(const char* uniform) const { return glGetUniformLocation(handle, uniform); }
+
+}  // namespace engine::gl

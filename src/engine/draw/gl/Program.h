@@ -1,0 +1,22 @@
+#pragma once
+#include <string_view>
+
+namespace engine::gl {
+
+/// Vertex and pixel shader together. `defines` comes before both: "#define MAPS\n".
+class Program {
+public:
+    Program() = default;
+    Program(std::string_view vertex, std::string_view pixel, std::string_view defines = {});
+    Program(Program&& other) noexcept;
+    Program& operator=(Program&& other) noexcept;
+    ~Program();
+
+    void Use() const;
+    int Place(const char* uniform) const;
+
+private:
+    unsigned handle = 0;
+};
+
+}  // namespace engine::gl

@@ -1,0 +1,161 @@
+#include "engine/draw/gl/Shaders.h"
+
+namespace engine::gl {
+
+const std::string_view viewBlock = R"(
+layout(std140) uniform View {
+    mat4 intoPicture, intoSunMap;
+    vec4 eye, toSun, sun, sky, bounce, skyMap, heights, air, airBelow, airAbove, picture;
+};
+)";
+
+#define INSTANCE                                                                                            \
+    "layout(location=4) in vec4 rowX; layout(location=5) in vec4 rowY; layout(location=6) in vec4 rowZ;\n" \
+    "vec3 InWorld(vec3 p) { vec4 q = vec4(p, 1.0); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }\n"
+
+// Light is worked out at the corners; a pixel only asks whether the sun and the open sky reach it.
+const std::string_view modelVertex = INSTANCE R"(
+layout(location=0) in vec3 corner;
+layout(location=1) in vec4 normalGloss;
+layout(location=2) in vec4 colourOpen;
+layout(location=3) in uint paint;
+layout(location=7) in vec4 tint;
+layout(location=8) in float world;
+layout(std140) uniform Worlds { vec4 paints[512]; };
+uniform int look;                       // as Shader::Look
+out vec4 soft, straight;                // light from all around, with alpha; light of the sun, and how much its shadow counts
+out vec4 inSunMap;                      // with the share of air
+out vec3 inSkyMap;                      // with its height
+
+void main() {
+    vec3 at = InWorld(corner);
+    vec3 N = normalize(vec3(dot(rowX.xyz, normalGloss.xyz), dot(rowY.xyz, normalGloss.xyz), dot(rowZ.xyz, normalGloss.xyz)));
+    vec3 V = normalize(eye.xyz - at);
+    vec3 A = min(2.0 * colourOpen.rgb * colourOpen.rgb * paints[int(world) * 16 + int(paint)].rgb, vec3(1.0));
+    if (look == 1) A = vec3(dot(A, vec3(0.30, 0.55, 0.15)) * 0.9 + 0.03);
+    A *= tint.rgb;
+    float open = colourOpen.a, gloss = max(normalGloss.w, 0.0), glow = max(-normalGloss.w, 0.0);
+    vec3 crease = open / mix(1.0 - 0.9 * min(A, vec3(1.0)), vec3(1.0), open);            // tinted by the thing itself: never grey
+    float towardsSun = dot(N, toSun.xyz), rim = 1.0 - max(dot(N, V), 0.0);
+
+    vec3 ambient = A * mix(bounce.rgb, sky.rgb, N.y * 0.5 + 0.5) * crease + sky.rgb * rim * rim * rim * (0.18 + 0.5 * gloss) * open;
+    vec3 sunny = A * sun.rgb * smoothstep(-0.3, 0.85, towardsSun) * mix(1.0, open, 0.45);
+    sunny += sun.rgb * pow(max(dot(N, normalize(toSun.xyz + V)), 0.0), mix(12.0, 90.0, gloss)) * gloss * 0.9;
+    if (look == 2) ambient = A * mix(0.55, 1.0, open) * (0.8 + 0.2 * N.y), sunny = vec3(0.0);
+    if (look == 3) ambient = vec3(1.0), sunny = vec3(0.0);
+    soft = vec4(mix(ambient, A * 1.15, glow), tint.a);
+    straight = vec4(sunny * (1.0 - glow), glow > 0.0 ? 0.0 : smoothstep(0.0, 0.22, towardsSun));  // turned away: no speckles
+
+    float haze = max((air.x - at.y) * air.y, (length(eye.xyz - at) - air.z) * air.w);
+    inSunMap = vec4((intoSunMap * vec4(at + N * 0.02, 1.0)).xyz * 0.5 + 0.5, (glow > 0.0 ? 0.55 : 1.0) * clamp(haze, 0.0, 0.9));
+    inSkyMap = vec3((at.xz + N.xz * 0.1 - skyMap.xy) * skyMap.z, glow > 0.0 || look > 1 ? 1e3 : at.y);
+    gl_Position = intoPicture * vec4(at, 1.0);
+}
+)";
+
+const std::string_view modelPixel = R"(
+in vec4 soft, straight, inSunMap;
+in vec3 inSkyMap;
+uniform sampler2DShadow uSunMap;
+uniform sampler2D uSkyMap;
+out vec4 pixel;
+
+float Sunlit() {                                             // two looks; two more only where they disagree
+    vec2 d = vec2(1.2, 0.5) * picture.z, e = vec2(-d.y, d.x);
+    vec3 at = vec3(inSunMap.xy, inSunMap.z - 0.0015);
+    float lit = 0.5 * (texture(uSunMap, at + vec3(d, 0.0)) + texture(uSunMap, at - vec3(d, 0.0)));
+    if (lit > 0.0 && lit < 1.0) lit = 0.5 * lit + 0.25 * (texture(uSunMap, at + vec3(e, 0.0)) + texture(uSunMap, at - vec3(e, 0.0)));
+    return lit;
+}
+
+void main() {
+    vec3 colour = soft.rgb + straight.rgb;
+#ifdef SKY_MAP
+    float above = texture(uSkyMap, inSkyMap.xy).r * heights.y + heights.x - inSkyMap.z;
+    float open = 1.0 - skyMap.w * clamp(above * 0.85, 0.0, 1.0) / (1.0 + 0.35 * max(above, 0.0));
+#ifdef SUN_MAP
+    float lit = straight.w > 0.0 ? mix(1.0, Sunlit(), straight.w) : 1.0;
+#else
+    float lit = 1.0;
+#endif
+    colour = soft.rgb * mix(vec3(0.36, 0.30, 0.40), vec3(1.0), open) + straight.rgb * lit * mix(0.55, 1.0, open);
+#endif
+    pixel = vec4(sqrt(mix(colour, mix(airBelow.rgb, airAbove.rgb, gl_FragCoord.y / picture.y), inSunMap.w)), soft.a);
+}
+)";
+
+const std::string_view depthVertex = INSTANCE R"(
+layout(location=0) in vec3 corner;
+void main() { gl_Position = intoPicture * vec4(InWorld(corner), 1.0); }
+)";
+const std::string_view depthPixel = "void main() {}\n";
+
+const std::string_view heightVertex = INSTANCE R"(
+layout(location=0) in vec3 corner;
+out float height;
+void main() {
+    vec3 at = InWorld(corner);
+    height = clamp((at.y - heights.x) / heights.y, 0.0, 1.0);
+    gl_Position = vec4((at.xz - skyMap.xy) * skyMap.z * 2.0 - 1.0, 1.0 - 2.0 * height, 1.0);
+}
+)";
+const std::string_view heightPixel = R"(
+in float height;
+out vec4 pixel;
+void main() { pixel = vec4(height); }
+)";
+
+// One triangle that covers the picture.
+const std::string_view screenVertex = R"(
+out vec2 at;
+void main() {
+    at = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+    gl_Position = vec4(at * 2.0 - 1.0, 0.9999, 1.0);
+}
+)";
+const std::string_view skyPixel = R"(
+in vec2 at;
+uniform vec3 middle;
+out vec4 pixel;
+void main() {                                                // a grain too fine to see keeps the gradient free of bands
+    vec3 c = at.y < 0.55 ? mix(airBelow.rgb, middle, smoothstep(0.0, 0.55, at.y)) : mix(middle, airAbove.rgb, smoothstep(0.55, 1.0, at.y));
+    float grain = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
+    pixel = vec4(sqrt(c) + grain / 255.0, 1.0);
+}
+)";
+const std::string_view blurPixel = R"(
+in vec2 at;
+uniform sampler2D uSkyMap;
+uniform vec2 along;
+out vec4 pixel;
+void main() {
+    float sum = 0.0, all = 0.0;
+    for (int i = -3; i <= 3; i++) {
+        float weight = exp(-float(i * i) / 4.5);
+        sum += weight * texture(uSkyMap, at + along * float(i)).r;
+        all += weight;
+    }
+    pixel = vec4(sum / all);
+}
+)";
+
+// A disc on the ground: the corner's x and z run from -1 to 1.
+const std::string_view blobVertex = R"(
+layout(location=0) in vec4 blob;                             // where it lies, and its radius
+layout(location=1) in vec4 slope;                            // the ground's normal, and how dark it is
+out vec3 disc;
+void main() {
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    vec3 at = blob.xyz + vec3(corner.x, -(slope.x * corner.x + slope.z * corner.y) / slope.y, corner.y) * blob.w;
+    disc = vec3(corner, slope.w);
+    gl_Position = intoPicture * vec4(at, 1.0);
+    gl_Position.z -= 0.0006 * gl_Position.w;
+}
+)";
+const std::string_view blobPixel = R"(
+in vec3 disc;
+out vec4 pixel;
+void main() { pixel = vec4(0.16, 0.10, 0.26, disc.z * smoothstep(1.0, 0.35, length(disc.xy))); }
+)";
+
+}  // namespace engine::gl
