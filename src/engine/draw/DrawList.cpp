@@ -62,7 +62,8 @@ void DrawList::LayOut() {
 }
 
 void DrawList::AddLate() {
-    std::sort(late.begin(), late.end(), [](const Late& a, const Late& b) { return a.order != b.order ? a.order < b.order : a.distance > b.distance; });
+    std::sort(late.begin(), late.end(),
+              [](const Late& a, const Late& b) { return a.order != b.order ? a.order < b.order : a.distance > b.distance; });
     for (const Late& l : late) {
         const MeshRenderer& renderer = *visuals.At(l.item).renderer;
         const Material& material = renderer.SharedMaterial();

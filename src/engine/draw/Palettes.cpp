@@ -98,7 +98,8 @@ void Palettes::Load(std::string_view paints, std::string_view worlds, Problems& 
 static void LoadShipped() {
     if (!texts.worlds.empty()) return;
     Problems problems;
-    Palettes::Load(Files::ReadShipped("palettes/paints.table").value_or(""), Files::ReadShipped("palettes/worlds.table").value_or(""), problems);
+    Palettes::Load(Files::ReadShipped("palettes/paints.table").value_or(""), Files::ReadShipped("palettes/worlds.table").value_or(""),
+                   problems);
     for (const std::string& line : problems.lines) Log::Error("{}", line);
     if (texts.worlds.empty()) texts.worlds.push_back({"none", std::vector<Vec3>(16, Vec3(1)), 1});
 }

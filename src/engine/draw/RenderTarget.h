@@ -15,9 +15,9 @@ public:
     unsigned Texture();  // of OpenGL; only while drawing
 
     // For the renderer:
-    void Bind();      // what is drawn from now on goes here
-    void Flatten();   // makes one pixel of its samples
-    void Show();      // copies it to the window
+    void Bind();     // what is drawn from now on goes here
+    void Flatten();  // makes one pixel of its samples
+    void Show();     // copies it to the window
 
 private:
     void Make();

@@ -133,7 +133,8 @@ void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
     sunMap.Aim(camera.View(), camera.Projection(), Vec3(view.toSun), RenderSettings::ground);
     candidates.clear();
     visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
-    std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow || visuals.At(i).renderer->SharedMaterial().order; });
+    std::erase_if(candidates,
+                  [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow || visuals.At(i).renderer->SharedMaterial().order; });
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
@@ -158,7 +159,8 @@ void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
     for (std::uint32_t i = 0; i < visuals.Count(); ++i) {
         Vec3 off = visuals.CentreOf(i) - skyMap.low;
         const Visuals::Item& item = visuals.At(i);
-        if (item.isStill && !item.isUi && item.renderer->shadesGround && item.renderer->GetMesh() && std::min(off.x, off.z) > -2 && std::max(off.x, off.z) < across + 2)
+        if (item.isStill && !item.isUi && item.renderer->shadesGround && item.renderer->GetMesh() && std::min(off.x, off.z) > -2 &&
+            std::max(off.x, off.z) < across + 2)
             candidates.push_back(i);
     }
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));

@@ -44,7 +44,9 @@ void SunMap::Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float gro
     // Whole steps, in size as in place: while the camera glides along, the edges of shadows stand still.
     Vec3 half = glm::ceil(seen.Size() * 0.5f + 0.5f);
     Vec3 step = half * 2.0f / float(size), centre = glm::round(seen.Centre() / step) * step;
-    intoMap = glm::orthoLH_NO(centre.x - half.x, centre.x + half.x, centre.y - half.y, centre.y + half.y, centre.z - half.z - 30, centre.z + half.z + 10) * fromSun;
+    intoMap = glm::orthoLH_NO(centre.x - half.x, centre.x + half.x, centre.y - half.y, centre.y + half.y, centre.z - half.z - 30,
+                              centre.z + half.z + 10) *
+              fromSun;
 }
 
 void SunMap::Begin() {

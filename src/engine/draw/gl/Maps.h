@@ -25,8 +25,8 @@ private:
 class SkyMap {
 public:
     static constexpr int size = 640;
-    static constexpr float across = 64;    // blocks
-    static constexpr float heights = 12;   // from the lowest to the highest that it tells
+    static constexpr float across = 64;   // blocks
+    static constexpr float heights = 12;  // from the lowest to the highest that it tells
     bool Needs(Vec3 focus, std::uint32_t changes);
     void Begin();
     void End();  // blurs what was drawn

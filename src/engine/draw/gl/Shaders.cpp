@@ -9,7 +9,7 @@ layout(std140) uniform View {
 };
 )";
 
-#define INSTANCE                                                                                            \
+#define INSTANCE                                                                                           \
     "layout(location=4) in vec4 rowX; layout(location=5) in vec4 rowY; layout(location=6) in vec4 rowZ;\n" \
     "vec3 InWorld(vec3 p) { vec4 q = vec4(p, 1.0); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }\n"
 

@@ -12,12 +12,12 @@ constexpr int paintsPerWorld = 16, mostWorlds = 32;
 struct ViewBlock {
     Mat4 intoPicture, intoSunMap;
     Vec4 eye, toSun;
-    Vec4 sun, sky, bounce;   // light: straight, from above, from below
-    Vec4 skyMap;             // its lowest x and z, 1 / its size, how dark it gets
-    Vec4 heights;            // of the sky map: what black means, what white adds
-    Vec4 air;                // starts at this height, per block below; starts at this distance, per block beyond
-    Vec4 airBelow, airAbove; // its colour at the picture's foot and top
-    Vec4 picture;            // width, height, a step in the sun map
+    Vec4 sun, sky, bounce;    // light: straight, from above, from below
+    Vec4 skyMap;              // its lowest x and z, 1 / its size, how dark it gets
+    Vec4 heights;             // of the sky map: what black means, what white adds
+    Vec4 air;                 // starts at this height, per block below; starts at this distance, per block beyond
+    Vec4 airBelow, airAbove;  // its colour at the picture's foot and top
+    Vec4 picture;             // width, height, a step in the sun map
 };
 
 extern const std::string_view viewBlock;
