@@ -8,7 +8,7 @@ class Node;
 /// A part of a model, composed of plain solids in its template (see solids/Recipe.h). All copies share one mesh.
 ///
 ///     Coin
-///         + Solid reach=0.1 ground=no
+///         + Solid reach=0.1 ground=0
 ///             shapes
 ///                 - cylinder radius=0.2 height=0.09 colour=gold turn=90,0,0
 class Solid : public MeshRenderer {

@@ -36,7 +36,7 @@ public:
     bool Has(const char* name) { return Find(name); }
     bool Flag(const char* name) {
         const Node* field = Find(name);
-        return field && field->value != "no";
+        return field && field->value != "0" && field->value != "false";
     }
     float Number(const char* name, float otherwise) {
         float value = otherwise;

@@ -10,13 +10,13 @@ struct Problems;
 /// How solids are written in templates: a list of shapes, each `- kind name=value ...`.
 ///
 ///     - box size=0.4,0.2,0.8 bevel=0.05 at=0,0.1,0 colour=car
-///     - ball radius=0.05 at=0.1,0.3,-0.2 colour=ink mirror=yes
+///     - ball radius=0.05 at=0.1,0.3,-0.2 colour=ink mirror=1
 ///     - group at=0,0.5,0 turn=0,0,20          (its own shapes stand below it, indented)
 ///
 /// Kinds and their measures: see the table in Recipe.cpp. All take `at`, `turn`, `scale`, `colour`, `gloss`, `glow`, `edge`
-/// (lightened), `light` (times the colour), `shade` (how much it takes), `mark=yes` (shades nothing around it), `unseen=yes`
-/// (only shades), `fine=yes` (left out at the lowest quality), `mirror=yes` (a second one across x = 0), `copies` (so many,
-/// turned around the y axis) and `side=yes` (written for the front of a block, and turned to each of its open sides).
+/// (lightened), `light` (times the colour), `shade` (how much it takes), `mark=1` (shades nothing around it), `unseen=1`
+/// (only shades), `fine=1` (left out at the lowest quality), `mirror=1` (a second one across x = 0), `copies` (so many,
+/// turned around the y axis) and `side=1` (written for the front of a block, and turned to each of its open sides).
 namespace engine::solids {
 
 /// A block's sides where no neighbour stands; on the others it is cut off flush.
