@@ -1,5 +1,7 @@
 #include "engine/physics/Collider.h"
 #include <glm/gtc/quaternion.hpp>
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/CollisionSpace.h"
 #include "engine/template/Describe.h"
 
@@ -18,6 +20,8 @@ DESCRIBE(SphereCollider) {
 }
 
 DESCRIBE(RampCollider) { Field("drop", &RampCollider::drop); }
+
+DESCRIBE(MeshCollider) {}
 
 void Collider::OnEnable() { collisionSpace.Add(*this); }
 void Collider::OnDisable() { collisionSpace.Remove(*this); }
@@ -54,6 +58,39 @@ Shape RampCollider::MakeShape() const {
     shape.kind = Shape::ramp;
     shape.low = std::max(shape.half.y - drop * std::abs(Owner().WorldScale().y), -shape.half.y);
     return shape;
+}
+
+void MeshCollider::OnEnable() {
+    MeshRenderer* const renderer = Owner().Get<MeshRenderer>();
+    if (!mesh && renderer) mesh = renderer->GetMesh();
+    Collider::OnEnable();
+}
+
+void MeshCollider::SetMesh(std::shared_ptr<const Mesh> to) {
+    mesh = std::move(to);
+    Changed();
+}
+
+Shape MeshCollider::MakeShape() const {
+    const Bounds bounds = mesh ? mesh->LocalBounds() : Bounds{};
+    Shape shape = ShapeOn(Owner(), bounds.Centre());
+    shape.half = glm::abs(Owner().WorldScale() * bounds.Size()) * 0.5f;
+    return shape;
+}
+
+/// The coarse mesh will do: nobody feels a bevel.
+void MeshCollider::MakeFaces(std::vector<Shape>& faces) const {
+    faces.clear();
+    if (!mesh) return;
+    const MeshData& data = mesh->Coarse();
+    for (std::size_t i = 0; i + 2 < data.triangles.size(); i += 3) {
+        Shape& face = faces.emplace_back();
+        face.kind = Shape::triangle;
+        face.centre = Owner().ToWorld(data.corners[data.triangles[i]].at);
+        for (int corner = 0; corner < 3; ++corner) {
+            face.axes[corner] = Owner().ToWorld(data.corners[data.triangles[i + corner]].at) - face.centre;
+        }
+    }
 }
 
 }  // namespace engine

@@ -1,10 +1,13 @@
 #pragma once
+#include <memory>
 #include <vector>
 #include "engine/physics/Shape.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Moved.h"
 
 namespace engine {
+
+class Mesh;
 
 /// A solid, or a trigger, which only tells who is in it. Place and size are in the object's own space; changes count at once.
 /// Ids of colliders are never given twice, so registries may keep them for good.
@@ -71,6 +74,23 @@ public:
 
 private:
     float drop = 1;  // how far the edge lies below the top
+};
+
+/// The surface of a model: that of the renderer on its own object, unless it is given another one.
+class MeshCollider : public Collider {
+    struct Description;
+
+public:
+    const std::shared_ptr<const Mesh>& GetMesh() const { return mesh; }
+    void SetMesh(std::shared_ptr<const Mesh> to);
+    Shape MakeShape() const override;
+    void MakeFaces(std::vector<Shape>& faces) const override;
+
+protected:
+    void OnEnable() override;
+
+private:
+    std::shared_ptr<const Mesh> mesh;
 };
 
 }  // namespace engine

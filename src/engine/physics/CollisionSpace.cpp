@@ -1,4 +1,5 @@
 #include "engine/physics/CollisionSpace.h"
+#include "engine/draw/UiPass.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 
@@ -53,10 +54,13 @@ void CollisionSpace::Place(int index) {
     body.shape = body.collider->MakeShape();
     body.collider->MakeFaces(body.faces);
     body.isTrigger = body.collider->IsTrigger();
-    const Part part = world;
+    const Part part = UiRoots::Has(*body.object) ? ui : world;
     if (part != body.part) grids[body.part].Remove(index);
     body.part = part;
-    grids[part].Place(index, body.shape.WorldBounds());
+    const Bounds bounds = body.shape.WorldBounds();
+    const Vec3 spare = bounds.Size() - 2.0f * body.shape.half;  // its parts cancel out after turns by 90 degrees
+    body.fillsBounds = body.shape.kind == Shape::box && body.faces.empty() && spare.x + spare.y + spare.z < 1e-4f;
+    grids[part].Place(index, bounds);
     if (body.movingAt >= 0 || body.born == step) return;
     body.movingAt = int(moving.size());
     moving.push_back(index);

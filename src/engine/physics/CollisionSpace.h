@@ -53,7 +53,8 @@ private:
         std::uint32_t born = 0;    // the step in which it began
         Part part = world;
         bool isTrigger = false;
-        int movingAt = -1;  // in the list of those that have moved since then
+        bool fillsBounds = false;  // a box along the world's axes, as most are
+        int movingAt = -1;         // in the list of those that have moved since then
     };
     struct Pair {
         std::uint64_t key;  // the spells of both, the older first
@@ -72,6 +73,7 @@ private:
     static bool StopsWalkers(const Body& body) { return !body.isTrigger && body.shape.kind != Shape::capsule && IsThere(body); }
 
     bool MayTouch(const Body& a, const Body& b) const;
+    static bool DoTouch(const Body& a, const Body& b);
     void FindPairs();
     void CompareWithLastStep();
     void Tell(const Contact& contact);

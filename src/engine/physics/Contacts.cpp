@@ -35,20 +35,27 @@ bool CollisionSpace::MayTouch(const Body& a, const Body& b) const {
            (Listens(*a.object) || Listens(*b.object));
 }
 
-/// Pairs that never move need no watching: only what moves asks around.
+/// The grid has already found that their bounds meet.
+bool CollisionSpace::DoTouch(const Body& a, const Body& b) {
+    if (a.fillsBounds && b.fillsBounds) return true;
+    bool touch = false;
+    EachShape(a, [&](const Shape& one) { EachShape(b, [&](const Shape& other) { touch = touch || Overlap(one, other); }); });
+    return touch;
+}
+
+/// Pairs that never move need no watching: only what moves asks around. A volume that just stands on a block does not touch it.
 void CollisionSpace::FindPairs() {
+    constexpr float margin = 0.001f;
     lastPairs.swap(pairs);
     pairs.clear();
     for (int i : moving) {
         const Body& body = bodies[i];
-        if (body.part == ui || !IsThere(body)) continue;
-        grids[world].Near(grids[world].BoundsOf(i), [&](int j) {
+        if (body.part == ui || body.collider->IsDestroyed()) continue;
+        const Bounds& bounds = grids[world].BoundsOf(i);
+        grids[world].Near({bounds.low + margin, bounds.high - margin}, [&](int j) {
             const Body& other = bodies[j];
             const bool hasItsOwnTurn = other.movingAt >= 0 && j <= i;
-            if (hasItsOwnTurn || !IsThere(other) || !MayTouch(body, other)) return;
-            bool overlap = false;
-            EachShape(body, [&](const Shape& a) { EachShape(other, [&](const Shape& b) { overlap = overlap || Overlap(a, b); }); });
-            if (!overlap) return;
+            if (hasItsOwnTurn || other.collider->IsDestroyed() || !MayTouch(body, other) || !DoTouch(body, other)) return;
             const auto [older, newer] = body.spell < other.spell ? std::pair{i, j} : std::pair{j, i};
             pairs.push_back({std::uint64_t(bodies[older].spell) << 32 | bodies[newer].spell, older, newer});
         });
