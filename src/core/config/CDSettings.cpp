@@ -1,0 +1,126 @@
+#include "core/config/CDSettings.h"
+#include <cassert>
+#include "engine/base/Log.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE_RECORD(ServerInfo) {
+    Field("name", &ServerInfo::name);
+    Field("zqvServiceCheck", &ServerInfo::zqvServiceCheck);
+    Field("zqvFaq", &ServerInfo::zqvFaq);
+    Field("zqvCoupon", &ServerInfo::zqvCoupon);
+}
+
+DESCRIBE_RECORD(MovieInfo) {
+    Field("overrided", &MovieInfo::overrided);
+    Field("filename", &MovieInfo::filename);
+    Field("embeded", &MovieInfo::embeded);
+}
+
+DESCRIBE_RECORD(SceneInfo) {
+    Field("splash", &SceneInfo::splash);
+    Field("introAfterSplash", &SceneInfo::introAfterSplash);
+    Field("title", &SceneInfo::title);
+    Field("introAfterTitle", &SceneInfo::introAfterTitle);
+    Field("tutorial", &SceneInfo::tutorial);
+    Field("lobby", &SceneInfo::lobby);
+    Field("gameLoading", &SceneInfo::gameLoading);
+    Field("gameAdventure", &SceneInfo::gameAdventure);
+    Field("gameAdventureBoss", &SceneInfo::gameAdventureBoss);
+    Field("gameCrazy", &SceneInfo::gameCrazy);
+    Field("gameRace", &SceneInfo::gameRace);
+    Field("gameRaceReplay", &SceneInfo::gameRaceReplay);
+}
+
+DESCRIBE_RECORD(PanelInfo) {
+    Field("type", &PanelInfo::type);
+    Field("path", &PanelInfo::path);
+}
+
+DESCRIBE_RECORD(ReviewInductionInfo) {
+    Field("aosUrl", &ReviewInductionInfo::aosUrl);
+    Field("aosUrlFromL10N", &ReviewInductionInfo::aosUrlFromL10N);
+    Field("iosUrl", &ReviewInductionInfo::iosUrl);
+    Field("iosUrlFromL10N", &ReviewInductionInfo::iosUrlFromL10N);
+}
+
+DESCRIBE_RECORD(PolicyInfo) {
+    Field("url", &PolicyInfo::url);
+    Field("urlFromL10N", &PolicyInfo::urlFromL10N);
+    Field("openExternalBrowser", &PolicyInfo::openExternalBrowser);
+}
+
+DESCRIBE_RECORD(BuildTargetSpecificConfig) {
+    using Config = BuildTargetSpecificConfig;
+    Field("target", &Config::target);
+    Field("disableIntroMovie", &Config::disableIntroMovie);
+    Field("disableCutSceneMovie", &Config::disableCutSceneMovie);
+    Field("disableCrossPromotion", &Config::disableCrossPromotion);
+    Field("disableFlowTutorial", &Config::disableFlowTutorial);
+    Field("disableStageTutorial", &Config::disableStageTutorial);
+    Field("scenes", &Config::scenes);
+    Field("panels", &Config::panels);
+    Field("aosBundleId", &Config::aosBundleId);
+    Field("iosBundleId", &Config::iosBundleId);
+    Field("guestTypeId", &Config::guestTypeId);
+    Field("language", &Config::language);
+    Field("availableLanguages", &Config::availableLanguages);
+    Field("review", &Config::review);
+    Field("policy", &Config::policy);
+    Field("servers", &Config::servers);
+    Field("introMovie", &Config::introMovie);
+    Field("cutSceneMovie", &Config::cutSceneMovie);
+}
+
+DESCRIBE_RECORD(CDSettings) {
+    Field("targets", &CDSettings::targets);
+    Field("selectedConfigIdx", &CDSettings::selectedConfigIdx);
+    Field("servers", &CDSettings::servers);
+    Field("selectedServerIdx", &CDSettings::selectedServerIdx);
+    Field("rule", &CDSettings::rule);
+    Field("introMovie", &CDSettings::introMovie);
+    Field("cutSceneMovie", &CDSettings::cutSceneMovie);
+    Field("version", &CDSettings::version);
+    Field("bundleNo", &CDSettings::bundleNo);
+}
+
+std::string_view SceneInfo::GetSceneName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+
+std::vector<std::string> SceneInfo::ToList() const {
+    std::vector<std::string> paths;
+    for (const std::string& path : {splash, introAfterSplash, title, introAfterTitle, tutorial, lobby, gameLoading, gameAdventure,
+                                    gameAdventureBoss, gameCrazy, gameRace, gameRaceReplay}) {
+        if (!path.empty()) paths.push_back(path);
+    }
+    return paths;
+}
+
+void BuildTargetSpecificConfig::Init() {
+    cache.clear();
+    for (const PanelInfo& panel : panels) {
+        std::size_t scene = panel.path.find("/Scene/");
+        assert(scene != std::string::npos && "the panels of the build configuration lie below a folder \"Scene\"");
+        std::string path = panel.path.substr(scene + 1);
+        cache[panel.type] = path.substr(0, path.find('.'));
+    }
+}
+
+std::string_view BuildTargetSpecificConfig::GetSpecificPanel(TYPE_POPUP type) const {
+    auto found = cache.find(type);
+    return found == cache.end() ? std::string_view() : found->second;
+}
+
+BuildTargetSpecificConfig& CDSettings::config() { return instance().targets.at(instance().selectedConfigIdx); }
+
+const ServerInfo& CDSettings::server() {
+    const ServerInfo& selected = instance().servers.at(instance().selectedServerIdx);
+    for (const ServerInfo& own : config().servers) {
+        if (own.name == selected.name) return own;
+    }
+    return selected;
+}
+
+bool CDSettings::isLiveServer() { return instance().servers.at(instance().selectedServerIdx).name == "live"; }
+
+}  // namespace pimlo
