@@ -6,6 +6,7 @@
 #include <vector>
 #include "core/GameTypes.h"
 #include "core/events/EventDispatcher.h"
+#include "engine/base/Log.h"
 
 namespace pimlo {
 
@@ -109,6 +110,8 @@ public:
     /// The UI toolkit's text table, whatever path it asks for.
     static std::optional<std::string> LoadLocalization(std::string_view path);
     static void OnReceivedDevicePushId(std::string_view id);
+    /// Hears what is logged; errors of touches that had gone stale are reported to the makers.
+    static void OnReceivedLogMessage(std::string_view condition, std::string_view stackTrace, engine::Log::Kind type);
 
     // ---- addresses on the content host
     static std::string GetBundle(int version, std::string_view bundleFile);

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -18,9 +19,15 @@ public:
     virtual ~UpstairsImpl() = default;
 
     // ---- the program's start
-    virtual void StartServices() {}  // languages, permissions, ads, recording, push notifications, attribution
+    virtual void InitLanguages() {}
     virtual void CreateFolder(std::string_view /*path*/) {}
     virtual std::optional<std::string> ReadTextTable() { return {}; }
+    virtual void InitPermissions() {}
+    virtual void InitAds(const std::map<std::string, std::string>& /*options*/) {}
+    virtual void InitRecording() {}
+    virtual void InitPushNotifications(void (*onReceivedId)(std::string_view)) { onReceivedId(""); }
+    virtual void SetPushId(std::string_view /*id*/) {}  // sent along with requests
+    virtual void StartAttribution(std::string_view /*key*/, std::string_view /*appId*/, std::string_view /*listener*/) {}
 
     // ---- every scene's start, in this order
     virtual void FindUiRoot() {}
