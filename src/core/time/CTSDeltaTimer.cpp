@@ -4,13 +4,15 @@
 
 namespace pimlo {
 
+using engine::Frames;
+
 DESCRIBE(CTSDeltaTimer) {}
 
 float CTSDeltaTimer::Now() { return Game::isReady && !Game::isPaused ? Game::DeltaTime() : 0; }
 
 engine::Routine CTSWaitForSeconds(float duration) {
     do {
-        co_await engine::Frames{1};
+        co_await Frames{1};
         duration -= CTSDeltaTimer::Now();
     } while (duration > 0 || !Game::isReady || Game::isPaused);
 }

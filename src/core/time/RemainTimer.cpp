@@ -8,6 +8,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 using engine::world;
 
 DESCRIBE(RemainTimer) {
@@ -50,7 +51,7 @@ void RemainTimer::StopUpdateTime() {
 engine::Routine RemainTimer::UpdateTime() {
     do {
         ShowTime();
-        co_await engine::Seconds{0.2f};
+        co_await Seconds{0.2f};
     } while (remainTime() > 0);
     onEnd();
 }
