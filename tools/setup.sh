@@ -27,10 +27,14 @@ install_missing() {
     fail "The packages could not be installed. The reason stands above; without a network there is no way round it."
 }
 
-# build FOLDER [TARGET] [-DOPTION=VALUE...]
+# build FOLDER TARGET [-DOPTION=VALUE...]
 build() {
-  local folder=$1 target=${2:-all}
-  shift; shift || true
-  cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; fail "The build could not be set up."; }
-  ninja -C "$folder" -j "$JOBS" "$target" || fail "The build failed. The first error above is the one to read."
+  local folder=$1 target=$2 log=$1/setup.log quiet=()
+  shift 2
+  mkdir -p "$folder"
+  if [ ! -e "$folder/build.ninja" ]; then
+    cmake -S . -B "$folder" -G Ninja "$@" >"$log" 2>&1 || { cat "$log"; fail "The build could not be set up."; }
+  fi
+  [ -t 1 ] || quiet=(--quiet)  # a terminal gets one line that counts the steps
+  ninja "${quiet[@]}" -C "$folder" -j "$JOBS" "$target" || fail "The build failed. The first error above is the one to read."
 }

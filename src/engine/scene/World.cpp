@@ -372,6 +372,7 @@ void World::Frame(float seconds) {
     if (paused) return;
     ending = false;
     ++frame;
+    realDeltaTime = seconds;
     deltaTime = std::min(seconds, 0.1f) * timeScale;  // a hitch must not carry a car through a trigger one block wide
     time += deltaTime;
     Run(Phase::Input);

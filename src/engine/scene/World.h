@@ -40,7 +40,8 @@ public:
     bool IsPaused() const { return paused; }
 
     float deltaTime = 0;      // seconds of this frame: real ones, 0.1 at most, times the scale
-    double time = 0;          // their sum
+    float realDeltaTime = 0;  // the same, neither capped nor scaled
+    double time = 0;          // the sum of deltaTime
     float timeScale = 1;      // counts from the next frame on
     double realTime = 0;      // seconds since the program's start
     std::uint32_t frame = 0;  // counts frames

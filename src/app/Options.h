@@ -1,0 +1,41 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace pimlo {
+
+/// What the command line asks for.
+struct Options {
+    bool help = false, offscreen = false;
+    int width = 540, height = 960;
+    std::string content;        // folder
+    std::string save;           // folder; none: a scripted run starts from nothing and leaves nothing
+    std::string show;           // a scene, panel or template by name
+    bool list = false;          // all the names there are
+    std::vector<float> angles;  // degrees about the shown thing
+
+    // A run with pictures or taps is scripted: it steps by itself, as fast as it can, and repeats to the last bit.
+    struct PictureAt {
+        double second = 0;
+        std::string file;
+    };
+    struct TapAt {
+        double second = 0;
+        float x = 0, y = 0;  // pixels of the picture, from its top left
+    };
+    std::vector<PictureAt> pictures;
+    std::vector<TapAt> taps;
+    double end = 0;  // seconds; 0: with the last picture or tap
+    unsigned seed = 1;
+
+    bool IsScripted() const { return !pictures.empty() || !taps.empty() || end > 0; }
+    double LastMoment() const;
+
+    /// None, and a sentence for the player in `error`, when the words make no sense.
+    static std::optional<Options> Read(const std::vector<std::string>& words, std::string& error);
+    static const char* HelpText();
+};
+
+}  // namespace pimlo

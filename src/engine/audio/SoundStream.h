@@ -1,0 +1,28 @@
+#pragma once
+#include <sndfile.h>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// The samples of a sound file, as they are asked for; always two channels.
+class SoundStream {
+public:
+    explicit SoundStream(const std::string& file) : opened(sf_open(file.c_str(), SFM_READ, &info)) {}
+
+    int Rate() const { return info.samplerate; }
+    std::size_t Frames() const { return std::size_t(info.frames); }
+    /// Fills the list, or as much as there is. A looping one goes on at its beginning without a gap.
+    void Read(std::vector<std::int16_t>& samples, bool loop);
+
+private:
+    struct Close {
+        void operator()(SNDFILE* file) const { sf_close(file); }
+    };
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, Close> opened;
+};
+
+}  // namespace engine

@@ -1,0 +1,223 @@
+#include "engine/audio/Speakers.h"
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <array>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+#include <unordered_map>
+#include "engine/audio/SoundClip.h"
+#include "engine/audio/SoundStream.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+/// A long sound on its way: a few buffers that take turns, filled by the device's own thread, so that a slow frame or a
+/// scene that loads does not silence the music.
+class Feed {
+public:
+    Feed(const std::string& file, bool loop) : loop(loop), stream(file) { alGenBuffers(int(buffers.size()), buffers.data()); }
+    ~Feed() { alDeleteBuffers(int(buffers.size()), buffers.data()); }
+
+    void Begin(ALuint source) {
+        for (ALuint buffer : buffers) Queue(source, buffer);
+        alSourcePlay(source);
+    }
+    void Refill(ALuint source) {
+        int played = 0, state = 0;
+        alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
+        for (ALuint buffer; played-- > 0;) {
+            alSourceUnqueueBuffers(source, 1, &buffer);
+            Queue(source, buffer);
+        }
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
+        int waiting = 0;
+        alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
+        if (state == AL_STOPPED && waiting > 0) alSourcePlay(source);  // the thread came late
+    }
+
+    bool loop;
+
+private:
+    void Queue(ALuint source, ALuint buffer) {
+        samples.resize(std::size_t(stream.Rate()) / 4 * 2);
+        stream.Read(samples, loop);
+        if (samples.empty()) return;
+        alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), int(samples.size() * sizeof samples[0]), stream.Rate());
+        alSourceQueueBuffers(source, 1, &buffer);
+    }
+    SoundStream stream;
+    std::vector<std::int16_t> samples;
+    std::array<ALuint, 4> buffers{};  // a second in all
+};
+
+struct Slot {
+    ALuint source = 0;
+    bool taken = false;
+    std::unique_ptr<Feed> feed;
+};
+
+class Device {
+public:
+    Device(ALCdevice* device, ALCcontext* context) : device(device), context(context) {
+        for (Slot& slot : slots) {
+            alGenSources(1, &slot.source);
+            alSourcei(slot.source, AL_SOURCE_RELATIVE, AL_TRUE);
+        }
+        feeder = std::thread([this] { FeedAll(); });
+    }
+    ~Device() {
+        {
+            std::lock_guard guard(lock);
+            closing = true;
+        }
+        wake.notify_one();
+        feeder.join();
+        for (Slot& slot : slots) {
+            Silence(slot);
+            alDeleteSources(1, &slot.source);
+        }
+        for (const auto& [clip, buffer] : loaded) alDeleteBuffers(1, &buffer);
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(context);
+        alcCloseDevice(device);
+    }
+
+    void Load(const SoundClip& clip) {
+        if (loaded.count(clip.id)) return;
+        SoundStream stream(clip.File());
+        std::vector<std::int16_t> samples(stream.Frames() * 2);
+        stream.Read(samples, false);
+        ALuint buffer = 0;
+        alGenBuffers(1, &buffer);
+        alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), int(samples.size() * sizeof samples[0]), stream.Rate());
+        loaded[clip.id] = buffer;
+    }
+    void Unload(const SoundClip& clip) {
+        auto found = loaded.find(clip.id);
+        if (found == loaded.end()) return;
+        alGetError();
+        alDeleteBuffers(1, &found->second);
+        if (alGetError() == AL_NO_ERROR) loaded.erase(found);  // else somebody still hears it
+    }
+
+    Speakers::Voice Play(const SoundClip& clip, bool loop, float volume) {
+        for (std::size_t i = 0; i < slots.size(); ++i) {
+            Slot& slot = slots[i];
+            if (slot.taken) continue;
+            slot.taken = true;
+            alSourcef(slot.source, AL_GAIN, volume);
+            if (clip.IsLong())
+                Stream(slot, clip, loop);
+            else
+                PlayLoaded(slot, clip, loop);
+            return Speakers::Voice(i + 1);
+        }
+        return 0;
+    }
+    Slot& At(Speakers::Voice voice) { return slots[voice - 1]; }
+
+    void SetLoop(Slot& slot, bool loop) {
+        std::lock_guard guard(lock);
+        if (slot.feed)
+            slot.feed->loop = loop;
+        else
+            alSourcei(slot.source, AL_LOOPING, loop);
+    }
+    void Pause(Slot& slot, bool paused) {
+        std::lock_guard guard(lock);
+        int state = 0;
+        alGetSourcei(slot.source, AL_SOURCE_STATE, &state);
+        if (paused)
+            alSourcePause(slot.source);
+        else if (state == AL_PAUSED)
+            alSourcePlay(slot.source);  // one that had ended would start anew
+    }
+    void Silence(Slot& slot) {
+        std::lock_guard guard(lock);
+        alSourceStop(slot.source);
+        alSourcei(slot.source, AL_BUFFER, 0);
+        slot.feed.reset();
+        slot.taken = false;
+    }
+
+private:
+    void PlayLoaded(Slot& slot, const SoundClip& clip, bool loop) {
+        Load(clip);
+        alSourcei(slot.source, AL_LOOPING, loop);
+        alSourcei(slot.source, AL_BUFFER, int(loaded[clip.id]));
+        alSourcePlay(slot.source);
+    }
+    void Stream(Slot& slot, const SoundClip& clip, bool loop) {
+        alSourcei(slot.source, AL_LOOPING, AL_FALSE);
+        auto feed = std::make_unique<Feed>(clip.File(), loop);
+        feed->Begin(slot.source);
+        std::lock_guard guard(lock);
+        slot.feed = std::move(feed);
+    }
+    void FeedAll() {
+        std::unique_lock guard(lock);
+        while (!closing) {
+            for (Slot& slot : slots)
+                if (slot.feed) slot.feed->Refill(slot.source);
+            wake.wait_for(guard, std::chrono::milliseconds(100));
+        }
+    }
+
+    ALCdevice* device;
+    ALCcontext* context;
+    std::array<Slot, 48> slots;
+    std::unordered_map<Id, ALuint> loaded;
+    std::mutex lock;  // guards the feeds: all else belongs to the main thread
+    std::condition_variable wake;
+    bool closing = false;
+    std::thread feeder;
+};
+
+std::unique_ptr<Device> device;
+
+}  // namespace
+
+bool Speakers::Open() {
+    ALCdevice* opened = alcOpenDevice(nullptr);
+    ALCcontext* context = opened ? alcCreateContext(opened, nullptr) : nullptr;
+    if (!context || !alcMakeContextCurrent(context)) {
+        if (context) alcDestroyContext(context);
+        if (opened) alcCloseDevice(opened);
+        Log::Info("no sound device: the game stays silent");
+        return false;
+    }
+    device = std::make_unique<Device>(opened, context);
+    return true;
+}
+
+void Speakers::Close() { device.reset(); }
+
+void Speakers::Load(const SoundClip& clip) {
+    if (device) device->Load(clip);
+}
+
+void Speakers::Unload(const SoundClip& clip) {
+    if (device) device->Unload(clip);
+}
+
+Speakers::Voice Speakers::Play(const SoundClip& clip, bool loop, float volume) { return device ? device->Play(clip, loop, volume) : 0; }
+
+void Speakers::SetVolume(Voice voice, float volume) {
+    if (device && voice) alSourcef(device->At(voice).source, AL_GAIN, volume);
+}
+
+void Speakers::SetLoop(Voice voice, bool loop) {
+    if (device && voice) device->SetLoop(device->At(voice), loop);
+}
+
+void Speakers::SetPaused(Voice voice, bool paused) {
+    if (device && voice) device->Pause(device->At(voice), paused);
+}
+
+void Speakers::Stop(Voice voice) {
+    if (device && voice) device->Silence(device->At(voice));
+}
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+#include "app/Options.h"
+
+namespace pimlo {
+
+TEST(Options, ReadsTheCommandLine) {
+    std::string error;
+    const auto options = Options::Read({"--show", "Car", "--angle", "0,90", "--size", "300x200", "--picture", "a.png", "--picture",
+                                        "2.5:b:c.png", "--tap", "3:10,20", "--offscreen"},
+                                       error);
+    ASSERT_TRUE(options) << error;
+    EXPECT_EQ(options->show, "Car");
+    EXPECT_EQ(options->angles, (std::vector<float>{0, 90}));
+    EXPECT_EQ(options->width * 1000 + options->height, 300200);
+    EXPECT_EQ(options->pictures[0].file, "a.png");
+    EXPECT_EQ(options->pictures[1].file, "b:c.png");
+    EXPECT_EQ(options->pictures[1].second, 2.5);
+    EXPECT_EQ(options->taps[0].y, 20);
+    EXPECT_EQ(options->LastMoment(), 3);
+    EXPECT_TRUE(options->IsScripted() && options->offscreen);
+    EXPECT_TRUE(Options::Read({"--show", "--offscreen"}, error)->list);
+    EXPECT_FALSE(Options::Read({}, error)->IsScripted());
+}
+
+TEST(Options, SaysWhatItDoesNotUnderstand) {
+    for (const std::vector<std::string>& words : {std::vector<std::string>{"--sizes", "1x1"},
+                                                  {"--size"},
+                                                  {"--size", "12"},
+                                                  {"--size", "0x5"},
+                                                  {"--size", "axb"},
+                                                  {"--angle", "x"},
+                                                  {"--tap", "1,2"},
+                                                  {"--picture", ""},
+                                                  {"--end", "-1"},
+                                                  {"car"}}) {
+        std::string error;
+        EXPECT_FALSE(Options::Read(words, error)) << words[0];
+        EXPECT_NE(error, "");
+    }
+}
+
+}  // namespace pimlo

@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+#include <cstdlib>
+#include "Places.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/SoundStream.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+
+using namespace engine;
+
+namespace {
+
+/// The real sounds of the game, and one object that plays.
+struct Audio : testing::Test {
+    void SetUp() override {
+        Files::Open(testing::TempDir(), BuildFolder() + "/content");
+        source = &world.Create("radio").Add<AudioSource>();
+    }
+    void TearDown() override {
+        world.Clear();
+        Speakers::Close();
+    }
+    void Give(const char* clip) { source->clip = Resources::Load<SoundClip>(clip); }
+    static void Run(double seconds) {
+        for (; seconds > 0; seconds -= .25) world.Frame(.25f);
+    }
+    AudioSource* source;
+};
+
+}  // namespace
+
+TEST_F(Audio, APlainClipPlaysOnceAndALoopForever) {
+    Give("Sound/Clip/big_coin");
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    EXPECT_TRUE(source->IsPlaying());
+    Run(1);
+    EXPECT_TRUE(source->IsPlaying());
+    source->Play();  // again from the beginning
+    Run(1);
+    EXPECT_TRUE(source->IsPlaying());
+    Run(1);
+    EXPECT_FALSE(source->IsPlaying());
+
+    source->Play();
+    source->SetLooping(true);
+    Run(10);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_LT(source->Time(), source->clip->Length());
+    source->SetLooping(false);  // plays its round to the end
+    EXPECT_TRUE(source->IsPlaying());
+    Run(1.5);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(Audio, TheBackgroundAndTheTimeScaleDoNotMoveIt) {
+    Give("Sound/Clip/big_coin");
+    source->Play();
+    world.SetPaused(true);
+    Run(10);
+    world.SetPaused(false);
+    EXPECT_TRUE(source->IsPlaying());
+    world.timeScale = 0;
+    Run(1);
+    world.timeScale = 1;
+    EXPECT_NEAR(source->Time(), 1, .01);
+}
+
+TEST_F(Audio, HidingCutsTheSound) {
+    Give("Sound/Clip/stage");
+    source->Play();
+    source->Owner().SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
+    source->Owner().SetActive(true);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(Audio, VolumeStaysInRange) {
+    source->SetVolume(1);
+    for (int i = 0; i < 4; ++i) source->SetVolume(source->Volume() - .3f);
+    EXPECT_EQ(source->Volume(), 0);
+    source->SetVolume(7);
+    EXPECT_EQ(source->Volume(), 1);
+}
+
+TEST_F(Audio, ALoopedStreamHasNoGap) {
+    std::string file = Resources::Load<SoundClip>("Sound/Clip/stage")->File();
+    SoundStream whole(file), looped(file);
+    std::vector<std::int16_t> once(whole.Frames() * 2), twice(once.size() + 2000);
+    whole.Read(once, false);
+    looped.Read(twice, true);
+    ASSERT_EQ(twice.size(), once.size() + 2000);
+    EXPECT_TRUE(std::equal(once.begin(), once.end(), twice.begin()));
+    EXPECT_TRUE(std::equal(twice.begin() + once.size(), twice.end(), once.begin()));
+}
+
+/// OpenAL's own null device takes every sound and tells nobody.
+TEST_F(Audio, SpeakersChangeNothing) {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    ASSERT_TRUE(Speakers::Open());
+    Give("Sound/Clip/stage");
+    source->Play();
+    std::vector<AudioSource*> coins;
+    for (int i = 0; i < 60; ++i) {  // more than there are voices
+        coins.push_back(&world.Create("coin").Add<AudioSource>());
+        coins.back()->clip = Resources::Load<SoundClip>("Sound/Clip/coin_01");
+        coins.back()->Play();
+    }
+    AudioListener::SetVolume(.5f);
+    world.SetPaused(true);
+    world.SetPaused(false);
+    Run(.5);
+    for (AudioSource* coin : coins) EXPECT_TRUE(coin->IsPlaying());
+    Run(1);
+    for (AudioSource* coin : coins) EXPECT_FALSE(coin->IsPlaying());
+    EXPECT_TRUE(source->IsPlaying());
+    AudioListener::SetVolume(1);
+}

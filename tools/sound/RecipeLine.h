@@ -1,0 +1,38 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace band {
+
+std::vector<std::string> Split(const std::string& text, char separator);
+std::vector<std::string> SplitAtBlanks(const std::string& text);
+
+/// Throws unless the whole text is a number; a trailing "x" (times the pitch) may stand.
+double ToNumber(const std::string& text);
+
+/// A recipe line: plain words in order, settings written key=value, and bars behind the first "|".
+struct RecipeLine {
+    std::vector<std::string> words;
+    std::map<std::string, std::string> settings;
+    std::string bars;
+
+    explicit RecipeLine(std::string text);
+    bool IsEmpty() const { return words.empty() && bars.empty(); }
+    /// Throws when the line is too short.
+    const std::string& Word(size_t i) const;
+
+    using Setters = std::map<std::string, std::function<void(const std::string&)>>;
+    /// Hands every setting to its setter; throws on one without.
+    void Apply(const Setters& setters) const;
+};
+
+/// Setters for one number, and for several with ":" between them.
+inline auto To(double& target) {
+    return [&target](const std::string& text) { target = ToNumber(text); };
+}
+std::function<void(const std::string&)> ToEach(std::vector<double*> targets);
+
+}  // namespace band

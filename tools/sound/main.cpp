@@ -1,0 +1,75 @@
+// Renders the recipes of content/sound, and tells what can be told without ears.
+#include <fmt/format.h>
+
+#include <cstdio>
+#include <string_view>
+
+#include "sound/Catalogue.h"
+#include "sound/Loudness.h"
+#include "sound/Measures.h"
+#include "sound/Review.h"
+
+namespace band {
+namespace {
+
+constexpr const char* usage = R"(sound RECIPES render FOLDER        renders what has changed
+build-sounds RECIPES measure [PART]       measures every sound whose name holds the part
+build-sounds RECIPES tunes                reviews the melodies and lists notes that rub
+build-sounds RECIPES balance              measures each instrument of every song against the whole
+)";
+
+void Measure(const Recipes& recipes, const std::string& part) {
+    for (const Job& job : Catalogue(recipes)) {
+        if (job.file.find(part) == std::string::npos) continue;
+        Rendering rendering = job.render();
+        fmt::print("{:28} {}  clipped {:.1f}\n", job.file, Measures(rendering.sound).Line(job.loop), rendering.clipped);
+        std::fflush(stdout);
+    }
+}
+
+void PrintTunes(const Song& song, const Play& play) {
+    for (const std::string& line : ReviewTunes(song, play)) fmt::print("{}\n", line);
+    for (const std::string& line : FindClashes(song, play)) fmt::print("{}\n", line);
+}
+
+void PrintBalance(const Recipes& recipes, const Song& song, const Play& play) {
+    double whole = Loudness(MixSong(recipes, song, play)).Whole();
+    fmt::print("{:12}", play.file);
+    std::map<std::string, int> names;
+    for (const SongNote& note : Arranger(song, play).notes) ++names[note.instrument];
+    for (const auto& [name, count] : names) fmt::print("  {} {:.0f}", name, Loudness(MixSong(recipes, song, play, name)).Whole() - whole);
+    fmt::print("\n");
+}
+
+int Run(int count, char** words) {
+    std::string_view task = count > 2 ? words[2] : "";
+    if (task == "render" && count > 3) {
+        Recipes recipes(words[1]);
+        fmt::print("{} sounds rendered\n", RenderChanged(Catalogue(recipes), words[3]));
+        return 0;
+    }
+    if (task == "measure") {
+        Measure(Recipes(words[1]), count > 3 ? words[3] : "");
+        return 0;
+    }
+    if (task == "tunes" || task == "balance") {
+        Recipes recipes(words[1]);
+        for (const Song& song : recipes.songs)
+            for (const Play& play : song.plays) task == "tunes" ? PrintTunes(song, play) : PrintBalance(recipes, song, play);
+        return 0;
+    }
+    fmt::print("{}", usage);
+    return 2;
+}
+
+}  // namespace
+}  // namespace band
+
+int main(int count, char** words) {
+    try {
+        return band::Run(count, words);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}
