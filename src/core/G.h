@@ -92,8 +92,8 @@ public:
     static inline std::string mapData;                   // of the game that starts
     static inline std::vector<std::string> mapDataList;  // its further maps
     static inline bool isFirstInit = true;
-    static inline bool isFirstLoaded = true;
-    static inline bool isLockedCSS = false;  // the title checks the service itself: pause and resume leave that alone
+    static inline bool isFirstLoaded = true;  // systems report a return that none had left for, once
+    static inline bool isLockedCSS = false;   // the title checks the service itself: pause and resume leave that alone
 
     /// Engine settings and the start of the application, once. The splash scene calls it; other scenes call Init.
     static void InitEngineSetting();

@@ -37,7 +37,6 @@ public:
     virtual void StartSound(TYPE_SCENE) {}
     virtual void StartMaterialColours() {}
     virtual void StartResolution() {}
-    virtual void StartGameClock() {}
     virtual void StartLocalNotifications() {}
     virtual void AddBackButton(BaseScene&) {}
 
