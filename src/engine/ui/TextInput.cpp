@@ -1,0 +1,126 @@
+#include "engine/ui/TextInput.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/platform/Input.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/touch/TouchRouter.h"
+
+namespace engine {
+
+DESCRIBE(TextInput) {
+    Field("text", &TextInput::text);
+    Field("defaultText", &TextInput::defaultText);
+    Field("most", &TextInput::most);
+    Field("label", &TextInput::label);
+    Field("focus", &TextInput::focus);
+    Field("onChange", &TextInput::onChange);
+    Field("onSubmit", &TextInput::onSubmit);
+}
+
+static Ref<TextInput> writing;  // one at a time has the keyboard
+
+/// Of a character that begins at or before a byte.
+static bool IsInside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
+
+void TextInput::Awake() {
+    caret = text.size();
+    Show();
+}
+void TextInput::OnDisable() { SetWriting(false); }
+
+void TextInput::SetText(std::string to) {
+    if (text == to) return;
+    text = std::move(to);
+    caret = text.size();
+    Show();
+    onChange();
+}
+
+void TextInput::SetDefaultText(std::string to) {
+    defaultText = std::move(to);
+    Show();
+}
+
+bool TextInput::IsWriting() const { return writing == this; }
+
+void TextInput::SetWriting(bool on) {
+    if (on == IsWriting()) return;
+    Ref<TextInput> other = on ? writing : Ref<TextInput>();
+    writing = on ? this : nullptr;
+    if (other) other->Show();
+    Input::WantText(on);
+    caret = text.size();
+    Show();
+}
+
+void TextInput::Update() {
+    if (!IsWriting()) return;
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase == Touch::Pressed && TouchRouter::ObjectAt({touch.x, touch.y}) != &Owner()) return SetWriting(false);
+    if (!Input::Typed().empty()) Insert(Input::Typed());
+    TakeKeys();
+    if (showsCaret != (std::fmod(world.realTime, 1.0) < 0.5)) Show();
+}
+
+void TextInput::TakeKeys() {
+    auto left = [&](std::size_t from) {
+        if (from) --from;
+        while (from && IsInside(text[from])) --from;
+        return from;
+    };
+    auto right = [&](std::size_t from) {
+        if (from < text.size()) ++from;
+        while (from < text.size() && IsInside(text[from])) ++from;
+        return from;
+    };
+    std::string before = text;
+    for (Key key : Input::Keys()) {
+        std::size_t from = caret;
+        if (key == Key::Left) caret = left(caret);
+        if (key == Key::Right) caret = right(caret);
+        if (key == Key::Home) caret = 0;
+        if (key == Key::End) caret = text.size();
+        if (key == Key::Backspace) caret = left(caret), text.erase(caret, from - caret);
+        if (key == Key::Delete) text.erase(caret, right(caret) - caret);
+        if (key != Key::Enter) continue;
+        SetWriting(false);
+        onSubmit();
+        return;
+    }
+    Show();
+    if (text != before) onChange();
+}
+
+void TextInput::Insert(std::string_view typed) {
+    std::string fits;
+    auto count = [](std::string_view t) { return std::count_if(t.begin(), t.end(), [](char c) { return !IsInside(c); }); };
+    for (long room = most ? most - count(text) : 100000; !typed.empty(); --room) {
+        std::string_view rest = typed;
+        unsigned character = TakeCharacter(rest);
+        if (room <= 0) break;
+        if (character >= ' ') fits += typed.substr(0, typed.size() - rest.size());
+        typed = rest;
+    }
+    if (fits.empty()) return;
+    text.insert(caret, fits);
+    caret += fits.size();
+    Show();
+    onChange();
+}
+
+void TextInput::Show() {
+    if (focus) focus->SetAlpha(IsWriting() ? 1 : 0);
+    if (!label) return;
+    showsCaret = IsWriting() && std::fmod(world.realTime, 1.0) < 0.5;
+    bool showsDefault = text.empty() && !IsWriting();
+    std::string shown = showsDefault ? defaultText : text;
+    if (IsWriting()) shown.insert(caret, showsCaret ? "|" : "\u200A");
+    label->SetText(shown);
+    label->SetAlpha(showsDefault ? 0.55f : 1);
+}
+
+}  // namespace engine

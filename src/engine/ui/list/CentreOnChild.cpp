@@ -1,0 +1,52 @@
+#include "engine/ui/list/CentreOnChild.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/UiPanel.h"
+#include "engine/ui/list/ScrollView.h"
+
+namespace engine {
+
+DESCRIBE(CentreOnChild) {
+    Field("strength", &CentreOnChild::strength);
+    Field("onCentre", &CentreOnChild::onCentre);
+}
+
+void CentreOnChild::Start() {
+    list = Owner().GetAbove<ScrollView>();
+    if (list) list->onDragEnd.Add(this, &CentreOnChild::Recentre);
+}
+
+void CentreOnChild::OnDestroy() {
+    if (list) list->onDragEnd.Remove({this, &CentreOnChild::Recentre});
+}
+
+/// In the units of the list's parent, in which it moves.
+Vec2 CentreOnChild::WayToCentre(SceneObject& child) const {
+    std::array<Vec3, 4> corners = list->Owner().GetOrAdd<UiPanel>().ClipCorners();
+    Vec3 centre = (corners[0] + corners[2]) * 0.5f;
+    SceneObject& content = list->Owner();
+    Vec2 way = Vec2(content.ToLocal(centre) - content.ToLocal(child.Position())) * Vec2(content.LocalScale());
+    return {list->CanMoveHorizontally() ? way.x : 0, list->CanMoveVertically() ? way.y : 0};
+}
+
+void CentreOnChild::CentreOn(SceneObject& child) {
+    if (!list) list = Owner().GetAbove<ScrollView>();
+    if (!list) return;
+    centred = &child;
+    list->SpringTo(Vec2(list->Owner().LocalPosition()) + WayToCentre(child), strength);
+    onCentre(child);
+}
+
+void CentreOnChild::Recentre() {
+    SceneObject* nearest = nullptr;
+    float best = 0;
+    for (SceneObject& child : Owner().Children()) {
+        if (!child.IsActive() || !list) continue;
+        float away = glm::length(WayToCentre(child));
+        if (!nearest || away < best) nearest = &child, best = away;
+    }
+    if (nearest) CentreOn(*nearest);
+}
+
+}  // namespace engine
