@@ -171,7 +171,6 @@ void PaintList::MakeBatches() {
             begin();
             spots[holder] = {firstBatch, panel};
         }
-        panels[panel].batchesEnd = int(batches.size());
     }
 }
 
@@ -216,7 +215,7 @@ int PaintList::BatchFor(const Span& span, int firstBatch, std::size_t firstSpan)
     };
     auto found = std::find_if(batches.begin() + lowest, batches.end(), joins);
     if (found != batches.end()) return int(found - batches.begin());
-    batches.push_back({span.program, span.photo ? span.widget : nullptr, 0, 0});
+    batches.push_back({span.program, span.photo ? span.widget : nullptr, span.panel, 0, 0});
     return int(batches.size()) - 1;
 }
 
@@ -249,10 +248,10 @@ PaintList::Spot PaintList::On(const Widget& holder) const {
 PaintList::Spot PaintList::InFrontOf(const UiPanel* panel) const {
     int index = int(std::find(sources.begin(), sources.end(), panel) - sources.begin());
     if (index == int(sources.size())) return {};
-    Spot spot{0, index};
-    for (int i = 0; i < int(panels.size()); ++i)
-        if (std::pair(panels[i].depth, i) <= std::pair(panels[index].depth, index)) spot.batch = std::max(spot.batch, panels[i].batchesEnd);
-    return spot;
+    auto isBelow = [&](const Batch& batch) {
+        return std::pair(panels[batch.panel].depth, batch.panel) <= std::pair(panels[index].depth, index);
+    };
+    return {int(std::count_if(batches.begin(), batches.end(), isBelow)), index};
 }
 
 int PaintList::BatchAt(int drawOrder) const {

@@ -28,14 +28,14 @@ public:
         Flat world, inverse;
         Vec4 clip;  // left, bottom, right, top in its own units
         float alpha;
-        int depth, batchesEnd = 0;
+        int depth;
         bool clips = false;
     };
     /// Quads that one draw can show.
     struct Batch {
         QuadProgram program;
         Widget* photo;  // whose photo they show
-        int first, count;
+        int panel, first, count;
     };
     /// Where a model stands: after so many batches, in a panel.
     struct Spot {

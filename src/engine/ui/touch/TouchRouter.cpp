@@ -1,6 +1,7 @@
 #include "engine/ui/touch/TouchRouter.h"
 
 #include <algorithm>
+#include <optional>
 #include <tuple>
 #include <vector>
 
@@ -75,7 +76,7 @@ private:
     bool IsTouched(SceneObject& object, UiPanel* panel) const {
         if (auto* box = object.Get<BoxCollider>()) return box->IsEnabled() && IsInside(object, Vec2(box->Centre()), Vec2(box->Size()));
         bool hears = false;
-        for (Component& component : object.Components()) hears |= component.IsEnabled() && dynamic_cast<TouchReceiver*>(&component);
+        for (Component& component : object.Components()) hears |= dynamic_cast<TouchReceiver*>(&component) != nullptr;
         if (!hears) return false;
         if (panel && panel->IsClipping()) return true;
         return IsInside(object, Vec2(0), glm::max(Layout::Room(object), Vec2(SMALLEST)));
@@ -110,9 +111,8 @@ void Move(HeldFinger& held) {
     if (!held.drags || position == held.last) return;
     Vec2 way = position - held.last;
     held.last = position;
-    HeldFinger now = held;  // the list of fingers may change below
-    Tell(now.object, [&](TouchReceiver& r) { r.OnDrag(way); });
-    Tell(now.list, [&](TouchReceiver& r) { r.OnDrag(way); });
+    Tell(held.object, [&](TouchReceiver& r) { r.OnDrag(way); });
+    Tell(held.list, [&](TouchReceiver& r) { r.OnDrag(way); });
 }
 
 void Release(HeldFinger held, bool clicks) {
@@ -121,21 +121,28 @@ void Release(HeldFinger held, bool clicks) {
     if (clicks && !held.drags && held.object && held.object->IsActive()) Tell(held.object, [](TouchReceiver& r) { r.OnClick(); });
 }
 
+std::optional<HeldFinger> TakeFinger(int number) {
+    auto held = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& f) { return f.number == number; });
+    if (held == fingers.end()) return {};
+    HeldFinger taken = *held;
+    fingers.erase(held);
+    return taken;
+}
+
 void Bring(const Touch& touch) {
     position = {touch.x, touch.y};
     finger = touch.finger;
-    auto held = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& f) { return f.number == touch.finger; });
+    std::optional<HeldFinger> held = TakeFinger(touch.finger);
     if (touch.phase == Touch::Pressed) {
-        if (held == fingers.end()) Press(touch);
-        return;
+        if (held) Release(*held, false);  // its end got lost
+        return Press(touch);
     }
-    if (held == fingers.end()) return;
+    if (!held) return;
     Move(*held);
-    held = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& f) { return f.number == touch.finger; });
-    if (touch.phase == Touch::Moved || held == fingers.end()) return;
-    HeldFinger lifted = *held;
-    fingers.erase(held);
-    Release(lifted, touch.phase == Touch::Released);
+    if (touch.phase == Touch::Moved)
+        fingers.push_back(*held);
+    else
+        Release(*held, touch.phase == Touch::Released);
 }
 
 FrameStep touchStep{Phase::Input, [] {

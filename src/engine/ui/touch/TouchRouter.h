@@ -8,7 +8,7 @@ class SceneObject;
 /// Brings each finger's touch to the topmost object that lies under it: by the depth of its panel, then of its widget.
 ///
 /// The area is the object's box collider, which may be switched off or shifted; objects without one whose components hear touches take
-/// their widget's rectangle, 96 × 96 units at least.
+/// their widget's rectangle, 96 × 96 units at least. A disabled button still keeps the touch from what lies below it.
 class TouchRouter {
 public:
     /// Hears the touches that hit nothing of the user interface.

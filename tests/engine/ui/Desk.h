@@ -1,0 +1,69 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <string>
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/UiPanel.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/touch/TouchReceiver.h"
+
+namespace engine {
+
+/// A user interface on a screen of 720 × 1280 pixels, so that a pixel is a unit, and fingers that touch it.
+class Desk : public testing::Test {
+protected:
+    Desk() {
+        Screen::width = 720, Screen::height = 1280;
+        root = &world.Create("UI Root");
+        root->Add<UiRoot>();
+        panel = &AddPanel("Panel", 1);
+    }
+    ~Desk() override {
+        world.Clear();
+        Input::BeginFrame();
+    }
+
+    SceneObject& AddPanel(std::string name, int depth) {
+        SceneObject& object = world.Create(std::move(name), root);
+        object.Add<UiPanel>().SetDepth(depth);
+        return object;
+    }
+    template <class W = Widget>
+    W& Add(std::string name, Vec2 size, SceneObject* parent = nullptr) {
+        W& widget = world.Create(std::move(name), parent ? parent : panel).template Add<W>();
+        widget.SetSize(size);
+        return widget;
+    }
+
+    /// A finger does something, at a place counted from the screen's centre; then a frame passes.
+    void Finger(Touch::Phase phase, float x, float y, int number = 0) {
+        Input::Add({number, phase, x + 360, y + 640});
+        world.Frame(1 / 60.f);
+    }
+    void Tap(float x, float y) {
+        Finger(Touch::Pressed, x, y);
+        Finger(Touch::Released, x, y);
+    }
+    static void Frames(int count, float seconds = 1 / 60.f) {
+        for (int i = 0; i < count; ++i) world.Frame(seconds);
+    }
+
+    SceneObject *root, *panel;
+};
+
+/// Writes down what its object hears.
+class Ear : public Component, public TouchReceiver {
+    struct Description;
+
+public:
+    void OnPress(bool down) override { heard += down ? "press " : "release "; }
+    void OnClick() override { heard += "click "; }
+    void OnDrag(Vec2 pixels) override { heard += "drag" + std::to_string(int(pixels.x)) + " "; }
+    void Note() { heard += "note "; }
+    void OnLocalize() { heard += "language "; }
+    std::string heard;
+};
+
+}  // namespace engine

@@ -1,0 +1,175 @@
+#include "Desk.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CheckBox.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
+
+namespace engine {
+
+struct WidgetTest : Desk {
+    static Vec2 At(const Widget& widget) { return Vec2(widget.Owner().LocalPosition()); }
+    static void Pin_(Widget& widget, Vec2 to) {
+        widget.pin = {to, true};
+        widget.RulesChanged();
+    }
+};
+
+// ---- layout
+
+TEST_F(WidgetTest, TheScreenIsTwoUnitsHighAndPinsFollowItsEdges) {
+    Widget& corner = Add("corner", {50, 50});
+    corner.Owner().SetLocalPosition({-25, -25, 0});
+    Pin_(corner, {1, 1});
+    Frames(1);
+    EXPECT_EQ(At(corner), Vec2(335, 615));
+    EXPECT_NEAR(corner.Corners()[2].y, 1, 1e-5);
+    corner.Owner().SetLocalPosition({325, 615, 0});  // code moves it on
+    Screen::width = 1280;
+    Frames(1);
+    EXPECT_EQ(At(corner), Vec2(605, 615)) << "10 units from where the template has it";
+    EXPECT_NEAR(corner.Corners()[2].y, 1, 1e-5);
+}
+
+TEST_F(WidgetTest, AStackSharesItsRoomAmongTheShown) {
+    Widget& row = Add("row", {300, 100});
+    row.stack = Stack::right, row.gap = 20;
+    Widget &first = Add("first", {80, 100}, &row.Owner()), &hidden = Add("hidden", {50, 100}, &row.Owner());
+    Widget& rest = Add("rest", {0, 0}, &row.Owner());
+    hidden.Owner().SetActive(false);
+    Frames(1);
+    EXPECT_EQ(At(first), Vec2(-110, 0));
+    EXPECT_EQ(rest.Size(), Vec2(200, 100));
+    hidden.Owner().SetActive(true);
+    Frames(1);
+    EXPECT_EQ(rest.Size(), Vec2(130, 100));
+}
+
+TEST_F(WidgetTest, AnAnchorKeepsToTheSidesOfAnotherObject) {
+    Widget &box = Add("box", {200, 100}), &backdrop = Add("backdrop", {0, 0}, &AddPanel("Popup", 3));
+    backdrop.SetAnchor(&box.Owner(), -10, -10, 10, 10);
+    EXPECT_EQ(backdrop.Size(), Vec2(220, 120));
+    backdrop.SetAnchor(backdrop.Owner().Parent(), -10, -10, 10, 10);
+    EXPECT_NEAR(backdrop.Size().x, 740, 0.01f) << "a panel without a window is as large as the screen";
+}
+
+// ---- texts
+
+TEST_F(WidgetTest, ALongTextShrinksThenTakesTwoLinesThenEndsInDots) {
+    Label& label = Add<Label>("label", {1000, 110});
+    label.SetFontSize(40);
+    label.SetText("Try again a little later");
+    float whole = label.PrintedSize().x;
+    struct {
+        float room, shrinking;
+        int lines;
+    } cases[] = {{1.1f, 1, 1}, {0.9f, 0.9f, 1}, {0.6f, 1, 2}, {0.25f, 0.8f, 2}};
+    for (auto& [room, shrinking, lines] : cases) {
+        label.SetSize({whole * room, 110});
+        EXPECT_NEAR(label.Shrinking(), shrinking, 0.01f) << room;
+        EXPECT_NEAR(label.PrintedSize().y / (40 * shrinking), lines * 1.22f, 0.05f) << room;
+        EXPECT_LE(label.PrintedSize().x, whole * room + 1) << room;
+    }
+}
+
+TEST_F(WidgetTest, ColourMarksArePartOfTheTextOnlyWhenTheyAreNone) {
+    Label& label = Add<Label>("label", {1000, 110});
+    auto width = [&](const char* text) {
+        label.SetText(text);
+        return label.PrintedSize().x;
+    };
+    float plain = width("5 coins");
+    EXPECT_EQ(width("[FF8800]5[-] coins"), plain);
+    EXPECT_EQ(width("[FF8800CC]5[00FF00] co[-]ins[-]"), plain);
+    EXPECT_GT(width("[FF880]5 coins"), plain);
+    EXPECT_GT(width("[5] coins"), plain);
+}
+
+TEST_F(WidgetTest, AnExchangedFontShowsOnEveryLabel) {
+    Label& label = Add<Label>("label", {1000, 110});
+    label.SetText("Später");
+    float before = label.PrintedSize().x;
+    Font* other = Resources::Load<Font>("Font/Embeded/Quicksand");
+    ASSERT_TRUE(other);
+    Font::Normal()->SetDynamicFont(other);
+    EXPECT_NE(label.PrintedSize().x, before);
+    Font::Normal()->SetDynamicFont(nullptr);
+    EXPECT_EQ(label.PrintedSize().x, before);
+}
+
+// ---- things to touch
+
+TEST_F(WidgetTest, ADisabledButtonKeepsTheTouchAndDoesNothing) {
+    Ear& ear = world.Create("Ear").Add<Ear>();
+    Ear& below = Add("below", {200, 100}).Owner().Add<Ear>();
+    Button& button = Add("button", {200, 100}).Owner().Add<Button>();
+    button.onClick.Add(&ear, &Ear::OnLocalize);
+    button.onClick.Set({&ear, &Ear::Note});  // replaces all others
+    Tap(0, 0);
+    EXPECT_EQ(ear.heard, "note ");
+    button.SetEnabled(false);
+    Tap(0, 0);
+    EXPECT_EQ(ear.heard + below.heard, "note ");
+    EXPECT_TRUE(button.Owner().Get<Widget>()->IsGreyed());
+    button.SetEnabled(true);
+    EXPECT_FALSE(button.Owner().Get<Widget>()->IsGreyed());
+}
+
+TEST_F(WidgetTest, ACheckBoxHasSwitchedBeforeTheButtonsHandlersRun) {
+    struct Reader : Ear {
+        CheckBox* box = nullptr;
+        void Look() { heard += box->IsOn() ? "on " : "off "; }
+    };
+    Reader reader;
+    SceneObject& object = Add("box", {100, 100}).Owner();
+    object.Add<Button>().onClick.Add({static_cast<Ear*>(&reader), static_cast<void (Ear::*)()>(&Reader::Look)});
+    reader.box = &object.Add<CheckBox>();
+    Tap(0, 0);
+    Tap(0, 0);
+    EXPECT_EQ(reader.heard, "on off ");
+}
+
+TEST_F(WidgetTest, ASliderTellsChangesOnlyOnceItHasStarted) {
+    Ear& ear = world.Create("Ear").Add<Ear>();
+    Slider& slider = Add("slider", {400, 40}).Owner().Add<Slider>();
+    slider.onChange.Add(&ear, &Ear::Note);
+    slider.SetValue(0.3f);
+    EXPECT_EQ(ear.heard, "") << "before its start";
+    Frames(1);
+    slider.SetValue(0.3f);
+    EXPECT_EQ(ear.heard, "") << "the same value";
+    slider.SetValue(0.5f);
+    EXPECT_EQ(ear.heard, "note ");
+    Finger(Touch::Pressed, 0, 0);
+    Finger(Touch::Moved, 100, 0);
+    EXPECT_NEAR(slider.Value(), 0.75f, 0.001f);
+    Finger(Touch::Released, 900, 0);
+    EXPECT_EQ(slider.Value(), 1);
+    EXPECT_EQ(ear.heard, "note note note ");
+    slider.Owner().SetActive(false);
+    slider.SetValue(0);
+    EXPECT_EQ(ear.heard, "note note note ") << "while hidden";
+}
+
+TEST_F(WidgetTest, ATextFieldTakesWhatIsTypedAndSubmitsWithDone) {
+    Ear& ear = world.Create("Ear").Add<Ear>();
+    TextInput& input = Add("input", {400, 100}).Owner().Add<TextInput>();
+    input.onChange.Add(&ear, &Ear::Note);
+    input.onSubmit.Add(&ear, &Ear::OnLocalize);
+    Input::Type("not yet");
+    Frames(1);
+    Tap(0, 0);
+    Input::Type("Zoë");
+    Frames(1);
+    Input::Add(Key::Left);
+    Input::Add(Key::Backspace);
+    Frames(1);
+    EXPECT_EQ(input.Text(), "Zë");
+    Input::Add(Key::Enter);
+    Frames(1);
+    EXPECT_EQ(ear.heard, "note note language ");
+    EXPECT_FALSE(input.IsWriting());
+}
+
+}  // namespace engine
