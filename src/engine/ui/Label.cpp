@@ -158,8 +158,8 @@ void Label::PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* co
         if (align == Align::right) start = width / 2 - inset - line.width * size;
         auto paint = [&](const ShapedText::Letter& letter, float x) {
             if (letter.picture < 0) return;
-            const Picture& picture = Atlas::Get(letter.picture);
-            bool sticker = picture.channel == Picture::STICKER;
+            const Stamp& picture = Atlas::Get(letter.picture);
+            bool sticker = picture.channel == Stamp::STICKER;
             if (sticker && colour) return;
             float em = size * letter.scale;
             Vec2 half = Vec2(picture.width, picture.height) * em * 0.5f;

@@ -27,7 +27,7 @@ Colour Shaded(Colour colour, float shade) { return Lerp(colour, INK.WithAlpha(co
 /// One picture of the atlas, `size` being its em; only the given part of it from one side.
 void PutPicture(Brush& brush, int index, Vec2 at, float size, float thicker, Colour top, Colour bottom, float part = 1,
                 FillFrom from = FillFrom::left) {
-    const Picture& picture = Atlas::Get(index);
+    const Stamp& picture = Atlas::Get(index);
     Vec2 extent = Vec2(picture.width, picture.height) * size, low = at + Vec2(picture.left, picture.bottom) * size, high = low + extent;
     Vec4 uv{picture.u0, picture.v0, picture.u1, picture.v1};
     float rest = 1 - part, u = (uv.z - uv.x) * rest, v = (uv.w - uv.y) * rest;
@@ -39,7 +39,7 @@ void PutPicture(Brush& brush, int index, Vec2 at, float size, float thicker, Col
     quad.picture = uv;
     quad.top = brush.Pack(top);
     quad.bottom = brush.Pack(bottom);
-    if (picture.channel == Picture::STICKER) return;
+    if (picture.channel == Stamp::STICKER) return;
     quad.radius = 2 * Atlas::REACH / Atlas::EM * size;
     quad.border = thicker;
 }
@@ -242,7 +242,7 @@ void Sprite::PaintPicture(Brush& brush) {
     int index = Atlas::Find(picture);
     if (index < 0) return;
     float size = icon > 0 ? icon : std::min(Size().x, Size().y) * PICTURE_IN_BOX;
-    bool sticker = Atlas::Get(index).channel == Picture::STICKER;
+    bool sticker = Atlas::Get(index).channel == Stamp::STICKER;
     Colour tint = sticker ? GetColour() : ink * GetColour();
     if (brush.greyed) tint = sticker ? Colour(1, 1, 1, 0.5f) : GREY_INK;
     PutPicture(brush, index, {0, 0}, size, 0, tint, tint, amount, from);

@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "engine/draw/UiPass.h"
+#include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/UiChanges.h"
+#include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/paint/PanelPainter.h"
 
 namespace engine {
@@ -32,7 +34,14 @@ static FrameStep layoutStep{Phase::Draw,
 
 UiRoot* UiRoot::Above(SceneObject& object) { return object.GetAbove<UiRoot>(); }
 
+/// Letters and stickers that the content build has drawn; without them each is drawn when it is first used.
+static void NeedAtlas() {
+    static bool isLoaded = Atlas::Load(Files::ShippedFolder() + "/atlas.bin");
+    (void)isLoaded;
+}
+
 void UiRoot::Awake() {
+    NeedAtlas();
     FitScreen();
     UiRoots::Add(Owner());
     UiPainter::Use(&PanelPainter::Get());

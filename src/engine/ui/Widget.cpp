@@ -11,20 +11,20 @@
 namespace engine {
 
 DESCRIBE(Widget) {
-    Field("alpha", &Widget::alpha);
+    LineField("alpha", &Widget::alpha);
     Field("colour", &Widget::colour);
     Field("depth", &Widget::depth);
     Field("greyed", &Widget::greyed);
-    Field("size", &Widget::size);
-    Field("fill", &Widget::fill);
-    Field("pin", &Widget::pin);
-    Field("along", &Widget::along);
-    Field("stack", &Widget::stack);
-    Field("gap", &Widget::gap);
-    Field("pad", &Widget::pad);
-    Field("grow", &Widget::grow);
-    Field("widest", &Widget::widest);
-    Field("safe", &Widget::safe);
+    LineField("size", &Widget::size);
+    LineField("fill", &Widget::fill);
+    LineField("pin", &Widget::pin);
+    LineField("along", &Widget::along);
+    LineField("stack", &Widget::stack);
+    LineField("gap", &Widget::gap);
+    LineField("pad", &Widget::pad);
+    LineField("grow", &Widget::grow);
+    LineField("widest", &Widget::widest);
+    LineField("safe", &Widget::safe);
 }
 
 bool ReadField(Pin& to, const Node& node, Loading& in) {

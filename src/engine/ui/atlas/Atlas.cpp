@@ -29,7 +29,7 @@ struct Shelves {
 };
 
 struct Contents {
-    std::vector<Picture> pictures;
+    std::vector<Stamp> pictures;
     std::map<std::string, int, std::less<>> names;
     std::unordered_map<std::uint64_t, int> letters;
     Shelves shelves[5] = {{4, 1020}, {4, 1020}, {4, 1020}, {4, 1020}, {1028, 2044}};
@@ -63,7 +63,7 @@ std::uint64_t Key(int face, unsigned glyph) { return std::uint64_t(face) << 32 |
 int Atlas::Add(int width, int height, int channel, float left, float bottom, float unit) {
     NeedPixels();
     // Stickers start at multiples of four, so that their smaller copies never mix with a neighbour's.
-    int step = channel == Picture::STICKER ? 4 : 2, x = 0, y = 0;
+    int step = channel == Stamp::STICKER ? 4 : 2, x = 0, y = 0;
     int takenWidth = (width + step) / step * step, takenHeight = (height + step) / step * step;
     Shelves& shelves = now.shelves[channel];
     if (!shelves.Take(takenWidth, takenHeight, x, y) && !(DropNewPictures() && shelves.Take(takenWidth, takenHeight, x, y))) return -1;
@@ -73,7 +73,7 @@ int Atlas::Add(int width, int height, int channel, float left, float bottom, flo
     for (int row = y; row < y + takenHeight; ++row)
         for (int column = x; column < x + takenWidth; ++column) {
             std::uint8_t* pixel = &pixels[std::size_t{4} * (row * WIDTH + column)];
-            if (channel == Picture::STICKER)
+            if (channel == Stamp::STICKER)
                 std::memset(pixel, 0, 4);
             else
                 pixel[channel] = 0;
@@ -81,7 +81,7 @@ int Atlas::Add(int width, int height, int channel, float left, float bottom, flo
     return int(now.pictures.size()) - 1;
 }
 
-std::uint8_t* Atlas::Pixel(const Picture& picture, int x, int y) {
+std::uint8_t* Atlas::Pixel(const Stamp& picture, int x, int y) {
     int column = int(picture.u0 * WIDTH + 0.5f) + x, row = int(picture.v0 * HEIGHT + 0.5f) + y;
     return &pixels[std::size_t{4} * (row * WIDTH + column)];
 }
@@ -94,7 +94,7 @@ int Atlas::Find(std::string_view name) {
     return picture;
 }
 
-const Picture& Atlas::Get(int picture) { return now.pictures[picture]; }
+const Stamp& Atlas::Get(int picture) { return now.pictures[picture]; }
 int Atlas::Generation() { return generation; }
 void Atlas::Renew() { ++generation; }
 const std::uint8_t* Atlas::Pixels() { return pixels.data(); }
@@ -140,7 +140,7 @@ bool ReadContents(std::FILE* file, Contents& to, Header& header) {
     if (!Read(file, &header, sizeof header) || header.format != FORMAT || header.rows > Atlas::HEIGHT) return false;
     std::copy(header.shelves, header.shelves + 5, to.shelves);
     to.pictures.resize(header.pictures);
-    if (!Read(file, to.pictures.data(), header.pictures * sizeof(Picture))) return false;
+    if (!Read(file, to.pictures.data(), header.pictures * sizeof(Stamp))) return false;
     for (std::uint32_t i = 0; i < header.letters; ++i) {
         std::pair<std::uint64_t, std::int64_t> letter;
         if (!Read(file, &letter, sizeof letter)) return false;
@@ -180,7 +180,7 @@ bool Atlas::Save(const std::string& path) {
     header.names = std::uint32_t(now.names.size());
     std::copy(now.shelves, now.shelves + 5, header.shelves);
     for (const Shelves& s : now.shelves) header.rows = std::max(header.rows, std::uint32_t(s.y + s.high));
-    bool good = Write(file.get(), &header, sizeof header) && Write(file.get(), now.pictures.data(), now.pictures.size() * sizeof(Picture));
+    bool good = Write(file.get(), &header, sizeof header) && Write(file.get(), now.pictures.data(), now.pictures.size() * sizeof(Stamp));
     for (auto& [key, picture] : now.letters) {
         std::pair<std::uint64_t, std::int64_t> letter{key, picture};
         good = good && Write(file.get(), &letter, sizeof letter);

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// One picture in the atlas. Letters and shapes are distances in one colour channel; stickers are colours.
-struct Picture {
+/// One thing in the atlas. Letters and shapes are distances in one colour channel; stickers are colours.
+struct Stamp {
     static constexpr int STICKER = 4;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;               // in the atlas, 0..1
     float left = 0, bottom = 0, width = 0, height = 0;  // around the pen or the centre, in em
@@ -29,7 +29,7 @@ public:
 
     /// A picture by its name: a drawn shape ("star"), "coin", or an emoji. −1 when there is none.
     static int Find(std::string_view name);
-    static const Picture& Get(int picture);
+    static const Stamp& Get(int picture);
     /// Grows when pictures were dropped: whoever keeps their numbers asks for them again.
     static int Generation();
     /// Makes every text look its letters up again, such as after a change of font.
@@ -46,7 +46,7 @@ public:
 
     /// Room for a picture; −1 when there is none left. `unit`: em per pixel.
     static int Add(int width, int height, int channel, float left, float bottom, float unit);
-    static std::uint8_t* Pixel(const Picture& picture, int x, int y);
+    static std::uint8_t* Pixel(const Stamp& picture, int x, int y);
     /// A letter of a face, or −1 if it has not been drawn yet.
     static int FindLetter(int face, unsigned glyph);
     static void KeepLetter(int face, unsigned glyph, int picture);

@@ -12,6 +12,7 @@
 
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/atlas/Stickers.h"
+#include "engine/ui/atlas/Text.h"
 
 namespace engine {
 
@@ -93,6 +94,18 @@ Face::File& Face::Open() {
 }
 
 bool Face::Has(unsigned character) { return FT_Get_Char_Index(Open().face, character) != 0; }
+
+Face& Face::Writing(std::string_view text) {
+    auto writes = [&](Face& face) {
+        for (std::string_view rest = text; !rest.empty();)
+            if (unsigned character = TakeCharacter(rest); character > '~' && !IsEmoji(character) && !face.Has(character)) return false;
+        return true;
+    };
+    if (writes(*this)) return *this;
+    for (auto& face : All())
+        if (face->name != EMOJI && std::filesystem::exists(face->path) && writes(*face)) return *face;
+    return *this;
+}
 
 void Face::Shape(std::string_view text, ShapedRun& to) {
     to.letters.clear();

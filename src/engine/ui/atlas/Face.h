@@ -25,6 +25,8 @@ public:
     static Face& Named(std::string_view name);
     static Face& Emoji();
     static bool Exists(std::string_view name);
+    /// The first face that can write a whole text: this one, if it can. A text has one face, as a language has one.
+    Face& Writing(std::string_view text);
 
     bool Has(unsigned character);
     void Shape(std::string_view text, ShapedRun& to);

@@ -73,7 +73,7 @@ int AddSticker(const Art& art, int reach) {
     constexpr Paint INK{0.23f, 0.145f, 0.325f, 1};
     Cover edge = Edge(art, PAD, reach), shadow = Soft(Soft(edge, 1, 0), 0, 1);
     int index =
-        Atlas::Add(edge.width, edge.height, Picture::STICKER, float(-edge.width) / 2 / GLYPH, float(-edge.height) / 2 / GLYPH, 1 / GLYPH);
+        Atlas::Add(edge.width, edge.height, Stamp::STICKER, float(-edge.width) / 2 / GLYPH, float(-edge.height) / 2 / GLYPH, 1 / GLYPH);
     if (index < 0) return -1;
     for (int y = 0; y < edge.height; ++y)
         for (int x = 0; x < edge.width; ++x) {

@@ -19,14 +19,14 @@ unsigned TakeCharacter(std::string_view& text) {
     return character;
 }
 
-namespace {
-
-constexpr float MIDDLE = 0.34f;  // of a picture within a line, above the base line
-
 bool IsEmoji(unsigned c) {
     return (c >= 0x1F000 && c < 0x20000) || (c >= 0x2300 && c < 0x2400) || (c >= 0x2600 && c < 0x2800) || (c >= 0x2B00 && c < 0x2C00) ||
            c == 0xFE0F || c == 0x200D || c == 0x20E3;
 }
+
+namespace {
+
+constexpr float MIDDLE = 0.34f;  // of a picture within a line, above the base line
 
 /// Lines of Chinese and Japanese may break anywhere; Korean keeps its words together.
 bool BreaksAnywhere(unsigned c) { return (c >= 0x3040 && c < 0xA000) || (c >= 0x20000 && c < 0x30000); }
@@ -163,10 +163,11 @@ void ShapedText::Shape(std::string_view text, Face& face, bool marks) {
     for (int attempt = 0; attempt < 2; ++attempt) {
         generation = Atlas::Generation();
         letters.clear();
-        Shaper(*this, face, marks).Read(text);
+        Face& writing = face.Writing(text);
+        Shaper(*this, writing, marks).Read(text);
         ShapedRun dots;
-        face.Shape("…", dots);
-        if (!dots.letters.empty()) ellipsis = {face.Letter(dots.letters[0].glyph), 0, 0, 1, dots.letters[0].advance};
+        writing.Shape("…", dots);
+        if (!dots.letters.empty()) ellipsis = {writing.Letter(dots.letters[0].glyph), 0, 0, 1, dots.letters[0].advance};
         if (generation == Atlas::Generation()) break;
     }
     BreakLines(0, 0);

@@ -37,5 +37,7 @@ struct ShapedText {
 
 /// The next character of a UTF-8 text, which it shortens. Broken bytes come through as they are.
 unsigned TakeCharacter(std::string_view& text);
+/// Is it written in the colour font?
+bool IsEmoji(unsigned character);
 
 }  // namespace engine

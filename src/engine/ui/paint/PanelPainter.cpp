@@ -6,9 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderTarget.h"
 #include "engine/draw/Texture.h"
-#include "engine/platform/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiChanges.h"
 #include "engine/ui/UiPanel.h"
@@ -25,8 +23,7 @@ PanelPainter& PanelPainter::Get() {
 void PanelPainter::Paint(UiPass& pass) {
     UiRoot* from = UiRoot::Above(pass.camera.Owner());
     if (!from) return;
-    RenderTarget* target = pass.camera.target.Get();
-    Vec2 pixels = target ? Vec2(target->width, target->height) : Vec2(Screen::width, Screen::height);
+    Vec2 pixels = pass.camera.PictureSize();
 
     std::vector<Widget*> standing = std::move(holders);
     FindGrounds(pass);
