@@ -42,7 +42,7 @@ private:
     std::string text, defaultText;
     int most = 0;  // characters; 0: any number
     Ref<Label> label;
-    Ref<Widget> focus;  // to be seen while writing
+    Ref<Widget> focus;      // to be seen while writing
     std::size_t caret = 0;  // byte
     bool showsCaret = false;
 };

@@ -83,11 +83,11 @@ DESCRIBE(Gadget) {
     Operation("Take", &Gadget::Take);
 }
 
-struct Layout : Component {
+struct Marked : Component {
     struct Description;
-    std::string pin;
+    std::string mark;
 };
-DESCRIBE(Layout) { LineField("pin", &Layout::pin); }
+DESCRIBE(Marked) { LineField("mark", &Marked::mark); }
 
 struct BigGadget : Gadget {
     struct Description;
@@ -107,7 +107,7 @@ Gadget$ tag=thing layer=UI scale=2
             - power=4
     Inner at=1,2,3 active=0
         + Gadget
-        Deep pin=top layer=Default
+        Deep mark=top layer=Default
             + BigGadget friend=Gadget$
 Small
 Fast = Setting speed=5 colours=FF0000,00FF0080
@@ -144,7 +144,7 @@ TEST_F(TemplateTest, ACopyStandsWholeAndByItself) {
     EXPECT_FALSE(deep.IsActive());
     EXPECT_EQ(deep.Parent()->Layer(), copy.Layer());
     EXPECT_EQ(deep.Layer(), 0);
-    EXPECT_EQ(deep.Get<Layout>()->pin, "top");
+    EXPECT_EQ(deep.Get<Marked>()->mark, "top");
 
     EXPECT_EQ(first.friendly, deep.Get<Gadget>());
     EXPECT_EQ(deep.Get<Gadget>()->friendly, &first);

@@ -88,7 +88,7 @@ TEST_F(WidgetTest, ColourMarksArePartOfTheTextOnlyWhenTheyAreNone) {
 
 TEST_F(WidgetTest, AnExchangedFontShowsOnEveryLabel) {
     Label& label = Add<Label>("label", {1000, 110});
-    label.SetText("Später");
+    label.SetText("Later");
     float before = label.PrintedSize().x;
     Font* other = Resources::Load<Font>("Font/Embeded/Quicksand");
     ASSERT_TRUE(other);

@@ -53,8 +53,10 @@ void Grid::Arrange() {
         int inLine = std::min(line, count - across * line);
         float start = centred ? -float(inLine - 1) / 2 : 0;
         ++index;
-        if (downwards) PutAt(child, {float(across) * cell.x, -(float(along) + start) * cell.y});
-        else PutAt(child, {(float(along) + start) * cell.x, -float(across) * cell.y});
+        if (downwards)
+            PutAt(child, {float(across) * cell.x, -(float(along) + start) * cell.y});
+        else
+            PutAt(child, {(float(along) + start) * cell.x, -float(across) * cell.y});
     });
 }
 

@@ -46,18 +46,24 @@ Vec2 ScrollView::Correction() const {
     if (content.isEmpty) return Vec2(0);
     Vec2 half = Panel().ClipSize() * 0.5f, low = Panel().ClipCentre() - half, high = Panel().ClipCentre() + half, way{0};
     // What is smaller than its window stands at its start: left, or on top.
-    if (content.Size().x <= high.x - low.x || content.low.x > low.x) way.x = low.x - content.low.x;
-    else if (content.high.x < high.x) way.x = high.x - content.high.x;
-    if (content.Size().y <= high.y - low.y || content.high.y < high.y) way.y = high.y - content.high.y;
-    else if (content.low.y > low.y) way.y = low.y - content.low.y;
+    if (content.Size().x <= high.x - low.x || content.low.x > low.x)
+        way.x = low.x - content.low.x;
+    else if (content.high.x < high.x)
+        way.x = high.x - content.high.x;
+    if (content.Size().y <= high.y - low.y || content.high.y < high.y)
+        way.y = high.y - content.high.y;
+    else if (content.low.y > low.y)
+        way.y = low.y - content.low.y;
     return Masked(way);
 }
 
 bool ScrollView::RestrictWithinBounds(bool atOnce) {
     Vec2 way = Correction();
     if (glm::length(way) < 0.5f) return false;
-    if (atOnce) MoveRelative(way);
-    else SpringTo(Vec2(Owner().LocalPosition()) + way);
+    if (atOnce)
+        MoveRelative(way);
+    else
+        SpringTo(Vec2(Owner().LocalPosition()) + way);
     return true;
 }
 

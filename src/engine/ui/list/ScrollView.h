@@ -41,8 +41,8 @@ public:
     void UpdateScrollBar();
     void SetScroll(float part);  // 0: the content's start
 
-    Event<> onMove;       // after each move, for what recycles rows
-    Event<> onDragEnd;    // the finger has let go after a drag
+    Event<> onMove;     // after each move, for what recycles rows
+    Event<> onDragEnd;  // the finger has let go after a drag
     Event<> onSpringEnd;
 
     void OnPress(bool down) override;
@@ -63,7 +63,7 @@ private:
 
     Ref<ProgressBar> bar;
     bool drags = true, isHeld = false, wasDragged = false, springs = false;
-    Vec2 speed{0};  // units per second
+    Vec2 speed{0};    // units per second
     Vec2 dragged{0};  // since the last frame
     Vec2 springTarget{0};
     float springStrength = 13;

@@ -8,8 +8,8 @@ namespace engine {
 class SceneObject;
 class ScrollView;
 
-/// Shows a list of any length through a few rows, its children: row i stands at x = i × itemSize, or y = −i × itemSize, and those that leave
-/// the window at one end come back at the other.
+/// Shows a list of any length through a few rows, its children: row i stands at x = i × itemSize, or y = −i × itemSize, and those that
+/// leave the window at one end come back at the other.
 class WrapContent : public Component {
     struct Description;
 
@@ -17,8 +17,8 @@ public:
     int itemSize = 100;
     int minIndex = 0, maxIndex = 0;  // of the real indices; equal ones mean any
 
-    /// Fills a row: its object, its index among the rows, and its real index, which is its position ÷ itemSize. Called at once whenever a row
-    /// gets a new place.
+    /// Fills a row: its object, its index among the rows, and its real index, which is its position ÷ itemSize. Called at once whenever a
+    /// row gets a new place.
     Callback<SceneObject&, int, int> onFill;
 
     /// The first placement happens in the list's own Start.
