@@ -176,7 +176,7 @@ TEST_F(TemplateTest, OperationsAreBoundByName) {
 
 TEST_F(TemplateTest, TheGameFindsAllMistakesAtOnce) {
     Add(R"(folder Test
-Bad size=1
+Bad weight=1
     + Gadget stored=1 ease=fast turn=north friend=Nowhere
         onClick=Gadget.Fly onValue=Gadget.Count spawned=Test/None
     + Ghost
@@ -186,7 +186,7 @@ Odd = Gadget
     Problems problems;
     Template::CheckAll(problems);
     EXPECT_THAT(problems.lines,
-                ElementsAre("text:2: size=1: an object has no such field",                         //
+                ElementsAre("text:2: weight=1: an object has no such field",                       //
                             "text:3: ease=fast: none of linear, backOut = 7, sineIn",              //
                             "text:3: friend=Nowhere: no such part",                                //
                             "text:3: stored=1: no such field in Gadget",                           //
