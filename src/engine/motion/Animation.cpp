@@ -1,0 +1,263 @@
+#include "engine/motion/Animation.h"
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+DESCRIBE(Animation) {
+    Field("clips", &Animation::clips);
+    Field("play", &Animation::defaultName);
+    Field("auto", &Animation::playsAutomatically);
+    Field("culling", &Animation::culling);
+}
+
+/// Holds all components that play.
+class AnimationPlayer {
+public:
+    static void List(Animation& animation) {
+        if (!std::exchange(animation.isListed, true)) playing.push_back(&animation);
+    }
+    static void Step() {
+        for (std::size_t i = 0, count = playing.size(); i < count; ++i) {
+            if (Animation* animation = playing[i].Get(); animation && animation->current) animation->Step();
+        }
+        std::erase_if(playing, [](const Ref<Animation>& animation) {
+            if (animation && !animation->current) animation->isListed = false;
+            return !animation || !animation->current;
+        });
+    }
+
+private:
+    static inline std::vector<Ref<Animation>> playing;
+};
+static FrameStep clipStep{Phase::Motion, &AnimationPlayer::Step, 1};
+
+// ---- states
+
+const std::vector<std::unique_ptr<AnimationState>>& Animation::States() {
+    for (const Ref<AnimationClip>& clip : clips) AddClip(*clip);
+    clips.clear();
+    return states;
+}
+
+void Animation::AddClip(AnimationClip& clip) { states.push_back(std::make_unique<AnimationState>(clip)); }
+
+AnimationState* Animation::Find(std::string_view name) {
+    for (const auto& state : States()) {
+        if (state->Name() == name) return state.get();
+    }
+    return nullptr;
+}
+
+AnimationState* Animation::DefaultState() {
+    if (AnimationState* named = Find(defaultName)) return named;
+    return states.empty() ? nullptr : states.front().get();
+}
+
+// ---- playing
+
+void Animation::OnEnable() {
+    if (playsAutomatically && !current) Play();  // unless another component has started one inside the same activation
+}
+
+AnimationState* Animation::Play() { return Begin(DefaultState(), 0); }
+AnimationState* Animation::Play(std::string_view name) { return Begin(Find(name), 0); }
+AnimationState* Animation::CrossFade(std::string_view name, float seconds) { return Begin(Find(name), seconds); }
+
+AnimationState* Animation::Begin(AnimationState* state, float fade) {
+    if (!state || !IsActive()) return nullptr;
+    state->enabled = true;
+    if (state == current) return state;
+    Stop();
+    state->enabled = true;
+    current = state;
+    isNew = true;
+    isSettling = state->clip.Settles();
+    Bind(*state);
+    fadeSeconds = fade;
+    fadeElapsed = 0;
+    for (Part& part : parts) {
+        if (part.object) part.last = PlacementOf(*part.object);
+    }
+    AnimationPlayer::List(*this);
+    return state;
+}
+
+void Animation::Stop() {
+    if (!current) return;
+    current->time = 0;
+    current->enabled = false;
+    current = nullptr;
+}
+
+void Animation::Stop(std::string_view name) {
+    if (current && current->Name() == name) Stop();
+}
+
+bool Animation::IsPlaying() const { return current && current->enabled && IsActive(); }
+bool Animation::IsPlaying(std::string_view name) const { return IsPlaying() && current->Name() == name; }
+
+void Animation::Sample() {
+    if (current) Pose(*current);
+}
+
+/// The first step shows where the clip begins; time passes from the next one on.
+void Animation::Step() {
+    AnimationState& state = *current;
+    if (!state.enabled) return Stop();
+    const float from = isNew ? std::nextafter(state.time, -1.0f) : state.time;
+    if (!isNew) {
+        state.time += world.deltaTime * state.speed;
+        fadeElapsed += world.deltaTime;
+    }
+    const bool isOver =
+        !isNew && state.wrap == Wrap::once && (state.speed > 0 ? state.time >= state.length : state.speed < 0 && state.time <= 0);
+    Advance(state, from, state.time);
+    isNew = false;
+    if (isOver && current == &state) Stop();
+}
+
+/// Events are told after the pose, and may do anything: each time the state may have ended.
+void Animation::Advance(AnimationState& state, float from, float to) {
+    const float period = state.Period();
+    const bool isRound = state.wrap == Wrap::loop || state.wrap == Wrap::backAndForth;
+    const float rounds = isRound && period > 0 ? std::floor(to / period) : 0;
+    state.time = to - rounds * period;
+    if (culling == Culling::alwaysAnimate || IsSeen()) Pose(state);
+    if (rounds == 0) return Tell(state, from, to);
+    Tell(state, from, rounds > 0 ? period : -1);
+    if (current == &state) Tell(state, rounds > 0 ? -1 : period, state.time);
+}
+
+/// Calls what lies after `from`, up to `to`; or before it, when the clip runs backwards.
+void Animation::Tell(AnimationState& state, float from, float to) {
+    const AnimationClip::Events events = state.clip.AllEvents();
+    const auto isPassed = [&](float at) { return from <= to ? at > from && at <= to : at < from && at >= to; };
+    for (const ClipEvent& event : *events) {
+        const bool isDue = isPassed(event.at) || (state.wrap == Wrap::backAndForth && isPassed(2 * state.length - event.at));
+        if (isDue && current == &state) Owner().Send(event.call, event.value);
+    }
+}
+
+// ---- parts
+
+void Animation::Bind(AnimationState& state) {
+    state.parts.clear();
+    for (const AnimationClip::Part& moved : state.clip.AllParts()) {
+        const int index = BindPart(moved.path);
+        state.parts.push_back(index);
+        parts[index].movedBy = &state;
+        for (const auto& track : moved.tracks) parts[index].changesActive |= track.channel == AnimationClip::active;
+    }
+}
+
+Animation::Placement Animation::PlacementOf(const SceneObject& object) {
+    return {object.LocalPosition(), object.LocalScale(), object.LocalRotation()};
+}
+
+/// A part's own place is noted before any clip moves it. The playing object itself may have been put elsewhere since it last played.
+int Animation::BindPart(std::string_view path) {
+    auto part = std::find_if(parts.begin(), parts.end(), [&](const Part& other) { return other.path == path; });
+    if (part == parts.end()) {
+        parts.emplace_back().path = path;
+        part = parts.end() - 1;
+    }
+    const bool isKnown = bool(part->object);
+    if (!isKnown) part->object = path.empty() ? &Owner() : Owner().Child(path);
+    if (!part->object) return int(part - parts.begin());
+    const Placement now = PlacementOf(*part->object);
+    if (!isKnown) {
+        part->rest = now;
+        part->restActive = part->object->IsSelfActive();
+    } else if (path.empty()) {
+        if (now.at != part->shown.at) part->rest.at = now.at;
+        if (now.turn != part->shown.turn) part->rest.turn = now.turn;
+    }
+    return int(part - parts.begin());
+}
+
+float AnimationState::PoseTime() const {
+    const float folded = wrap == Wrap::backAndForth && time > length ? 2 * length - time : time;
+    return std::clamp(folded, 0.0f, length);
+}
+
+/// What a clip says of a part at one moment.
+struct Animation::Values {
+    float of[AnimationClip::channelCount] = {0, 0, 0, 0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1};
+    unsigned given = 0;  // one bit a channel
+
+    static constexpr unsigned placement = (1u << AnimationClip::active) - 1;
+    static constexpr unsigned Bits(int first, int count) { return ((1u << count) - 1) << first; }
+    bool Has(int first, int count = 3) const { return given & Bits(first, count); }
+    Vec3 Three(int first) const { return {of[first], of[first + 1], of[first + 2]}; }
+};
+
+void Animation::Pose(const AnimationState& state) {
+    const float time = state.PoseTime();
+    for (std::size_t i = 0; i < state.parts.size(); ++i) {
+        Values values;
+        if (state.clip.Settles()) values.given = Values::placement;
+        for (const auto& [channel, curve] : state.clip.AllParts()[i].tracks) {
+            values.of[channel] = curve.At(time);
+            values.given |= 1u << channel;
+        }
+        Move(parts[state.parts[i]], values);
+    }
+    for (std::size_t i = 0; isSettling && i < parts.size(); ++i) {
+        if (parts[i].movedBy == &state) continue;
+        Values values;
+        values.given = Values::placement;
+        if (parts[i].changesActive) values.given |= 1u << AnimationClip::active, values.of[AnimationClip::active] = parts[i].restActive;
+        Move(parts[i], values);
+    }
+    isSettling &= fadeElapsed < fadeSeconds;
+}
+
+void Animation::Move(Part& part, const Values& values) const {
+    SceneObject* const object = part.object.Get();
+    if (!object) return;
+    const float share = fadeSeconds > 0 ? Eased(Ease::sineInOut, std::min(fadeElapsed, fadeSeconds), fadeSeconds) : 1;
+    if (values.Has(AnimationClip::atX)) {
+        Vec3 at = object->LocalPosition();
+        for (int i = 0; i < 3; ++i) {
+            if (values.Has(AnimationClip::atX + i, 1)) at[i] = part.rest.at[i] + values.of[AnimationClip::atX + i];
+        }
+        object->SetLocalPosition(Lerp(part.last.at, at, share));
+    }
+    if (values.Has(AnimationClip::turnX)) {
+        const Quat turn = part.rest.turn * FromEuler(values.Three(AnimationClip::turnX));
+        object->SetLocalRotation(share < 1 ? Slerp(part.last.turn, turn, share) : turn);
+    }
+    if (values.Has(AnimationClip::scaleX)) {
+        object->SetLocalScale(Lerp(part.last.scale, part.rest.scale * values.Three(AnimationClip::scaleX), share));
+    }
+    part.shown = PlacementOf(*object);
+    if (values.Has(AnimationClip::red, 4)) Paint(part, values);
+    if (values.Has(AnimationClip::active, 1)) object->SetActive(values.of[AnimationClip::active] > 0.5f);
+}
+
+/// A widget has a colour of its own; a model gets a material of its own, since others share the one that it wears.
+void Animation::Paint(Part& part, const Values& values) {
+    const Colour colour(values.of[AnimationClip::red], values.of[AnimationClip::green], values.of[AnimationClip::blue],
+                        values.of[AnimationClip::alpha]);
+    if (auto* widget = part.object->Get<Widget>()) widget->SetColour(colour);
+    auto* renderer = part.object->Get<MeshRenderer>();
+    if (!renderer) return;
+    if (!part.paint) part.paint = renderer->OwnMaterial();
+    part.paint->colour = colour;
+}
+
+bool Animation::IsSeen() {
+    if (renderers.empty()) {
+        for (MeshRenderer* renderer : Owner().GetAllBelow<MeshRenderer>(true)) renderers.push_back(renderer);
+    }
+    return std::any_of(renderers.begin(), renderers.end(), [](const auto& renderer) { return renderer && renderer->IsVisible(); });
+}
+
+}  // namespace engine
