@@ -20,6 +20,9 @@ NAMED_ENUM(TYPE_BATTERY, none = -1, normal = 1, crazy, race, all);
 NAMED_ENUM(TYPE_ITEM, none, fever, shield, score2x, magnet, giant, feverGhost, randomBooster = 101, randomEnergy, score = 201, battery,
            coin, scoreBig = 251, batteryBig, coinBig, startBoost = 301);
 
+/// What falls from the sky of a track, and how dark it is. Map texts name or number it.
+NAMED_ENUM(TYPE_WEATHER, none, night, sunset, rain, snow, sand, fog)
+
 /// Causes of death.
 NAMED_ENUM(TYPE_GAMEOVER, none, exit, wrongRoad, falling, emptyEnergy, hitWall, instanceDeath);
 
