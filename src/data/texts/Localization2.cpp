@@ -3,27 +3,14 @@
 #include <vector>
 
 #include "engine/text/Format.h"
+#include "engine/text/Split.h"
 #include "engine/ui/TextTable.h"
 
 namespace pimlo {
 
-namespace {
-
-std::vector<std::string_view> Split(std::string_view text, std::string_view separator) {
-    std::vector<std::string_view> parts;
-    for (auto at = text.find(separator); at != std::string_view::npos; at = text.find(separator)) {
-        parts.push_back(text.substr(0, at));
-        text.remove_prefix(at + separator.size());
-    }
-    parts.push_back(text);
-    return parts;
-}
-
-}  // namespace
-
 std::string Localization2::Get(std::string_view spec) {
     std::string lines;
-    for (std::string_view line : Split(spec, "|||")) {
+    for (std::string_view line : engine::Split(spec, "|||")) {
         if (line.data() != spec.data()) lines += '\n';
         lines += GetTextMulti(line);
     }
@@ -31,7 +18,7 @@ std::string Localization2::Get(std::string_view spec) {
 }
 
 std::string Localization2::GetTextMulti(std::string_view format) {
-    const std::vector<std::string_view> fields = Split(format, "|");
+    const std::vector<std::string_view> fields = engine::Split(format, "|");
     const std::string text = GetTextSingle(fields[0]);
     if (fields.size() == 1 || fields.size() > 9) return text;
 
