@@ -1,0 +1,45 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class UiTween;
+class Widget;
+}  // namespace engine
+
+namespace pimlo {
+
+/// Particles that follow the game clock, as effects start and stop them.
+class ClockParticles {
+public:
+    virtual ~ClockParticles() = default;
+    virtual void Play() = 0;
+    virtual void Stop() = 0;
+};
+
+/// Stands on pooled effects: plays all that moves on them from the beginning, and gives them back after a time of the game clock.
+class AutoRecycleAfterSecond : public engine::Component {
+    struct Description;
+
+public:
+    /// 0 seconds: until somebody calls `ResetAndRecycle`.
+    void RecycleAfter(float timeLimit);
+    void ResetAndRecycle();
+    /// Without particles and fading the rest still shows: for machines that have enough to do.
+    void SetParticleActive(bool active);
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    float timeLimit = 0;
+    float time = 0;
+    engine::Ref<engine::Widget> widget;  // its own
+    std::vector<engine::Ref<engine::Widget>> widgets;
+    std::vector<engine::Ref<engine::UiTween>> tweens;
+    std::vector<ClockParticles*> particles;  // parts of this object: they live as long as it does
+};
+
+}  // namespace pimlo
