@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "core/config/CDSettings.h"
 #include "core/events/EventCreator.h"
-#include "core/services/DeviceService.h"
 #include "data/texts/LanguageSettings.h"
 
 namespace pimlo {
@@ -50,7 +50,7 @@ float UserStorage::GetDefaultGameQuality() {
 }
 
 int UserStorage::Setting::GetPushStatus() {
-    if (DeviceService::impl->GetCountryCode() != "KR") return push ? 3 : 0;
+    if (!G::IsKorea()) return push ? 3 : 0;
     return (push ? 2 : 0) + (pushNight ? 1 : 0);
 }
 

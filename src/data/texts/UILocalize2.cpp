@@ -1,0 +1,39 @@
+#include "data/texts/UILocalize2.h"
+
+#include "data/texts/Localization2.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+namespace pimlo {
+
+DESCRIBE(UILocalize2) {
+    Field("key", &UILocalize2::key);
+    Operation("OnLocalize", &UILocalize2::OnLocalize);
+}
+
+void UILocalize2::OnLocalize() {
+    if (key.empty()) {
+        if (const auto* label = Owner().Get<engine::Label>()) key = label->Text();
+    } else if (!key.starts_with('@')) {
+        key = "@" + key;
+    }
+    if (key.empty()) return;
+    if (const std::string text = Localization2::Get(key); text != curValue) SetValue(text);
+}
+
+void UILocalize2::SetValue(const std::string& value) {
+    if (value.empty()) return;
+    if (auto* label = Owner().Get<engine::Label>()) {
+        label->SetText(value);
+    } else if (auto* sprite = Owner().Get<engine::Sprite>()) {
+        sprite->SetSprite(value);
+        sprite->MakePixelPerfect();
+    } else {
+        return;
+    }
+    curValue = value;
+}
+
+}  // namespace pimlo

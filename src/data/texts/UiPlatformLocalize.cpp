@@ -1,0 +1,17 @@
+#include "data/texts/UiPlatformLocalize.h"
+
+#include "data/texts/Localization2.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+
+namespace pimlo {
+
+DESCRIBE(UiPlatformLocalize) {
+    Field("labelIOS", &UiPlatformLocalize::labelIOS);
+    Field("labelAOS", &UiPlatformLocalize::labelAOS);
+    Field("lbl", &UiPlatformLocalize::lbl);
+}
+
+void UiPlatformLocalize::Awake() { lbl->SetText(Localization2::Get(labelAOS)); }
+
+}  // namespace pimlo

@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace pimlo {
+
+/// A label whose words depend on the kind of phone. Ours is never an iPhone.
+class UiPlatformLocalize : public engine::Component {
+    struct Description;
+
+protected:
+    void Awake() override;
+
+private:
+    std::string labelIOS;
+    std::string labelAOS;
+    engine::Ref<engine::Label> lbl;
+};
+
+}  // namespace pimlo
