@@ -1,0 +1,36 @@
+#include "data/GameFiles.h"
+
+#include <cstdlib>
+
+#include "../Places.h"
+#include "data/files/StreamingAssetService.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/TextTable.h"
+
+namespace fs = std::filesystem;
+
+GameFiles::GameFiles() {
+    std::string name = fs::temp_directory_path() / "pimlo-test-XXXXXX";
+    folder = mkdtemp(name.data());
+    shipped = folder / "shipped";
+    written = folder / "written";
+    fs::create_directory(shipped);
+    fs::create_directory(written);
+    Restart();
+    engine::TextTable::SetLoader([](std::string_view) { return pimlo::ReadRequiredAsset("l10n"); });
+}
+
+GameFiles::~GameFiles() { fs::remove_all(folder); }
+
+void GameFiles::Ship(const std::string& path, std::string_view bytes) { engine::WriteFile(shipped / path, bytes); }
+
+void GameFiles::ShipContent() {
+    for (const char* name : {"kiva7", "l10n"}) fs::copy_file(fs::path(BuildFolder()) / "content" / name, shipped / name);
+}
+
+void GameFiles::Restart() {
+    engine::Files::Open(written, shipped);
+    engine::Preferences::Open();
+    pimlo::StreamingAssetService::impl = std::make_unique<pimlo::StreamingAssetServiceAos>();
+}
