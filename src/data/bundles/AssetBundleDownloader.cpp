@@ -5,6 +5,8 @@
 #include "data/bundles/AssetBundleManager.h"
 #include "engine/template/Describe.h"
 
+using engine::FrameEnd;
+
 namespace pimlo {
 
 DESCRIBE(AssetBundleDownloader) {}
@@ -76,7 +78,7 @@ void AssetBundleDownloader::Next() {
 }
 
 engine::Routine AssetBundleDownloader::NextAfterFrame() {
-    co_await engine::FrameEnd{};
+    co_await FrameEnd{};
     Next();
 }
 
