@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
+#include "core/G.h"
 #include "core/Game.h"
 #include "core/time/CTSDeltaTimer.h"
+#include "core/time/CTSTween.h"
 #include "core/time/TimeUtil.h"
+#include "engine/motion/Sequence.h"
 #include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/TextTable.h"
@@ -99,6 +102,39 @@ TEST(GameClock, StandsWhileTheGameDoesNotRun) {
     world.Frame(0.1f);
     EXPECT_TRUE(isOver);
 
+    Game::timeScale = 1;
+    world.Clear();
+}
+
+TEST(CTSTween, SequencesFollowTheGameUntilTheyAreLetGo) {
+    world.Clear();
+    G::ED = std::make_unique<EventDispatcher>();
+    CTSTween::instance().Init();
+    engine::SceneObject& car = world.Create("Car");
+    auto drive = std::make_shared<engine::Sequence>();
+    drive->Insert(0, engine::Tween::X(car, 10, 1));
+    int ends = 0;
+    CTSTween::Add(drive, [&](engine::Sequence&) { ++ends; });
+    auto step = [&](float seconds) {
+        for (float passed = 0; passed < seconds - 0.001f; passed += 0.05f) world.Frame(0.05f);
+        return car.Position().x;
+    };
+    world.Frame(0.05f);  // a sequence moves from the next frame on
+    EXPECT_NEAR(step(0.2f), 2.5f, 0.6f);
+    float before = car.Position().x;
+    Game::timeScale = 0.5f;
+    EXPECT_NEAR(step(0.2f) - before, 1, 0.01f);
+    before = car.Position().x;
+    Game::isPaused = true;
+    EXPECT_EQ(step(0.5f), before);
+    Game::isPaused = false;
+    CTSTween::Clear();
+    Game::isPaused = true;
+    EXPECT_EQ(step(2), 10);
+    EXPECT_EQ(ends, 1);
+
+    G::ED = nullptr;
+    Game::isPaused = false;
     Game::timeScale = 1;
     world.Clear();
 }
