@@ -1,6 +1,6 @@
 #include "core/config/CDSettings.h"
 #include <cassert>
-#include "engine/base/Log.h"
+#include <cstdlib>
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -113,12 +113,23 @@ std::string_view BuildTargetSpecificConfig::GetSpecificPanel(TYPE_POPUP type) co
 
 BuildTargetSpecificConfig& CDSettings::config() { return instance().targets.at(instance().selectedConfigIdx); }
 
-const ServerInfo& CDSettings::server() {
-    const ServerInfo& selected = instance().servers.at(instance().selectedServerIdx);
+/// Only whoever starts it knows where the local server is.
+static std::string LocalServer() {
+    const char* address = std::getenv("PIMLO_SERVER");
+    return address ? address : "http://127.0.0.1:20000";
+}
+
+ServerInfo CDSettings::server() {
+    ServerInfo server = instance().servers.at(instance().selectedServerIdx);
     for (const ServerInfo& own : config().servers) {
-        if (own.name == selected.name) return own;
+        if (own.name != server.name) continue;
+        server = own;
+        break;
     }
-    return selected;
+    for (std::string* address : {&server.zqvServiceCheck, &server.zqvFaq, &server.zqvCoupon}) {
+        if (address->starts_with('/')) address->insert(0, LocalServer());
+    }
+    return server;
 }
 
 bool CDSettings::isLiveServer() { return instance().servers.at(instance().selectedServerIdx).name == "live"; }

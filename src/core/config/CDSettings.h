@@ -10,7 +10,7 @@
 
 namespace pimlo {
 
-/// Where a server and the maker's web pages are; the addresses are formats.
+/// Where a server and the maker's web pages are; the addresses are formats. Those that begin with "/" lie on the local server.
 struct ServerInfo {
     struct Description;
     std::string name;  // "test", "qa", "live"
@@ -88,7 +88,7 @@ public:
     struct Description;
 
     static BuildTargetSpecificConfig& config();
-    static const ServerInfo& server();
+    static ServerInfo server();
     static bool isLiveServer();
     /// None if the mode has no rule.
     static const GameRuleItemInfo* GetGameRule(TYPE_GAME_MODE mode) { return instance().rule[mode]; }

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Settings from the content, of which there is one: `LanguageSettings` is loaded from the path "LanguageSettings".
+/// Settings from the content, of which there is one: `LanguageSettings` is loaded from the path "Settings/LanguageSettings".
 /// Without such a file all fields keep their first values.
 template <class T>
 class SingletonSO : public engine::Asset {
@@ -18,9 +18,9 @@ public:
 
 private:
     static T* FindOrMake() {
-        const char* name = engine::ClassOf<T>()->name;
-        if (T* found = engine::Resources::Load<T>(name)) return found;
-        return &engine::Resources::Add<T>(name, std::make_unique<T>());
+        std::string path = std::string("Settings/") + engine::ClassOf<T>()->name;
+        if (T* found = engine::Resources::Load<T>(path)) return found;
+        return &engine::Resources::Add<T>(path, std::make_unique<T>());
     }
 
     static inline T* held = nullptr;  // assets stay for the whole run

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+#include "Places.h"
+#include "core/config/CDSettings.h"
+#include "core/config/ServiceSettings.h"
+#include "engine/files/Files.h"
+
+using namespace pimlo;
+
+namespace {
+
+struct Config : testing::Test {
+    Config() { engine::Files::Open(testing::TempDir(), BuildFolder() + "/content"); }
+};
+
+}  // namespace
+
+TEST_F(Config, TheBuildHasAllThatTheGameAsksFor) {
+    BuildTargetSpecificConfig& config = CDSettings::config();
+    EXPECT_EQ(config.scenes.ToList().size(), 12);
+    EXPECT_EQ(SceneInfo::GetSceneName(config.scenes.lobby), "Lobby");
+    EXPECT_EQ(SceneInfo::GetSceneName("Lobby"), "Lobby");
+    using enum TYPE_GAME_MODE;
+    for (TYPE_GAME_MODE mode : {tutorial, adventure, adventureBoss, crazy, race, raceReplay}) {
+        const GameRuleItemInfo* rule = CDSettings::GetGameRule(mode);
+        ASSERT_TRUE(rule);
+        EXPECT_EQ(rule->mode, mode);
+        EXPECT_EQ(rule->hasActor, mode != raceReplay);
+        EXPECT_GT(rule->coinPoolSize, 0);
+    }
+    EXPECT_FALSE(CDSettings::GetGameRule(mArenaPractice));
+    EXPECT_EQ(ServiceSettings::instance().requestKey.size(), 16);
+    EXPECT_EQ(ServiceSettings::instance().textKey.size(), 32);
+}
+
+TEST_F(Config, ABuildMayHavePanelsAndServersOfItsOwn) {
+    BuildTargetSpecificConfig config;
+    config.panels = {{TYPE_POPUP::notice, "Kiva7/Resources/Scene/Popup/PanelNotice.prefab"}};
+    config.Init();
+    EXPECT_EQ(config.GetSpecificPanel(TYPE_POPUP::notice), "Scene/Popup/PanelNotice");
+    EXPECT_FALSE(config.HasSpecificPanel(TYPE_POPUP::setting));
+
+    EXPECT_EQ(CDSettings::server().name, "test");
+    CDSettings::config().servers = {{.name = "live"}, {.name = "test", .zqvFaq = "own"}};
+    EXPECT_EQ(CDSettings::server().zqvFaq, "own");
+    EXPECT_FALSE(CDSettings::isLiveServer());
+    CDSettings::config().servers.clear();
+}
