@@ -13,7 +13,8 @@ struct MeshCorner {
     std::uint8_t colour[3];  // root of half the colour, so that lightened edges may pass 1
     std::uint8_t open;       // how much light reaches it, 255 for all
     std::uint8_t paint;      // which colour of the world's palette the colour is multiplied with; 0: none
-    std::uint8_t unused[3];
+    std::uint8_t isTile;     // 1 for blocks: neighbours differ a little, so that one sees how far it is
+    std::uint8_t unused[2];
 };
 static_assert(sizeof(MeshCorner) == 24);
 

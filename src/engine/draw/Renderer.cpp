@@ -142,16 +142,15 @@ void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
     SetView(fromSun);
     sunMap.Begin();
     depth.Use();
-    glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(1.5f, 2);
+    glCullFace(GL_FRONT);  // what the sun sees first needs no exact depth then: no speckles on lit faces
     meshes.SetInstances(shading.instances);
     Draw(shading.solid, nullptr);
-    glDisable(GL_POLYGON_OFFSET_FILL);
+    glCullFace(GL_BACK);
 }
 
 void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
     constexpr float across = gl::SkyMap::across;
-    bool isOld = skyMap.Needs(FocusOf(camera), visuals.StillChanges());
+    bool isOld = skyMap.Needs(FocusOf(camera), visuals.StillChanges(), bool(camera.target));
     view.skyMap = {skyMap.low.x, skyMap.low.z, 1 / across, 0.85f};
     view.heights = {skyMap.low.y, gl::SkyMap::heights, 0, 0};
     if (!isOld) return;
@@ -310,6 +309,7 @@ void Renderer::Show() {
     if (painter && painter->screen) painter->screen->Show();
 }
 Renderer::Counts Renderer::LastFrame() { return counts; }
+void Renderer::Finish() { glFinish(); }
 
 void Renderer::Draw(Camera& camera) {
     if (!painter) return;

@@ -24,6 +24,8 @@ public:
         int draws = 0, triangles = 0, models = 0;
     };
     static Counts LastFrame();
+    /// Waits until all is drawn; for measuring.
+    static void Finish();
 
 private:
     friend class Camera;

@@ -27,7 +27,8 @@ public:
     static constexpr int size = 640;
     static constexpr float across = 64;   // blocks
     static constexpr float heights = 12;  // from the lowest to the highest that it tells
-    bool Needs(Vec3 focus, std::uint32_t changes);
+    /// Must it be drawn anew? A change of what stands still may wait a little, unless it is `now`.
+    bool Needs(Vec3 focus, std::uint32_t changes, bool now);
     void Begin();
     void End();  // blurs what was drawn
     void Clear();

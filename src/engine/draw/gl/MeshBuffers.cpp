@@ -19,7 +19,7 @@ void MeshBuffers::Upload(const Mesh& mesh, const MeshData& data, Entry& entry) {
     glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, at)));
     glVertexAttribPointer(1, 4, GL_BYTE, GL_TRUE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, normal)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, colour)));
-    glVertexAttribIPointer(3, 1, GL_UNSIGNED_BYTE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, paint)));
+    glVertexAttribIPointer(3, 2, GL_UNSIGNED_BYTE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, paint)));
     for (GLuint i = 0; i < 9; ++i) glEnableVertexAttribArray(i);
     for (GLuint i = 4; i < 9; ++i) glVertexAttribDivisor(i, 1);
     glGenBuffers(1, &entry.triangles);

@@ -18,7 +18,7 @@ const std::string_view modelVertex = INSTANCE R"(
 layout(location=0) in vec3 corner;
 layout(location=1) in vec4 normalGloss;
 layout(location=2) in vec4 colourOpen;
-layout(location=3) in uint paint;
+layout(location=3) in uvec2 paintTile;
 layout(location=7) in vec4 tint;
 layout(location=8) in float world;
 layout(std140) uniform Worlds { vec4 paints[512]; };
@@ -31,9 +31,10 @@ void main() {
     vec3 at = InWorld(corner);
     vec3 N = normalize(vec3(dot(rowX.xyz, normalGloss.xyz), dot(rowY.xyz, normalGloss.xyz), dot(rowZ.xyz, normalGloss.xyz)));
     vec3 V = normalize(eye.xyz - at);
-    vec3 A = min(2.0 * colourOpen.rgb * colourOpen.rgb * paints[int(world) * 16 + int(paint)].rgb, vec3(1.0));
+    vec3 A = min(2.0 * colourOpen.rgb * colourOpen.rgb * paints[int(world) * 16 + int(paintTile.x)].rgb, vec3(1.0));
     if (look == 1) A = vec3(dot(A, vec3(0.30, 0.55, 0.15)) * 0.9 + 0.03);
-    A *= tint.rgb;
+    float odd = mod(floor(rowX.w + 0.5) + floor(rowZ.w + 0.5), 2.0);
+    A *= tint.rgb * (paintTile.y == 0u ? 1.0 : 0.96 + 0.04 * odd);
     float open = colourOpen.a, gloss = max(normalGloss.w, 0.0), glow = max(-normalGloss.w, 0.0);
     vec3 crease = open / mix(1.0 - 0.9 * min(A, vec3(1.0)), vec3(1.0), open);            // tinted by the thing itself: never grey
     float towardsSun = dot(N, toSun.xyz), rim = 1.0 - max(dot(N, V), 0.0);

@@ -135,6 +135,7 @@ MeshCorner Oven::Finish(const Corner& corner) const {
     out.gloss = std::int8_t(std::lround((paint.glow > 0 ? -paint.glow : paint.gloss) * 127));
     out.open = std::uint8_t(std::lround(Openness(corner) * 255));
     out.paint = std::uint8_t(paint.palette);
+    out.isTile = part.isTile;
     return out;
 }
 

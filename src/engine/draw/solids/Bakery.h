@@ -26,6 +26,7 @@ struct Part {
     float reach = 0.35f;     // how far away things still take light from each other, in blocks
     float strength = 1;      // of the baked shade
     bool onGround = true;    // stands on y = 0, which takes light and hides what lies on it
+    bool isTile = false;     // see MeshCorner
     std::vector<Vec4> cuts;  // planes: what lies behind one is cut off, as where a block meets its neighbour
 };
 

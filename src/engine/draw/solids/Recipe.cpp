@@ -125,6 +125,19 @@ static Hull MakeBox(Line& line) {
     if (line.Has("taper")) Taper(box, line.Number("taper", 1));
     return box;
 }
+/// Blocks are stacked: what a layer has above 0 or below -1 is cut off flat, so that their walls meet without a seam.
+static void KeepWithinBlock(Hull& hull) {
+    std::vector<std::uint32_t> kept;
+    for (std::size_t i = 0; i < hull.triangles.size(); i += 3) {
+        float a = hull.corners[hull.triangles[i]].at.y, b = hull.corners[hull.triangles[i + 1]].at.y,
+              c = hull.corners[hull.triangles[i + 2]].at.y;
+        if (std::min({a, b, c}) > 0 || std::max({a, b, c}) < -1) continue;
+        for (std::size_t k = i; k < i + 3; ++k) kept.push_back(hull.triangles[k]);
+    }
+    hull.triangles = std::move(kept);
+    for (auto& corner : hull.corners) corner.at.y = std::clamp(corner.at.y, -1.0f, 0.0f);
+}
+
 /// A layer of a block: leans out over open sides, and runs on into its neighbours on the others, where it is cut off.
 static Hull MakeLayer(Line& line) {
     float top = line.Number("top", 0), foot = line.Number("foot", -1), bevel = line.Number("bevel", 0.045f), lean = line.Number("lean", 0);
@@ -132,6 +145,8 @@ static Hull MakeLayer(Line& line) {
     Vec3 low(-end(openLeft), foot, -end(openFront)), high(end(openRight), top, end(openBack));
     Hull hull = Box(high - low, bevel, line.IsCoarse() ? 0 : 1, line.IsCoarse() ? Vec3(0) : line.Vector("cuts", Vec3(0)));
     Turn(hull, MakeMatrix((low + high) * 0.5f, noRotation, one3));
+    KeepWithinBlock(hull);
+    if (line.Has("taper")) Taper(hull, line.Number("taper", 1));
     return hull;
 }
 static Hull MakeBall(Line& line) {
@@ -213,7 +228,7 @@ static const struct {
     Hull (*make)(Line&);
 } kinds[] = {
     {"box", MakeBox},            // size, bevel, cuts (extra corners along each axis, for baked shade), taper
-    {"layer", MakeLayer},        // top, foot, bevel, lean, cuts
+    {"layer", MakeLayer},        // top, foot, bevel, lean, cuts, taper
     {"ball", MakeBall},          // radius (one or three), roundness
     {"cylinder", MakeCylinder},  // radius, height, bevel; upright around its centre
     {"cone", MakeCone},          // radius, top, height, bevel; stands on its foot
@@ -290,6 +305,7 @@ Part ReadPart(const Node& shapes, float detail, int openSides, Problems& problem
     Reader reader{detail, openSides, problems, {}};
     reader.Add(shapes, Mat4(1));
     if (openSides != standsAlone) {
+        reader.part.isTile = true;
         const Vec4 inwards[] = {{0, 0, 1, 0.5f}, {-1, 0, 0, 0.5f}, {0, 0, -1, 0.5f}, {1, 0, 0, 0.5f}};
         for (int i = 0; i < 4; ++i)
             if (!(openSides >> i & 1)) reader.part.cuts.push_back(inwards[i]);
