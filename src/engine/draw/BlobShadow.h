@@ -1,5 +1,7 @@
 #pragma once
+#include <optional>
 #include <vector>
+#include "engine/draw/gl/Blobs.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -12,12 +14,15 @@ class BlobShadow : public Component {
 
 public:
     float size = 1;  // across, in blocks
-    float near = 0.1f, far = 100, fieldOfView = 60, orthographicSize = 1;
+    float far = 20;  // how deep it falls; 0: it lies where its object stands
+    float near = 0.1f, fieldOfView = 60, orthographicSize = 1;
     bool orthographic = true;
     Ref<MeshRenderer> model;
 
     bool IsModelVisible() const;
     static const std::vector<BlobShadow*>& Active();
+    /// Where it falls now; none over an abyss.
+    std::optional<gl::Blobs::Disc> Fall() const;
 
 protected:
     void OnEnable() override;

@@ -2,6 +2,7 @@
 #include <epoxy/gl.h>
 #include <algorithm>
 #include <memory>
+#include "engine/draw/BlobShadow.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Lighting.h"
@@ -11,6 +12,7 @@
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/UiPass.h"
 #include "engine/draw/Visuals.h"
+#include "engine/draw/gl/Blobs.h"
 #include "engine/draw/gl/Maps.h"
 #include "engine/draw/gl/MeshBuffers.h"
 #include "engine/draw/gl/Program.h"
@@ -43,11 +45,13 @@ private:
     void PaintWorld(const Camera& camera, RenderTarget& target);
     void PaintUi(const Camera& camera, RenderTarget& target);
     void PaintSky();
+    void PaintBlobs(const Camera& camera);
     void Draw(const std::vector<DrawRun>& runs, const gl::Program* lit);
 
     gl::Program plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
     gl::Program depth, height, sky;
     gl::MeshBuffers meshes;
+    gl::Blobs blobs;
     gl::SunMap sunMap;
     gl::SkyMap skyMap;
     unsigned viewBuffer = 0, worldsBuffer = 0;
@@ -190,6 +194,19 @@ void Painter::PaintSky() {
     ++counts.draws;
 }
 
+void Painter::PaintBlobs(const Camera& camera) {
+    static std::vector<gl::Blobs::Disc> discs;
+    discs.clear();
+    Frustum sight(camera.Projection() * camera.View());
+    for (const BlobShadow* shadow : BlobShadow::Active()) {
+        auto disc = camera.layers >> shadow->Owner().Layer() & 1 ? shadow->Fall() : std::nullopt;
+        if (disc && sight.Sees(disc->at, disc->radius)) discs.push_back(*disc);
+    }
+    if (discs.empty()) return;
+    blobs.Draw(discs);
+    ++counts.draws;
+}
+
 void Painter::PaintWorld(const Camera& camera, RenderTarget& target) {
     gl::ViewBlock view = Lighting(camera);
     if (HasSunMap()) FillSunMap(camera, view);
@@ -206,6 +223,7 @@ void Painter::PaintWorld(const Camera& camera, RenderTarget& target) {
     list.Build(found, Vec3(view.eye), camera.Owner().Forward());
     meshes.SetInstances(list.instances);
     Draw(list.solid, &lit);
+    if (!HasSunMap()) PaintBlobs(camera);
     if (camera.clear == Camera::Clear::Sky) PaintSky();
     if (list.fading.empty()) return;
     // Their depth first: then a model that fades does not show its own inside.

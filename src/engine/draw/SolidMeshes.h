@@ -24,7 +24,7 @@ public:
     static void Unpack(std::string_view file);
 
 private:
-    static constexpr float coarse = 0.45f;
+    static constexpr float coarse = 0.65f;
 };
 
 }  // namespace engine

@@ -22,6 +22,10 @@ Frustum::Frustum(const Mat4& intoPicture) {
     }
 }
 
+bool Frustum::Sees(Vec3 centre, float radius) const {
+    return std::all_of(planes.begin(), planes.end(), [&](const Vec4& plane) { return glm::dot(plane, Vec4(centre, 1)) > -radius; });
+}
+
 void Visuals::Resize(std::size_t count) {
     items.resize(count), rows.resize(count), seen.resize(count), wasSeen.resize(count);
     std::size_t whole = (count + group - 1) / group * group;

@@ -15,6 +15,7 @@ class SwarmRenderer;
 struct Frustum {
     std::array<Vec4, 6> planes;
     explicit Frustum(const Mat4& intoPicture);
+    bool Sees(Vec3 centre, float radius) const;
 };
 
 /// Every active renderer as flat arrays, so that looking through ten thousand takes no time. Fed by what moved.

@@ -79,6 +79,7 @@ public:
         paint.gloss = Number("gloss", paint.gloss);
         paint.glow = Number("glow", paint.glow);
         paint.edge = Number("edge", paint.edge);
+        if (IsCoarse()) paint.edge = 0;  // without bevels it would spread over whole faces
         float light = Number("light", 1);
         paint.foot *= light, paint.top *= light;
         return paint;
@@ -86,11 +87,11 @@ public:
 
     /// Larger things need more edges to look round; nothing needs more than a few pixels' worth.
     Fineness Round(float radius, int most = 24, float longest = 1e9f) const {
-        int around = std::max(detail < 0.6f ? 5 : 6, int(std::lround((6.5f + 26 * radius) * detail)));
-        return {detail < 0.6f ? 1 : 2, std::min(around, int(float(most) * std::max(1.0f, detail))), detail < 0.6f ? 1e9f : longest};
+        int around = std::max(IsCoarse() ? 5 : 6, int(std::lround((6.5f + 26 * radius) * detail)));
+        return {IsCoarse() ? 1 : 2, std::min(around, int(float(most) * std::max(1.0f, detail))), IsCoarse() ? 1e9f : longest};
     }
-    int BevelSteps(float bevel) const { return detail < 0.6f ? 0 : bevel < 0.03f ? 1 : bevel < 0.09f ? 2 : 3; }
-    bool IsCoarse() const { return detail < 0.6f; }
+    int BevelSteps(float bevel) const { return IsCoarse() ? 0 : bevel < 0.03f ? 1 : bevel < 0.09f ? 2 : 3; }
+    bool IsCoarse() const { return detail < 0.8f; }
 
     void ReportUnknown() const {
         for (const Node& field : node)
@@ -140,7 +141,8 @@ static void KeepWithinBlock(Hull& hull) {
 
 /// A layer of a block: leans out over open sides, and runs on into its neighbours on the others, where it is cut off.
 static Hull MakeLayer(Line& line) {
-    float top = line.Number("top", 0), foot = line.Number("foot", -1), bevel = line.Number("bevel", 0.045f), lean = line.Number("lean", 0);
+    float top = line.Number("top", 0), foot = line.Number("foot", -1), bevel = line.Number("bevel", 0.045f),
+          lean = line.Number("lean", 0) * float(!line.IsCoarse());
     auto end = [&](int side) { return line.openSides & side ? 0.5f + lean : 0.9f; };
     Vec3 low(-end(openLeft), foot, -end(openFront)), high(end(openRight), top, end(openBack));
     Hull hull = Box(high - low, bevel, line.IsCoarse() ? 0 : 1, line.IsCoarse() ? Vec3(0) : line.Vector("cuts", Vec3(0)));
@@ -160,7 +162,9 @@ static Hull MakeCylinder(Line& line) {
 static Hull MakeCone(Line& line) {
     float foot = line.Number("radius", 0.5f), top = line.Number("top", 0), h = line.Number("height", 1),
           bevel = line.Number("bevel", 0.02f);
-    return Lathe({{0, 0}, {foot, 0, bevel}, {top, h, bevel}, {0, h}}, line.Round(std::max(foot, top), 24, h / 3));
+    Outline profile{{0, 0}, {foot, 0, bevel}, {top, h, bevel}};
+    if (top > 0) profile.push_back({0, h});
+    return Lathe(profile, line.Round(std::max(foot, top), 24, h / 3));
 }
 static Hull MakeCapsule(Line& line) {
     float r = line.Number("radius", 0.25f), h = line.Number("height", 1) / 2;
@@ -286,6 +290,7 @@ void Reader::AddShape(Line& line, const Node& node, const std::vector<Mat4>& pla
         piece.place = place;
         part.pieces.push_back(piece);
     }
+    line.ReportUnknown();
 }
 
 void Reader::Add(const Node& list, const Mat4& within) {
@@ -294,10 +299,12 @@ void Reader::Add(const Node& list, const Mat4& within) {
         Line line(node, detail, openSides, problems);
         std::vector<Mat4> places = Places(line, within);
         if (line.Flag("fine") && line.IsCoarse()) continue;
-        if (node.value != "group") AddShape(line, node, places);
+        if (node.value != "group") {
+            AddShape(line, node, places);
+            continue;
+        }
         line.ReportUnknown();
-        if (node.value == "group")
-            for (const Mat4& place : places) Add(node, place);
+        for (const Mat4& place : places) Add(node, place);
     }
 }
 

@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+#include <map>
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SolidMeshes.h"
+#include "engine/draw/solids/Recipe.h"
+#include "engine/scene/World.h"
+#include "engine/template/Template.h"
+
+using namespace engine;
+using namespace testing;
+
+namespace {
+
+/// Whole, seen from outside: along every edge two triangles meet, and run in opposite directions.
+void ExpectClosed(const MeshData& mesh) {
+    using Place = std::tuple<int, int, int>;
+    auto place = [&](std::uint32_t corner) {
+        Vec3 at = mesh.corners[corner].at * 2000.0f;
+        return Place(std::lround(at.x), std::lround(at.y), std::lround(at.z));
+    };
+    std::map<std::pair<Place, Place>, int> edges;
+    for (std::size_t i = 0; i < mesh.triangles.size(); ++i) {
+        Place from = place(mesh.triangles[i]), to = place(mesh.triangles[i % 3 == 2 ? i - 2 : i + 1]);
+        if (from == to) continue;
+        ++edges[{from, to}];
+        --edges[{to, from}];
+    }
+    int open = 0;
+    for (auto& [edge, balance] : edges) open += balance != 0;
+    EXPECT_EQ(open, 0);
+}
+
+std::shared_ptr<const Mesh> MeshOf(const std::string& shapes, const std::string& fields = "ground=0") {
+    static int count = 0;
+    std::string name = "Shape" + std::to_string(++count);
+    Problems problems;
+    Template::AddText("folder Test\n" + name + "\n    + Solid " + fields + "\n        shapes\n" + shapes, problems);
+    EXPECT_THAT(problems.lines, IsEmpty());
+    SceneObject& object = Resources::Load<Template>("Test/" + name)->Instantiate();
+    auto mesh = object.Get<MeshRenderer>()->GetMesh();
+    world.DestroyNow(object);
+    return mesh;
+}
+
+}  // namespace
+
+class EveryShape : public TestWithParam<const char*> {};
+TEST_P(EveryShape, IsClosedAndLooksOutwards) {
+    auto mesh = MeshOf(std::string("            - ") + GetParam() + "\n");
+    ASSERT_GT(mesh->Fine().triangles.size(), 11u);
+    ExpectClosed(mesh->Fine());
+    ExpectClosed(mesh->Coarse());
+    float volume = 0;
+    const MeshData& fine = mesh->Fine();
+    for (std::size_t i = 0; i < fine.triangles.size(); i += 3) {
+        Vec3 a = fine.corners[fine.triangles[i]].at, b = fine.corners[fine.triangles[i + 1]].at, c = fine.corners[fine.triangles[i + 2]].at;
+        volume += glm::dot(a, glm::cross(b, c)) / 6;
+    }
+    EXPECT_GT(volume, 0);
+    EXPECT_LE(mesh->Coarse().triangles.size(), fine.triangles.size());
+}
+INSTANTIATE_TEST_SUITE_P(Shapes, EveryShape,
+                         Values("box size=1,0.5,2 bevel=0.1 cuts=1,0,2", "box size=1 bevel=0 taper=0.5",
+                                "ball radius=0.5,0.3,0.4 roundness=0.8", "cylinder radius=0.4 height=1 bevel=0.05",
+                                "cone radius=0.4 height=1", "capsule radius=0.2 height=1", "wedge size=1,0.5,2",
+                                "torus radius=0.5 thickness=0.2", "lathe profile=0,0;0.4,0,0.05;0.2,0.6,0.1;0,0.7",
+                                "outline points=0,0,0.02;1,0,0.02;1,1,0.02;0.5,0.4,0.05;0,1,0.02 thickness=0.2", "star radius=0.5",
+                                "heart radius=0.5", "tube path=0,0,0;0.5,0.5,0;1,0,0.3 radius=0.1 end=0.05"));
+
+TEST(Solids, WhatLiesInsideAnotherIsLeftOut) {
+    auto ball = MeshOf("            - ball radius=0.5\n"), both = MeshOf("            - ball radius=0.5\n            - box size=0.3\n");
+    EXPECT_EQ(both->Fine().triangles.size(), ball->Fine().triangles.size());
+    auto unseen = MeshOf("            - ball radius=0.5\n            - box size=3 at=0,-2,0 unseen=1\n");
+    EXPECT_EQ(unseen->Fine().triangles.size(), ball->Fine().triangles.size());
+    EXPECT_LT(unseen->Fine().corners[0].open, ball->Fine().corners[0].open);  // its foot lies in the shade
+}
+
+TEST(Solids, CopiesOfAPartShareItsMesh) {
+    std::string ball = "            - ball radius=0.31\n";
+    EXPECT_EQ(MeshOf(ball), MeshOf(ball));
+    EXPECT_NE(MeshOf(ball), MeshOf(ball, "ground=0 reach=0.1"));
+}
+
+TEST(Solids, BlocksMeetWithoutWallOrGap) {
+    std::string layer = "            - layer bevel=0.05 lean=0.04\n";
+    auto alone = MeshOf(layer, "ground=0 open=15"), left = MeshOf(layer, "ground=0 open=13"), right = MeshOf(layer, "ground=0 open=7");
+    EXPECT_NEAR(alone->LocalBounds().high.x, 0.54f, 0.001f);
+    EXPECT_NEAR(left->LocalBounds().high.x, 0.5f, 1e-5f);
+    // At the border there is no wall, and both end in the same outline.
+    auto border = [](const Mesh& mesh, float x) {
+        Bounds outline{Vec3(1e9f), Vec3(-1e9f)};
+        const MeshData& fine = mesh.Fine();
+        for (std::size_t i = 0; i < fine.triangles.size(); i += 3) {
+            int there = 0;
+            for (std::size_t k = i; k < i + 3; ++k) {
+                Vec3 at = fine.corners[fine.triangles[k]].at;
+                if (std::abs(at.x - x) > 1e-4f) continue;
+                outline.Add({at, at});
+                ++there;
+            }
+            EXPECT_LT(there, 3);
+        }
+        return outline;
+    };
+    Bounds one = border(*left, 0.5f), other = border(*right, -0.5f);
+    EXPECT_NEAR(one.Size().z, 1.08f, 0.001f);
+    EXPECT_EQ(one.Size(), other.Size());
+}
+
+TEST(Solids, MistakesAreToldWithTheirLine) {
+    Problems problems;
+    Template::AddText(
+        "folder Test\nWrong\n    + Solid\n        shapes\n            - sphere radius=1\n            - box size=1,2\n"
+        "            - ball color=red\n            - ball colour=red\n            - lathe profile=1,1\n",
+        problems);
+    ASSERT_THAT(problems.lines, IsEmpty());
+    problems = {};
+    Resources::Load<Template>("Test/Wrong")->Check(problems);
+    EXPECT_THAT(problems.lines,
+                ElementsAre("text:5: no shape is called sphere", "text:6: size=1,2 needs one number or three", "text:7: ball has no color",
+                            "text:8: colour=red is no colour", "text:9: profile needs at least 2 points"));
+    Template::AddText("folder Test\nWrong\n", problems);
+}
+
+TEST(SolidMeshes, ABrokenFileIsNoHarm) {
+    auto mesh = MeshOf("            - cone radius=0.37\n");
+    std::string file = SolidMeshes::Pack();
+    ASSERT_GT(file.size(), 100u);
+    for (std::size_t size : {std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1})
+        SolidMeshes::Unpack(std::string_view(file).substr(0, size));
+    SolidMeshes::Unpack(file);
+    EXPECT_EQ(SolidMeshes::Pack().size(), file.size());
+}

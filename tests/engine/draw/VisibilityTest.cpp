@@ -1,0 +1,140 @@
+#include <gtest/gtest.h>
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/UiPass.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+
+using namespace engine;
+
+namespace {
+
+struct Listener : Component {
+    struct Description;
+    void Hear(bool visible) {
+        heard += visible ? "in " : "out ";
+        if (destroysOther) world.DestroyNow(*destroysOther);
+    }
+    std::string heard;
+    Ref<SceneObject> destroysOther;
+};
+DESCRIBE(Listener) {}
+
+std::shared_ptr<const Mesh> Dot() {
+    MeshData data;
+    for (Vec3 at : {Vec3(-0.1f, -0.1f, 0), Vec3(0, 0.1f, 0), Vec3(0.1f, -0.1f, 0)}) data.corners.push_back({at});
+    data.triangles = {0, 1, 2};
+    return std::make_shared<const Mesh>(data);
+}
+
+class VisibilityTest : public testing::Test {
+protected:
+    ~VisibilityTest() override { world.Clear(); }
+    Camera& AddCamera(SceneObject* parent = nullptr) { return world.Create("Camera", parent).Add<Camera>(); }
+    MeshRenderer& AddModel(Vec3 at, SceneObject* parent = nullptr) {
+        SceneObject& object = world.Create("Model", parent);
+        object.SetPosition(at);
+        auto& renderer = object.Add<MeshRenderer>();
+        renderer.SetMesh(Dot());
+        return renderer;
+    }
+    int Seen() {
+        world.Frame(0.016f);
+        return Renderer::LastFrame().models;
+    }
+};
+
+}  // namespace
+
+TEST_F(VisibilityTest, OneNoticeEachWay) {
+    AddCamera();
+    MeshRenderer& model = AddModel({0, 0, -5});
+    auto& listener = model.Owner().Add<Listener>();
+    model.visibilityChanged.Add(&listener, &Listener::Hear);
+    for (int i = 0; i < 3; ++i) Seen();
+    EXPECT_FALSE(model.IsVisible());
+    EXPECT_EQ(listener.heard, "");
+    model.Owner().SetPosition({0, 0, 5});
+    for (int i = 0; i < 3; ++i) Seen();
+    EXPECT_TRUE(model.IsVisible());
+    model.Owner().SetPosition({50, 0, 5});
+    for (int i = 0; i < 3; ++i) Seen();
+    model.Owner().SetPosition({0, 0, 5});
+    Seen();
+    model.Owner().SetActive(false);
+    for (int i = 0; i < 3; ++i) Seen();
+    EXPECT_EQ(listener.heard, "in out in out ");
+}
+
+TEST_F(VisibilityTest, AListenerMayDestroyOthers) {
+    AddCamera();
+    MeshRenderer &first = AddModel({0, 0, 5}), &second = AddModel({0, 0, 6});
+    auto &listener = first.Owner().Add<Listener>(), &other = second.Owner().Add<Listener>();
+    first.visibilityChanged.Add(&listener, &Listener::Hear);
+    second.visibilityChanged.Add(&other, &Listener::Hear);
+    listener.destroysOther = &second.Owner();
+    EXPECT_EQ(Seen(), 2);
+    EXPECT_EQ(Seen(), 1);
+    EXPECT_EQ(listener.heard, "in ");
+}
+
+TEST_F(VisibilityTest, TheUiAndTheWorldDoNotSeeEachOther) {
+    constexpr int uiLayer = 5;
+    SceneObject& root = world.Create("UI Root");
+    UiRoots::Add(root);
+    Camera& ui = AddCamera(&root);
+    ui.layers = 1u << uiLayer;
+    AddCamera();
+    MeshRenderer& inLobby = AddModel({0, 0, 5});  // carries the layer of the UI, and stands in the world
+    inLobby.Owner().SetLayer(uiLayer);
+    EXPECT_EQ(Seen(), 1);
+    MeshRenderer& inPanel = AddModel({0, 0, 5}, &root);
+    EXPECT_EQ(Seen(), 1);
+    inPanel.Owner().SetLayer(uiLayer);
+    EXPECT_EQ(Seen(), 2);
+    inLobby.Owner().SetParent(&root);
+    EXPECT_EQ(Seen(), 2);
+    ui.Owner().SetActive(false);
+    EXPECT_EQ(Seen(), 0);
+    UiRoots::Remove(root);
+    EXPECT_EQ(Seen(), 2);
+}
+
+TEST_F(VisibilityTest, ScreenPointsCountFromTheBottomLeft) {
+    Screen::width = 720, Screen::height = 1280;
+    Camera& camera = AddCamera();
+    camera.Owner().Place({3, 2, 1}, FromEuler({42, 30, 0}));
+    for (bool orthographic : {false, true}) {
+        camera.orthographic = orthographic;
+        Vec3 ahead = camera.Owner().Position() + camera.Owner().Forward() * 7.0f;
+        Vec3 middle = camera.WorldToScreen(ahead);
+        EXPECT_NEAR(middle.x, 360, 0.01f);
+        EXPECT_NEAR(middle.y, 640, 0.01f);
+        EXPECT_NEAR(middle.z, 7, 0.001f);
+        Vec3 rightUp = camera.WorldToScreen(ahead + camera.Owner().Right() + camera.Owner().Up() * 2.0f);
+        EXPECT_GT(rightUp.x, 360);
+        EXPECT_NEAR(rightUp.y - 640, 2 * (rightUp.x - 360), 0.01f);
+        Vec3 back = camera.ScreenToWorld({100, 900, 12});
+        Vec3 again = camera.WorldToScreen(back);
+        EXPECT_NEAR(again.x, 100, 0.01f);
+        EXPECT_NEAR(again.y, 900, 0.01f);
+        Camera::Line ray = camera.RayThrough({100, 900});
+        EXPECT_NEAR(glm::length(glm::cross(back - ray.from, ray.direction)), 0, 0.001f);
+    }
+}
+
+TEST_F(VisibilityTest, MaterialsAreSharedUntilOneAsksForItsOwn) {
+    MeshRenderer &one = AddModel({0, 0, 5}), &two = AddModel({0, 0, 5});
+    EXPECT_EQ(&one.SharedMaterial(), &two.SharedMaterial());
+    Material& origin = one.SharedMaterial();
+    auto copy = one.OwnMaterial();
+    EXPECT_EQ(&one.SharedMaterial(), copy.get());
+    EXPECT_EQ(&two.SharedMaterial(), &origin);
+    copy.reset();
+    EXPECT_EQ(&one.SharedMaterial(), &Material::Standard());
+    EXPECT_EQ(Shader::Find("KIVA7/Missing"), nullptr);
+}
