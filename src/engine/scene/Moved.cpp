@@ -15,6 +15,12 @@ void Follower::Follow(SceneObject& to, MovedList& in, std::uint32_t at) {
     list->moved.push_back(this);
 }
 
+/// An object tells of moves only after its placement was worked out, so whoever takes a move must not leave that open.
+void MovedList::Refresh(Follower& follower) {
+    follower.noted = false;
+    follower.object->WorldMatrix();
+}
+
 void Follower::Stop() {
     if (!object) return;
     Follower** link = &object->followers;

@@ -37,7 +37,7 @@ public:
     void Take(F each) {  // each(Follower&)
         for (std::size_t i = 0; i < moved.size(); ++i) {
             if (!moved[i]) continue;
-            moved[i]->noted = false;
+            Refresh(*moved[i]);
             each(*moved[i]);
         }
         moved.clear();
@@ -47,6 +47,7 @@ public:
 private:
     friend class Follower;
     friend class SceneObject;
+    static void Refresh(Follower& follower);
     std::vector<Follower*> moved;
 };
 

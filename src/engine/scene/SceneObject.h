@@ -7,11 +7,11 @@
 #include "engine/base/WalkList.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Value.h"
 
 namespace engine {
 
 class Follower;
-struct Value;
 
 /// The description of a class; none for classes without one, such as interfaces.
 const ClassInfo* FindClass(const std::type_info& type);

@@ -5,11 +5,10 @@
 #include <string_view>
 #include <vector>
 #include "engine/scene/Routines.h"
+#include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-
-class Template;
 
 /// When in a frame other rooms do their step. Between them, and in this order, run: Start, Update, routines and delayed
 /// calls (after Input); LateUpdate and the end of destroyed objects (after Contacts); routines that wait for the frame's
@@ -69,11 +68,11 @@ public:
 
     // ---- scenes: templates below "Scenes"
     /// The change comes after the frame. An unknown name is an error that leaves the old scene running.
-    bool LoadScene(std::string name);
+    bool LoadScene(std::string name) { return next.Begin(std::move(name), false); }
     /// Loads what the scene needs over several frames, then changes.
-    bool LoadSceneInBackground(std::string name);
-    bool IsLoading() const { return !next.empty(); }
-    float LoadProgress() const { return progress; }
+    bool LoadSceneInBackground(std::string name) { return next.Begin(std::move(name), true); }
+    bool IsLoading() const { return next.IsUnderWay(); }
+    float LoadProgress() const { return next.Progress(); }  // 0..1
     const std::string& ActiveScene() const { return sceneName; }
 
     /// Ends everything; at the program's end, inside main.
@@ -115,10 +114,10 @@ private:
     void ChangeScene();
     std::vector<SceneObject*> ActiveRoots();
 
-    Roots scene, kept;
-    std::string sceneName, next;
-    float progress = 0;
-    bool inBackground = false, building = false, paused = false;
+    Roots roots, kept;
+    std::string sceneName;
+    SceneLoad next;
+    bool building = false, paused = false;
     bool ending = true;               // from the frame's end to the next one's head
     std::vector<Component*> scratch;  // a stack: hooks may nest
     StepList starting, startingNow, updates, animated, lates;

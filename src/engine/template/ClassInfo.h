@@ -5,7 +5,7 @@
 #include <string_view>
 #include <typeinfo>
 #include <vector>
-#include "engine/base/Object.h"
+#include "engine/scene/Value.h"
 
 namespace engine {
 
@@ -13,22 +13,6 @@ class Asset;
 class Component;
 class Node;
 struct Loading;
-
-/// The one argument of an operation called by name.
-struct Value {
-    Value() = default;
-    Value(double number) : number(number) {}
-    Value(float number) : number(number) {}
-    Value(int number) : number(number) {}
-    Value(bool yes) : number(yes) {}
-    Value(const char* text) : text(text) {}
-    Value(std::string text) : text(std::move(text)) {}
-    Value(Object* object) : object(object) {}
-
-    double number = 0;
-    std::string text;
-    Ref<Object> object;
-};
 
 struct OperationInfo {
     using Plain = void (Object::*)();
@@ -44,7 +28,8 @@ struct FieldInfo {
     const char* name;
     bool (*read)(void* to, const Node&, Loading&);
     std::ptrdiff_t offset;
-    bool onLine = false;
+    const std::type_info* asset = nullptr;  // the class of assets that it refers to
+    bool onLine = false;                    // see LineField
 };
 
 /// Which of its hooks a class fills: nobody walks through objects that do not listen.

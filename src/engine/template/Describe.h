@@ -164,6 +164,18 @@ A ArgumentAs(const Value& value) {
     }
 }
 
+/// The class of assets that a field refers to, so that a scene's assets can be loaded before it.
+template <class M>
+struct AssetClass {
+    static const std::type_info* Get() { return nullptr; }
+};
+template <class T>
+struct AssetClass<Ref<T>> {
+    static const std::type_info* Get() { return std::is_base_of_v<Asset, T> ? &typeid(T) : nullptr; }
+};
+template <class M>
+struct AssetClass<std::vector<M>> : AssetClass<M> {};
+
 /// What DESCRIBE's body calls. Members are stored as members of the ground class, so little is compiled anew for each class.
 template <class C>
 class Describes {
@@ -181,7 +193,7 @@ protected:
     void Field(const char* name, M K::*member) {
         using Ground = std::conditional_t<std::is_base_of_v<Component, C>, Component, C>;
         M Ground::*grounded = static_cast<M Ground::*>(static_cast<M C::*>(member));
-        info.fields.push_back({name, &ReadAs<M>, std::bit_cast<std::ptrdiff_t>(grounded)});
+        info.fields.push_back({name, &ReadAs<M>, std::bit_cast<std::ptrdiff_t>(grounded), AssetClass<M>::Get()});
     }
 
     template <class K>

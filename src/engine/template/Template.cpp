@@ -258,6 +258,18 @@ void Template::InstantiateScene() const {
     for (auto& root : roots) world.Enter(std::move(root), nullptr);
 }
 
+std::vector<Template::AssetName> Template::Assets() const {
+    std::vector<AssetName> assets;
+    const ClassInfo* info = nullptr;
+    for (const Node& node : nodes) {  // in the order of the text: a component's fields follow it
+        if (node.kind == Node::Kind::Component) info = FindClass(node.name);
+        const FieldInfo* field = info && node.kind == Node::Kind::Field ? info->FindField(node.name) : nullptr;
+        if (!field || !field->asset) continue;
+        EachItem(node, ',', [&](const Node& item) { assets.push_back({item.value, field->asset}); });
+    }
+    return assets;
+}
+
 void Template::Check(Problems& problems) const { Build(problems); }
 
 void Template::CheckAll(Problems& problems) {

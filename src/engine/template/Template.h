@@ -24,6 +24,13 @@ public:
     /// How a scene begins: each child stands by itself.
     void InstantiateScene() const;
 
+    struct AssetName {
+        std::string_view path;
+        const std::type_info* type;
+    };
+    /// What its components refer to: textures, sounds, other templates.
+    std::vector<AssetName> Assets() const;
+
     /// Finds unknown classes, fields and operations and broken references, all of them at once.
     void Check(Problems& problems) const;
     /// The same for all templates and records that there are.

@@ -1,0 +1,34 @@
+#include "engine/scene/SceneLoad.h"
+#include <utility>
+#include "engine/base/Log.h"
+
+namespace engine {
+
+bool SceneLoad::Begin(std::string wanted, bool inBackground) {
+    const Template* found = Resources::Load<Template>("Scenes/" + wanted);
+    if (!found) {
+        Log::Error("no scene {}", wanted);
+        return false;
+    }
+    name = std::move(wanted);
+    scene = found;
+    loaded = 0;
+    assets = inBackground ? scene->Assets() : std::vector<Template::AssetName>();
+    return true;
+}
+
+/// One a frame, not as many as a time allows: the same run must take the same frames on every machine.
+bool SceneLoad::Step() {
+    if (loaded == assets.size()) return true;
+    Resources::Load(assets[loaded].path, *assets[loaded].type);
+    ++loaded;
+    return false;
+}
+
+const Template& SceneLoad::Take(std::string& to) {
+    to = std::move(name);
+    assets.clear();
+    return *std::exchange(scene, nullptr);
+}
+
+}  // namespace engine
