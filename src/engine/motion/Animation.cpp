@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include "engine/base/Log.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/World.h"
@@ -167,6 +168,7 @@ int Animation::BindPart(std::string_view path) {
     if (part == parts.end()) {
         parts.emplace_back().path = path;
         part = parts.end() - 1;
+        if (!path.empty() && !Owner().Child(path)) Log::Warn("{} has no part {}, which one of its clips moves", Owner().name, path);
     }
     const bool isKnown = bool(part->object);
     if (!isKnown) part->object = path.empty() ? &Owner() : Owner().Child(path);
