@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <filesystem>
 #include "app/GameLoop.h"
+#include "app/House.h"
 #include "app/Options.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
@@ -21,6 +22,7 @@ static constexpr int SCRIPT_OFFSET = 9 * 60;
 /// In this order, and all of it inside main: last hooks still find everything that they use.
 static int Play(const Options& options) {
     Preferences::Open();
+    pimlo::House::Open();
     if (options.IsScripted()) Clock::Script(SCRIPT_DATE, SCRIPT_OFFSET);
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return 1;

@@ -1,0 +1,45 @@
+#include "app/House.h"
+
+#include "core/G.h"
+#include "data/files/PersistentAssetService.h"
+#include "data/files/StreamingAssetService.h"
+#include "data/looks/MaterialColorManager.h"
+#include "data/pools/ObjectPool.h"
+#include "data/storage/UserStorage.h"
+#include "data/tables/SQLiteManager.h"
+#include "data/texts/LanguageSettings.h"
+#include "engine/ui/TextTable.h"
+#include "net/records/DAdventureLobby.h"
+
+namespace pimlo {
+
+void House::Open() {
+    Upstairs::impl = std::make_unique<House>();
+    engine::TextTable::SetLanguage(LanguageSettings::instance().GetCurLanguage());
+}
+
+void House::InitLanguages() { LanguageSettings::instance().Init(); }
+void House::CreateFolder(std::string_view path) { PersistentAssetService::impl->CreateDirectory(path); }
+std::optional<std::string> House::ReadTextTable() { return ReadRequiredAsset("l10n"); }
+
+float House::SavedGameQuality() { return UserStorage::Setting::gameQuality; }
+void House::ClearPools() { ObjectPool::AllClear(); }
+void House::StartMaterialColours() { MaterialColorManager::Init(); }
+
+void House::ConnectDatabase(std::function<void()> onConnected) {
+    SQLiteManager& manager = SQLiteManager::instance();
+    if (manager.connected()) return onConnected();
+    manager.onLoadDB = [&manager, onConnected = std::move(onConnected)] {
+        manager.onLoadDB = nullptr;
+        onConnected();
+    };
+    manager.Connect("kiva7");
+}
+
+bool House::HasSeenIntro() { return UserStorage::Setting::hasSeenIntro; }
+void House::RememberIntro() { UserStorage::Setting::hasSeenIntro = true; }
+bool House::IsBossStageChosen() {
+    return G::LOBBY_ADV && G::LOBBY_ADV->stage && G::LOBBY_ADV->stage->gameMode == TYPE_GAME_MODE::adventureBoss;
+}
+
+}  // namespace pimlo

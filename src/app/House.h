@@ -1,0 +1,26 @@
+#pragma once
+#include "core/services/Upstairs.h"
+
+namespace pimlo {
+
+/// Passes what the core asks for on to the rooms above it.
+class House : public UpstairsImpl {
+public:
+    /// Once, before the first scene. From then on texts show in the player's language.
+    static void Open();
+
+    void InitLanguages() override;
+    void CreateFolder(std::string_view path) override;
+    std::optional<std::string> ReadTextTable() override;
+
+    float SavedGameQuality() override;
+    void ClearPools() override;
+    void StartMaterialColours() override;
+    void ConnectDatabase(std::function<void()> onConnected) override;
+
+    bool HasSeenIntro() override;
+    void RememberIntro() override;
+    bool IsBossStageChosen() override;
+};
+
+}  // namespace pimlo
