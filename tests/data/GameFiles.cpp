@@ -10,7 +10,7 @@
 
 namespace fs = std::filesystem;
 
-GameFiles::GameFiles() {
+GameFiles::GameFiles() : before{engine::Files::WritableFolder(), engine::Files::ShippedFolder()} {
     std::string name = fs::temp_directory_path() / "pimlo-test-XXXXXX";
     folder = mkdtemp(name.data());
     shipped = folder / "shipped";
@@ -21,7 +21,11 @@ GameFiles::GameFiles() {
     engine::TextTable::SetLoader([](std::string_view) { return pimlo::ReadRequiredAsset("l10n"); });
 }
 
-GameFiles::~GameFiles() { fs::remove_all(folder); }
+GameFiles::~GameFiles() {
+    engine::Files::Open(before[0], before[1]);
+    engine::Preferences::Open();
+    fs::remove_all(folder);
+}
 
 void GameFiles::Ship(const std::string& path, std::string_view bytes) { engine::WriteFile(shipped / path, bytes); }
 

@@ -16,4 +16,7 @@ public:
     void Restart();
 
     std::filesystem::path folder, shipped, written;
+
+private:
+    const std::string before[2];  // where other tests read and write
 };

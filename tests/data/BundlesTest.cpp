@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "core/G.h"
+#include "data/bundles/AssetBundleManager.h"
+#include "engine/text/Json.h"
+
+using namespace pimlo;
+using engine::world;
+
+namespace {
+
+struct Parcel : AssetBundle {
+    explicit Parcel(std::string name) : name(std::move(name)) {}
+    const std::string& Name() const override { return name; }
+    engine::Asset* Load(std::string_view, const std::type_info&) override { return nullptr; }
+    void Unload(bool) override {}
+    std::string name;
+};
+
+/// Answers when the test says so.
+struct Post : AssetBundleRequestsImpl {
+    Kill Start(const std::string& url, int, OnEnd onEnd) override {
+        asked.push_back(url);
+        waiting = std::move(onEnd);
+        return [this] { waiting = nullptr; };
+    }
+    void Deliver(std::shared_ptr<AssetBundle> bundle) {
+        std::exchange(waiting, nullptr)(std::move(bundle));
+        world.Frame(0.1f);
+    }
+    std::vector<std::string> asked;
+    OnEnd waiting;
+};
+
+struct Bundles : testing::Test {
+    Bundles() {
+        world.Clear();
+        auto requests = std::make_unique<Post>();
+        post = requests.get();
+        AssetBundleRequests::impl = std::move(requests);
+        G::CDN_HOST = "http://cdn/";
+    }
+    ~Bundles() override {
+        AssetBundleRequests::impl = std::make_unique<AssetBundleRequestsImpl>();
+        world.Clear();
+    }
+    AssetBundleManager& Offer() {
+        AssetBundleManager& manager = AssetBundleManager::instance();
+        manager.SetBundleInfos(*engine::JsonValue::Parse(R"([{"file": "a", "ver": 3}, {"file": "b", "ver": "1"}])"));
+        return manager;
+    }
+    /// What came of a wish: "-" for nothing.
+    AssetBundleDownloader::Callback Note(std::string& to) {
+        return [&to](const std::shared_ptr<AssetBundle>& bundle) { to += bundle ? bundle->Name() : "-"; };
+    }
+    Post* post;
+};
+
+}  // namespace
+
+TEST_F(Bundles, AreFetchedOnceForAllWhoWait) {
+    std::string got;
+    AssetBundleManager::instance().LoadBundle("a", Note(got));
+    EXPECT_EQ(got, "-");  // no list yet
+
+    AssetBundleManager& manager = Offer();
+    manager.LoadBundle("unknown", Note(got));
+    manager.LoadBundle("a", Note(got));
+    manager.LoadBundle("a", Note(got));
+    EXPECT_EQ(post->asked, std::vector<std::string>{"http://cdn/bundle/android/a_v3"});
+    EXPECT_EQ(got, "--");
+    post->Deliver(std::make_shared<Parcel>("a"));
+    EXPECT_EQ(got, "--aa");
+    manager.LoadBundle("a", Note(got));
+    EXPECT_EQ(got, "--aaa");
+    EXPECT_TRUE(manager.IsLoaded("a"));
+    manager.UnloadBundles(true);
+    EXPECT_FALSE(manager.IsLoaded("a"));
+}
+
+TEST_F(Bundles, AGroupTellsWhetherAllOfItCame) {
+    std::vector<bool> ends;
+    const auto note = [&](bool all) { ends.push_back(all); };
+    AssetBundleManager& manager = Offer();
+    manager.LoadBundles({"a", "b"}, note);
+    post->Deliver(std::make_shared<Parcel>("a"));
+    post->Deliver(nullptr);
+    EXPECT_EQ(ends, std::vector<bool>{false});
+    manager.LoadBundles({"a"}, note);
+    EXPECT_EQ(ends, (std::vector<bool>{false, true}));
+}
+
+TEST_F(Bundles, ACancelledOneMakesRoomForTheNext) {
+    std::string got;
+    AssetBundleManager& manager = Offer();
+    manager.LoadBundle("a", Note(got));
+    manager.LoadBundle("b", Note(got));
+    manager.CancelDownload("a");
+    world.Frame(0.1f);
+    post->Deliver(std::make_shared<Parcel>("b"));
+    EXPECT_EQ(got, "b");
+}

@@ -1,0 +1,109 @@
+#include "data/pools/ObjectPool.h"
+
+#include <gtest/gtest.h>
+
+#include "core/Game.h"
+#include "core/time/CTSDeltaTimer.h"
+#include "data/pools/AutoRecycleAfterSecond.h"
+#include "data/pools/ClassPool.h"
+
+using namespace pimlo;
+using engine::SceneObject;
+using engine::Vec3;
+using engine::world;
+
+namespace {
+
+struct Pools : testing::Test {
+    Pools() {
+        world.Clear();
+        engine::Problems problems;
+        engine::Template::AddText("folder Test\nSpark\n    + AutoRecycleAfterSecond\n    Glow\n", problems);
+        EXPECT_TRUE(problems.lines.empty());
+        spark = engine::Resources::Load<engine::Template>("Test/Spark");
+    }
+    ~Pools() override { world.Clear(); }
+
+    const engine::Template* spark;
+};
+
+}  // namespace
+
+TEST_F(Pools, CopiesGoOutAndComeBackInTurn) {
+    ObjectPool::CreatePool(spark, 2);
+    ObjectPool::CreatePool(spark, 10);
+    EXPECT_EQ(ObjectPool::CountPooled(*spark), 2);
+
+    SceneObject& parent = world.Create("Parent");
+    parent.SetPosition({10, 0, 0});
+    SceneObject& first = ObjectPool::Spawn(*spark, &parent, {0, 1, 0});
+    SceneObject& second = ObjectPool::Spawn(*spark, Vec3(3));
+    SceneObject& third = ObjectPool::Spawn(*spark);  // the pool was empty
+    EXPECT_EQ(first.name, "Spark");
+    EXPECT_EQ(first.Position(), Vec3(10, 1, 0));
+    EXPECT_TRUE(first.IsActive());
+    EXPECT_EQ(ObjectPool::CountSpawned(*spark), 3);
+
+    ObjectPool::Recycle(second);
+    ObjectPool::Recycle(first);
+    ObjectPool::Recycle(first);
+    EXPECT_FALSE(first.IsActive());
+    EXPECT_EQ(ObjectPool::CountPooled(*spark), 2);
+    EXPECT_EQ(&ObjectPool::Spawn(*spark), &second);  // it has rested longest
+    ObjectPool::RecycleAll();
+    EXPECT_EQ(ObjectPool::CountAllPooled(), 3);
+    EXPECT_FALSE(ObjectPool::IsSpawned(third));
+}
+
+TEST_F(Pools, DestroyedCopiesAreMadeAnew) {
+    ObjectPool::CreatePool(spark, 1);
+    world.DestroyNow(*ObjectPool::GetPooled(*spark).front());
+    SceneObject& copy = ObjectPool::Spawn(*spark);
+    EXPECT_TRUE(ObjectPool::IsSpawned(copy));
+}
+
+TEST_F(Pools, ANewSceneHasNoPoolsAndLeavesNothingBehind) {
+    ObjectPool::CreatePool(spark, 3);
+    const engine::Ref<SceneObject> old = &ObjectPool::Spawn(*spark);
+    ObjectPool::AllClear();
+    const engine::Ref<SceneObject> plain = &ObjectPool::Spawn(*spark);
+    ObjectPool::Recycle(*plain);
+    ObjectPool::Recycle(*old);
+    world.Frame(0.1f);
+    EXPECT_TRUE(plain && !plain->IsActive());  // never was in a pool
+    EXPECT_FALSE(old);                         // its pool is gone
+    EXPECT_EQ(ObjectPool::CountAllPooled(), 0);
+}
+
+TEST_F(Pools, EffectsGoBackByTheGameClock) {
+    ObjectPool::CreatePool(spark, 1);
+    CTSDeltaTimer::Init();
+    Game::isReady = true;
+    auto& effect = *ObjectPool::Spawn(*spark).Get<AutoRecycleAfterSecond>();
+    effect.RecycleAfter(1);
+    const auto pass = [](int frames) {
+        for (int i = 0; i < frames; i++) world.Frame(0.1f);
+    };
+    pass(8);
+    Game::isPaused = true;
+    pass(10);
+    EXPECT_TRUE(effect.Owner().IsActive());
+    Game::isPaused = false;
+    pass(5);
+    EXPECT_FALSE(effect.Owner().IsActive());
+    EXPECT_EQ(ObjectPool::CountPooled(*spark), 1);
+}
+
+TEST(ClassPool, HandsOutWhatNobodyUses) {
+    struct Item : ClassPoolItemBase {
+        void Clear() override { value = 0; }
+        int value = 0;
+    };
+    ClassPool<Item> pool(1);
+    Item& first = pool.Get();
+    first.value = 5;
+    EXPECT_NE(&pool.Get(), &first);
+    pool.Restore(first);
+    EXPECT_EQ(first.value, 0);
+    EXPECT_EQ(&pool.Get(), &first);
+}
