@@ -1,0 +1,78 @@
+#include "localserver/Store.h"
+
+namespace pimlo::server {
+
+bool Store::Open(const std::string& path) {
+    return database.Open(path, true) &&
+           database.Execute(
+               "PRAGMA journal_mode = WAL;"
+               "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY AUTOINCREMENT, data TEXT NOT NULL);"
+               "CREATE TABLE IF NOT EXISTS links (platform TEXT, id TEXT, uid INTEGER NOT NULL REFERENCES players,"
+               "  PRIMARY KEY (platform, id));"
+               "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, uid INTEGER NOT NULL);"
+               "CREATE TABLE IF NOT EXISTS answers (uid INTEGER, request TEXT, reply TEXT NOT NULL,"
+               "  PRIMARY KEY (uid, request));"
+               // The first player is 1001: an id that nobody takes for a count.
+               "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
+               "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');");
+}
+
+void Store::Begin() { database.Execute("BEGIN IMMEDIATE"); }
+void Store::Commit() { database.Execute("COMMIT"); }
+void Store::Undo() { database.Execute("ROLLBACK"); }
+
+void Store::Run(const char* statement, const std::vector<std::string>& values) { database.Query(statement, values); }
+
+std::optional<std::string> Store::First(const char* query, const std::vector<std::string>& values) {
+    auto rows = database.Query(query, values);
+    if (!rows || !rows->Read()) return std::nullopt;
+    return rows->GetString(0);
+}
+
+std::string Store::AddPlayer(const engine::JsonValue& player) {
+    Run("INSERT INTO players (data) VALUES (?)", {player.Write()});
+    return First("SELECT last_insert_rowid()", {}).value_or("");
+}
+
+std::optional<engine::JsonValue> Store::Player(const std::string& uid) {
+    std::optional<std::string> data = First("SELECT data FROM players WHERE uid = ?", {uid});
+    return data ? engine::JsonValue::Parse(*data) : std::nullopt;
+}
+
+void Store::SavePlayer(const std::string& uid, const engine::JsonValue& player) {
+    Run("UPDATE players SET data = ? WHERE uid = ?", {player.Write(), uid});
+}
+
+void Store::Link(const PlatformUser& user, const std::string& uid) {
+    Run("INSERT OR REPLACE INTO links VALUES (?, ?, ?)", {user.platform, user.id, uid});
+}
+
+std::string Store::LinkedPlayer(const PlatformUser& user) {
+    return First("SELECT uid FROM links WHERE platform = ? AND id = ?", {user.platform, user.id}).value_or("");
+}
+
+std::vector<PlatformUser> Store::LinksOf(const std::string& uid) {
+    std::vector<PlatformUser> links;
+    const std::string values[]{uid};
+    auto rows = database.Query("SELECT platform, id FROM links WHERE uid = ? ORDER BY platform", values);
+    while (rows && rows->Read()) links.push_back({rows->GetString(0), rows->GetString(1)});
+    return links;
+}
+
+void Store::OpenSession(const std::string& token, const std::string& uid) { Run("INSERT INTO sessions VALUES (?, ?)", {token, uid}); }
+
+bool Store::IsSession(const std::string& token, const std::string& uid) {
+    return First("SELECT 1 FROM sessions WHERE token = ? AND uid = ?", {token, uid}).has_value();
+}
+
+std::optional<std::string> Store::Answered(const std::string& uid, const std::string& request) {
+    return First("SELECT reply FROM answers WHERE uid = ? AND request = ?", {uid, request});
+}
+
+void Store::KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply) {
+    Run("INSERT INTO answers VALUES (?, ?, ?)", {uid, request, reply});
+}
+
+void Store::ForgetAnswers(const std::string& uid) { Run("DELETE FROM answers WHERE uid = ?", {uid}); }
+
+}  // namespace pimlo::server

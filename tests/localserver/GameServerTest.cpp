@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include <thread>
+#include "core/cipher/ConvertUtil.h"
+#include "core/constants/Constants.h"
+#include "engine/files/Files.h"
+#include "engine/text/Json.h"
+#include "engine/web/WebRequest.h"
+#include "localserver/GameServer.h"
+
+namespace pimlo::server {
+
+using engine::JsonValue;
+using engine::WebForm;
+using engine::WebRequest;
+
+/// A server with a file of its own, and a client that speaks as the game does.
+class GameServerTest : public testing::Test {
+protected:
+    void Open(const std::string& beginner = "") {
+        std::filesystem::create_directories(engine::Files::WritableFolder());
+        server = std::make_unique<GameServer>(
+            GameServer::Options{engine::Files::WritableFolder() + "/players", engine::Files::ShippedFolder(), 0, beginner});
+        address = "http://127.0.0.1:" + std::to_string(server->Start());
+        thread = std::thread([this] { server->Run(); });
+    }
+    void Close() {
+        if (!server) return;
+        server->Stop();
+        thread.join();
+        server.reset();
+    }
+    void TearDown() override {
+        Close();
+        std::filesystem::remove_all(engine::Files::WritableFolder());
+    }
+
+    /// Posts a command; the same request number is the same request again. Without a reply, `error` says why.
+    JsonValue Post(const std::string& key, const std::string& pairs = "", int number = -1) {
+        WebForm form;
+        const std::string client = "@@@@@@@@@@5@guest-1@" + token + "@1";
+        form.Add("_p", ConvertUtil::Encode("ccv=1&cui=" + client + "&uid=" + uid + pairs));
+        form.Add("ZRI", std::to_string(number < 0 ? ++requests : number));
+        auto request = WebRequest::Post(address + "/api/" + std::string(Constants::API.at(key)), form);
+        WebRequest::PollToEnd();
+        error = request->Error();
+        std::string text = ConvertUtil::Decode(request->Body()).value_or("");
+        return JsonValue::Parse(text).value_or(JsonValue{});
+    }
+    JsonValue SignIn(const std::string& pairs = "&ps=5|guest-1&aid=-1&name=Mo%26mo") {
+        uid.clear();
+        JsonValue reply = Post("INIT", pairs);
+        uid = reply["uid"].Text();
+        token = reply["tk"].Text().substr(0, reply["tk"].Text().find('|'));
+        return reply;
+    }
+    std::string Clear(const JsonValue& start, const std::string& more = "") {
+        return "&tx=" + start["tx"].Text() + "&stage=1&score=1700&time=40.500&coin=63&star=2" + more;
+    }
+
+    std::unique_ptr<GameServer> server;
+    std::thread thread;
+    std::string address, uid, token, error;
+    int requests = 0;
+};
+
+TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
+    Open();
+    EXPECT_EQ(Post("CHECK", "&ps=5|guest-1")["accounts"].Size(), 0u);
+    JsonValue first = SignIn();
+    EXPECT_EQ(first["new"].Text(), "1");
+    EXPECT_EQ(first["account"]["nick"].Text(), "Mo&mo");
+
+    JsonValue start = Post("GAME_STAGE_INIT", "&stage=1&boost=100");
+    EXPECT_EQ(start["stage"]["id"].Int(), 1);
+    EXPECT_EQ(start["boost"].Text(), "100");
+    EXPECT_EQ(start["ss"].Size(), 13u);
+    JsonValue end = Post("GAME_STAGE_CLEAR", Clear(start));
+    EXPECT_EQ(end["stage"]["star"].Int(), 2);
+    EXPECT_EQ(end["account"]["stage"].Int(), 1);
+    EXPECT_EQ(end["account"]["coin"].Int(), 1063);
+    EXPECT_EQ(end["account"]["item"]["21"].Int(), 0);
+
+    Close();
+    Open();
+    EXPECT_EQ(Post("CHECK", "&ps=5|guest-1")["accounts"][0]["uid"].Text(), uid);
+    const std::string before = uid;
+    JsonValue again = SignIn();
+    EXPECT_EQ(uid, before);
+    EXPECT_FALSE(again.Has("new"));
+    EXPECT_EQ(again["account"]["coin"].Int(), 1063);
+}
+
+TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
+    Open("returning");
+    SignIn();
+    JsonValue start = Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7);
+    EXPECT_EQ(start["account"]["key1"]["cnt"].Int(), 4);
+    EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7), start);
+    EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 8)["account"]["key1"]["cnt"].Int(), 3);
+    // Each start opens a run of its own, and a run ends once.
+    EXPECT_TRUE(Post("GAME_STAGE_CLEAR", Clear(start)).Has("error"));
+}
+
+TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
+    Open();
+    EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=1")["error"].Text(), "1");
+    EXPECT_EQ(error.substr(0, 3), "401");
+    SignIn();
+    EXPECT_TRUE(Post("GAME_STAGE_INIT", "&stage=2").Has("error"));  // not reached yet
+    EXPECT_TRUE(Post("LOBBY_CRAZY").Has("error"));
+    EXPECT_EQ(error, "");
+    const std::string mine = uid;
+    SignIn("&ps=5|guest-2&aid=" + mine);
+    EXPECT_EQ(uid, "");  // somebody else's account
+}
+
+TEST_F(GameServerTest, FailsInEveryWayThatIsOrdered) {
+    Open();
+    struct {
+        const char* fault;
+        const char* error;  // how it begins; "*" is any
+        const char* reply;  // a key that the reply has
+    } const cases[]{
+        {"dropped", "*", ""},      {"cut", "*", ""},
+        {"empty", "", ""},         {"page", "", ""},
+        {"garbled", "", ""},       {"broken", "", ""},
+        {"wrongValue", "", "_tm"}, {"missing", "404", ""},
+        {"failing", "500", ""},    {"unauthorized", "401", ""},
+        {"forbidden", "403", ""},  {"refused", "", "error"},
+        {"kicked", "", "kick"},    {"maintenance", "", "status"},
+        {"none", "", "accounts"},
+    };
+    for (const auto& item : cases) {
+        SCOPED_TRACE(item.fault);
+        WebForm order;
+        order.Add("fault", item.fault);
+        order.Add("address", "check");
+        auto request = WebRequest::Post(address + "/faults", order);
+        WebRequest::PollToEnd();
+        ASSERT_EQ(request->Error(), "");
+        JsonValue reply = Post("CHECK", "&ps=");
+        if (std::string(item.error) == "*")
+            EXPECT_NE(error, "");
+        else
+            EXPECT_EQ(error.substr(0, 3), item.error);
+        EXPECT_EQ(reply.Has(item.reply), *item.reply != 0);
+    }
+}
+
+}  // namespace pimlo::server
