@@ -1,6 +1,5 @@
 #include "engine/draw/Solid.h"
 #include <unordered_set>
-#include "engine/draw/SolidMeshes.h"
 #include "engine/draw/solids/Recipe.h"
 #include "engine/template/Describe.h"
 
@@ -26,7 +25,7 @@ DESCRIBE(Solid) {
 }
 
 void Solid::Load() {
-    if (shapes.list && !GetMesh()) SetMesh(SolidMeshes::Get({shapes.list, reach, shade, detail, ground, open}));
+    if (shapes.list && !GetMesh()) SetMesh(SolidMeshes::Get(Recipe()));
 }
 
 }  // namespace engine

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SolidMeshes.h"
 
 namespace engine {
-
-class Node;
 
 /// A part of a model, composed of plain solids in its template (see solids/Recipe.h). All copies share one mesh.
 ///
@@ -19,6 +18,7 @@ public:
     struct Shapes {
         const Node* list = nullptr;
     };
+    SolidMeshes::Recipe Recipe() const { return {shapes.list, reach, shade, detail, ground, open}; }
     /// Otherwise it has its mesh from its first activation on.
     void Load();
 

@@ -1,9 +1,14 @@
 #include "engine/draw/SolidMeshes.h"
+#include <algorithm>
 #include <cstring>
+#include <future>
+#include <map>
+#include <optional>
 #include <unordered_map>
 #include "engine/base/Log.h"
 #include "engine/draw/Palettes.h"
 #include "engine/draw/solids/Recipe.h"
+#include "engine/files/Files.h"
 #include "engine/template/Node.h"
 
 namespace engine {
@@ -27,6 +32,10 @@ static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
     return key;
 }
 
+struct Forms {
+    MeshData fine, coarse;
+};
+
 static MeshData Bake(const SolidMeshes::Recipe& recipe, float detail) {
     Problems known;  // the template told them when it was loaded
     solids::Part part = solids::ReadPart(*recipe.shapes, detail, recipe.openSides, known);
@@ -34,26 +43,12 @@ static MeshData Bake(const SolidMeshes::Recipe& recipe, float detail) {
     return solids::Bake(part);
 }
 
-struct BakedAhead {
-    MeshData fine, coarse;
-};
-static std::unordered_map<std::uint64_t, BakedAhead> ahead;
-static std::unordered_map<std::uint64_t, std::weak_ptr<const Mesh>> byKey;
-static std::unordered_map<const Node*, std::shared_ptr<const Mesh>> byNode;  // templates stay where they are for the whole run
-
-std::shared_ptr<const Mesh> SolidMeshes::Get(const Recipe& recipe) {
-    std::shared_ptr<const Mesh>& known = byNode[recipe.shapes];
-    if (known) return known;
-    std::uint64_t key = KeyOf(recipe);
-    if (auto shared = byKey[key].lock()) return known = shared;
-    auto baked = ahead.find(key);
-    if (baked == ahead.end()) baked = ahead.insert({key, {Bake(recipe, recipe.detail), Bake(recipe, coarse)}}).first;
-    known = std::make_shared<const Mesh>(baked->second.fine, baked->second.coarse);
-    byKey[key] = known;
-    return known;
+static Forms Bake(const SolidMeshes::Recipe& recipe) {
+    constexpr float coarse = 0.65f;
+    return {Bake(recipe, recipe.detail), Bake(recipe, coarse)};
 }
 
-// The file: for each mesh its key, then corners and triangles of both its forms, each with their number before them.
+// ---- the file: for each mesh its key, then corners and triangles of both its forms, each with their number before them
 
 template <class T>
 static void Put(std::string& to, const std::vector<T>& list) {
@@ -62,40 +57,75 @@ static void Put(std::string& to, const std::vector<T>& list) {
     to.append(reinterpret_cast<const char*>(list.data()), count * sizeof(T));
 }
 
+/// The next list, or none if the file ends before it does.
 template <class T>
-static bool Take(std::string_view& from, std::vector<T>& list) {
+static std::optional<std::vector<T>> Take(std::string_view& from) {
     std::uint32_t count = 0;
-    if (from.size() < sizeof count) return false;
+    if (from.size() < sizeof count) return {};
     std::memcpy(&count, from.data(), sizeof count);
     from.remove_prefix(sizeof count);
-    if (from.size() / sizeof(T) < count) return false;
-    list.resize(count);
+    if (from.size() / sizeof(T) < count) return {};
+    std::vector<T> list(count);
     std::memcpy(static_cast<void*>(list.data()), from.data(), count * sizeof(T));
     from.remove_prefix(count * sizeof(T));
-    return true;
+    return list;
 }
 
-std::string SolidMeshes::Pack() {
+static std::optional<MeshData> TakeMesh(std::string_view& from) {
+    auto corners = Take<MeshCorner>(from);
+    auto triangles = corners ? Take<std::uint32_t>(from) : std::nullopt;
+    if (!triangles) return {};
+    bool isWhole = std::all_of(triangles->begin(), triangles->end(), [&](std::uint32_t i) { return i < corners->size(); });
+    return isWhole ? std::optional(MeshData{std::move(*corners), std::move(*triangles)}) : std::nullopt;
+}
+
+static std::unordered_map<std::uint64_t, Forms> ahead;
+
+void SolidMeshes::Unpack(std::string file) {
+    for (std::string_view rest = file; !rest.empty();) {
+        std::uint64_t key = 0;
+        bool hasKey = rest.size() >= sizeof key;
+        if (hasKey) std::memcpy(&key, rest.data(), sizeof key), rest.remove_prefix(sizeof key);
+        auto fine = hasKey ? TakeMesh(rest) : std::nullopt, coarse = fine ? TakeMesh(rest) : std::nullopt;
+        if (!coarse) return Log::Error("the file of baked meshes is broken: what it lacks is baked anew");
+        ahead[key] = {std::move(*fine), std::move(*coarse)};
+    }
+}
+
+std::string SolidMeshes::Pack(const std::vector<Recipe>& recipes) {
+    std::map<std::uint64_t, Recipe> wanted;
+    for (const Recipe& recipe : recipes) wanted.insert({KeyOf(recipe), recipe});
+    std::vector<std::future<Forms>> baked;
+    for (const auto& [key, recipe] : wanted) {
+        auto known = ahead.find(key);
+        baked.push_back(known != ahead.end() ? std::async(std::launch::deferred, [known] { return known->second; })
+                                             : std::async(std::launch::async, [recipe = recipe] { return Bake(recipe); }));
+    }
     std::string file;
-    for (const auto& [key, mesh] : ahead) {
+    auto next = baked.begin();
+    for (const auto& [key, recipe] : wanted) {
+        Forms forms = (next++)->get();
         file.append(reinterpret_cast<const char*>(&key), sizeof key);
-        Put(file, mesh.fine.corners), Put(file, mesh.fine.triangles);
-        Put(file, mesh.coarse.corners), Put(file, mesh.coarse.triangles);
+        for (const MeshData& mesh : {forms.fine, forms.coarse}) Put(file, mesh.corners), Put(file, mesh.triangles);
     }
     return file;
 }
 
-void SolidMeshes::Unpack(std::string_view file) {
-    while (!file.empty()) {
-        std::uint64_t key = 0;
-        BakedAhead mesh;
-        bool whole = file.size() >= sizeof key;
-        if (whole) std::memcpy(&key, file.data(), sizeof key), file.remove_prefix(sizeof key);
-        whole = whole && Take(file, mesh.fine.corners) && Take(file, mesh.fine.triangles) && Take(file, mesh.coarse.corners) &&
-                Take(file, mesh.coarse.triangles);
-        if (!whole) return Log::Error("the file of baked meshes is broken: the rest is baked anew");
-        ahead[key] = std::move(mesh);
+// ---- in the game
+
+std::shared_ptr<const Mesh> SolidMeshes::Get(const Recipe& recipe) {
+    static std::unordered_map<const Node*, std::shared_ptr<const Mesh>> byNode;  // templates stay where they are for the whole run
+    static std::unordered_map<std::uint64_t, std::shared_ptr<const Mesh>> byKey;
+    static const bool isOpen = (Unpack(Files::ReadShipped("meshes").value_or("")), true);
+    std::shared_ptr<const Mesh>& known = byNode[recipe.shapes];
+    if (known || !isOpen) return known;
+    std::shared_ptr<const Mesh>& shared = byKey[KeyOf(recipe)];
+    if (!shared) {
+        auto baked = ahead.extract(KeyOf(recipe));
+        Forms forms = baked ? std::move(baked.mapped()) : Bake(recipe);
+        shared = std::make_shared<const Mesh>(std::move(forms.fine), std::move(forms.coarse));
     }
+    return known = shared;
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 #include "engine/draw/Mesh.h"
 
 namespace engine {
@@ -19,12 +20,10 @@ public:
     };
     static std::shared_ptr<const Mesh> Get(const Recipe& recipe);
 
-    /// All that were asked for, to be unpacked by a later run.
-    static std::string Pack();
-    static void Unpack(std::string_view file);
-
-private:
-    static constexpr float coarse = 0.65f;
+    /// For the build: bakes all of them with all cores, and gives the file that the game reads.
+    static std::string Pack(const std::vector<Recipe>& recipes);
+    /// Takes in such a file; a broken one is told and does no harm.
+    static void Unpack(std::string file);
 };
 
 }  // namespace engine

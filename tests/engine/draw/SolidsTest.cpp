@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <map>
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/SolidMeshes.h"
+#include "engine/draw/Solid.h"
 #include "engine/draw/solids/Recipe.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
@@ -122,12 +122,18 @@ TEST(Solids, MistakesAreToldWithTheirLine) {
     Template::AddText("folder Test\nWrong\n", problems);
 }
 
-TEST(SolidMeshes, ABrokenFileIsNoHarm) {
-    auto mesh = MeshOf("            - cone radius=0.37\n");
-    std::string file = SolidMeshes::Pack();
-    ASSERT_GT(file.size(), 100u);
+TEST(SolidMeshes, TheBuildsFileIsTakenWholeOrNot) {
+    Problems problems;
+    Template::AddText("folder Test\nBaked\n    + Solid\n        shapes\n            - cone radius=0.37\n", problems);
+    SceneObject& parent = world.Create("parent");
+    parent.SetActive(false);
+    auto* solid = Resources::Load<Template>("Test/Baked")->Instantiate(&parent).Get<Solid>();
+    std::string file = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});
     for (std::size_t size : {std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1})
-        SolidMeshes::Unpack(std::string_view(file).substr(0, size));
+        SolidMeshes::Unpack(file.substr(0, size));
     SolidMeshes::Unpack(file);
-    EXPECT_EQ(SolidMeshes::Pack().size(), file.size());
+    EXPECT_EQ(SolidMeshes::Pack({solid->Recipe()}), file);
+    parent.SetActive(true);
+    EXPECT_GT(solid->GetMesh()->Fine().triangles.size(), 10u);
+    world.Clear();
 }

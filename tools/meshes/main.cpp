@@ -1,0 +1,37 @@
+// bake-meshes CONTENT: bakes the solids of all templates in CONTENT/templates into CONTENT/meshes. What is there is not baked again.
+#include <cstdio>
+#include "engine/draw/Solid.h"
+#include "engine/files/Files.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/template/text/Package.h"
+
+using namespace engine;
+
+int main(int count, char** arguments) {
+    if (count != 2) return std::fprintf(stderr, "bake-meshes CONTENT\n"), 2;
+    std::string folder = arguments[1];
+    Files::Open(folder, folder);
+    language::Package package;
+    if (!package.Open(Files::ReadShipped("templates").value_or(""))) return std::fprintf(stderr, "no templates in %s\n", arguments[1]), 1;
+
+    Problems problems;
+    SceneObject nobody("");
+    Loading loading{problems, nobody, &nobody};
+    std::vector<std::vector<Node>> templates;
+    std::vector<std::unique_ptr<Solid>> solids;
+    std::vector<SolidMeshes::Recipe> recipes;
+    for (const std::string& path : package.Paths()) templates.push_back(package.Read(path));
+    for (const std::vector<Node>& nodes : templates) {
+        for (const Node& node : nodes) {
+            if (node.kind != Node::Kind::Component || node.name != "Solid") continue;
+            solids.push_back(std::make_unique<Solid>());
+            ReadRecord(static_cast<Component*>(solids.back().get()), *ClassOf<Solid>(), node, loading);
+            if (solids.back()->Recipe().shapes) recipes.push_back(solids.back()->Recipe());
+        }
+    }
+    for (const std::string& line : problems.lines) std::fprintf(stderr, "%s\n", line.c_str());
+    if (!problems.lines.empty()) return 1;
+    SolidMeshes::Unpack(Files::ReadShipped("meshes").value_or(""));
+    return Files::Write("meshes", SolidMeshes::Pack(recipes)) ? 0 : 1;
+}
