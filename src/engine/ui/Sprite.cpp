@@ -63,6 +63,7 @@ DESCRIBE(Sprite) {
     Field("amount", &Sprite::amount);
     Field("from", &Sprite::from);
     Field("silhouette", &Sprite::silhouette);
+    Field("pressed", &Sprite::pressed);
     Operation("SetSprite", &Sprite::SetSprite);
 }
 
@@ -230,12 +231,11 @@ void Sprite::PaintShape(Brush& brush) {
         for (float lower : {lip.length, lip.length * 0.5f}) put(lower, rim.length, side, side);
     if (rim.length > 0) put(0, rim.length, rim.colour, rim.colour);
     Colour top = brush.greyed ? GREY_TOP : face.top * tint, bottom = brush.greyed ? GREY_BOTTOM : face.bottom * tint;
-    if (light.length > 0) {
-        put(0, 0, Lerp(top, light.colour.WithAlpha(1), light.colour.a), bottom);
-        put(light.length * 0.5f, -light.length * 0.5f, top, bottom);
-    } else {
-        put(0, 0, top, bottom);
-    }
+    put(0, 0, top, bottom);
+    Quad& quad = brush.Last();
+    quad.light = light.length;
+    quad.lightColour = engine::Pack(light.colour);
+    quad.lipColour = engine::Pack(side);
 }
 
 void Sprite::PaintPicture(Brush& brush) {

@@ -48,6 +48,11 @@ vec4 Letter() {
     float s = vKind == 0 ? t.r : vKind == 1 ? t.g : vKind == 2 ? t.b : t.a;
     float d = (0.5 - s) * vForm.x - vForm.z;
     vec4 c = Gradient();
+    if (vForm.w > 0.0) {                                   // a puffy thing: light where its edge looks up, shade where it looks down
+        vec2 up = vec2(0.0, -0.0013); vec4 above = textureLod(uPicture, vPoint.zw + up, 0.0), below = textureLod(uPicture, vPoint.zw - up, 0.0);
+        vec4 rise = below - above; float slope = (vKind == 0 ? rise.r : vKind == 1 ? rise.g : vKind == 2 ? rise.b : rise.a) * vForm.w * (1.0 - smoothstep(0.62, 0.95, s));
+        c.rgb = slope > 0.0 ? mix(c.rgb, vLight.rgb, min(slope * vLight.a, 1.0)) : mix(c.rgb, vLip.rgb, min(-slope * vLip.a, 1.0));
+    }
     float a = c.a * clamp(0.5 - d * vBox.z / (1.0 + vSoft.y * vBox.z), 0.0, 1.0);
     return vec4(c.rgb * a, a);
 }
