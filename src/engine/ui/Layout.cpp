@@ -134,7 +134,7 @@ void Layout::ArrangeFree(Widget& widget, Vec2 room) {
     if (fillsY) box.y = room.y - fill.y - fill.w, middle.y = (fill.w - fill.y) / 2;
     Vec2 pin = rules.pin.at;
     if (rules.along >= 0) pin.x = rules.along * 2 - 1;
-    Set(widget, middle + pin * room * 0.5f, glm::max(box, Vec2(0)));
+    Set(widget, middle + pin * (rules.inside ? room - box : room) * 0.5f, glm::max(box, Vec2(0)));
 }
 
 /// Keeps to the sides of another object, wherever that stands in the tree.

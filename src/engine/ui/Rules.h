@@ -22,6 +22,7 @@ struct LayoutRules {
     Vec2 size{0};  // 0: as the content needs, or as the parent gives
     Vec4 fill{0};  // distances to the parent's left, top, right and bottom side
     Pin pin;
+    bool inside = false;        // its own edge lies on that edge, instead of its middle
     float along = -1;           // 0..1: pinned at this part of the parent's width
     Stack stack = Stack::none;  // stands its children in a row or a column, without gaps for hidden ones
     float gap = 0;              // between them

@@ -18,6 +18,7 @@ DESCRIBE(Widget) {
     LineField("size", &Widget::size);
     LineField("fill", &Widget::fill);
     LineField("pin", &Widget::pin);
+    LineField("inside", &Widget::inside);
     LineField("along", &Widget::along);
     LineField("stack", &Widget::stack);
     LineField("gap", &Widget::gap);
