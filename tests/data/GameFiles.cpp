@@ -17,6 +17,8 @@ GameFiles::GameFiles() : before{engine::Files::WritableFolder(), engine::Files::
     written = folder / "written";
     fs::create_directory(shipped);
     fs::create_directory(written);
+    // Templates are opened once for all tests of a run.
+    fs::create_symlink(fs::path(BuildFolder()) / "content" / "templates", shipped / "templates");
     Restart();
     engine::TextTable::SetLoader([](std::string_view) { return pimlo::ReadRequiredAsset("l10n"); });
 }

@@ -2,10 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include "core/config/CDSettings.h"
+#include "core/services/DeviceService.h"
 #include "data/GameFiles.h"
+#include "data/storage/UserStorage.h"
+#include "data/texts/LanguageSettings.h"
+#include "engine/scene/World.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
 
-using pimlo::Localization2;
+using namespace pimlo;
+using engine::TextTable;
+using engine::world;
 
 TEST(Localization, ReadsTextSpecs) {
     GameFiles files;
@@ -16,7 +25,7 @@ TEST(Localization, ReadsTextSpecs) {
                "@YOU\tyou\t너\n"
                "@LINE\tone\\ntwo\t하나\n"
                "@ONLY\tEnglish\t\n");
-    engine::TextTable::SetLanguage("en");
+    TextTable::SetLanguage("en");
     const std::pair<const char*, const char*> specs[] = {
         {"", ""},
         {"12", "12"},
@@ -33,8 +42,62 @@ TEST(Localization, ReadsTextSpecs) {
     };
     for (const auto& [spec, text] : specs) EXPECT_EQ(Localization2::Get(spec), text) << spec;
 
-    engine::TextTable::SetLanguage("ko");
+    TextTable::SetLanguage("ko");
     EXPECT_EQ(Localization2::Get("@HI|@YOU"), "너, 안녕!");
     EXPECT_EQ(Localization2::Get("@ONLY"), "English");
-    engine::TextTable::SetLanguage("en");
+    TextTable::SetLanguage("en");
+}
+
+TEST(Localization, TheLanguageIsThePlayersThenTheBuildsThenThePhones) {
+    GameFiles files;
+    files.Ship("l10n", "KEY\ten\tko\n@YOU\tyou\t너\n");
+    struct FrenchPhone : DeviceServiceImpl {
+        FrenchPhone() { languageCode = "fr"; }
+    };
+    DeviceService::impl = std::make_unique<FrenchPhone>();
+    BuildTargetSpecificConfig& build = CDSettings::config();
+    const BuildTargetSpecificConfig before = build;
+    LanguageSettings& settings = LanguageSettings::instance();
+    settings.Init();
+
+    build.language = "";
+    build.availableLanguages = "ko,en";
+    EXPECT_EQ(settings.GetCurLanguage(), "ko");  // no French: the first that there is
+    EXPECT_EQ(TextTable::Language(), "ko");
+    EXPECT_EQ(settings.GetAvailableLanguageCodes(), (std::vector<std::string>{"ko", "en"}));
+    settings.SetCurLanguage("xx");
+    EXPECT_EQ(UserStorage::Setting::GetCurLanguage(), "en");
+    EncryptedPlayerPrefs::SetString("Setting.language", "ja");
+    EXPECT_EQ(settings.GetCurLanguage(), "ja");  // chosen is chosen
+    EXPECT_EQ(TextTable::Language(), "en");
+
+    build = before;
+    DeviceService::impl = std::make_unique<DeviceServiceImpl>();
+}
+
+TEST(Localization, LabelsFollowTheLanguage) {
+    GameFiles files;
+    files.Ship("l10n", "KEY\ten\tko\n@YOU\tyou\t너\n");
+    TextTable::SetLanguage("en");
+    world.Clear();
+    engine::Problems problems;
+    engine::Template::AddText(
+        "folder Test\nTexts\n"
+        "    Key\n        + Label text=old\n        + UILocalize2 key=YOU\n"
+        "    Text\n        + Label text=@@YOU\n        + UILocalize2\n"
+        "    Plain\n        + Label text=Hello\n        + UILocalize2\n",
+        problems);
+    ASSERT_EQ(problems.lines, std::vector<std::string>{});
+    engine::SceneObject& texts = engine::Resources::Load<engine::Template>("Test/Texts")->Instantiate();
+    const auto shown = [&] {
+        std::string all;
+        for (engine::Label* label : texts.GetAllBelow<engine::Label>()) all += label->Text() + " ";
+        return all;
+    };
+    world.Frame(0.1f);
+    EXPECT_EQ(shown(), "you you Hello ");
+    TextTable::SetLanguage("ko");
+    EXPECT_EQ(shown(), "너 너 Hello ");
+    TextTable::SetLanguage("en");
+    world.Clear();
 }

@@ -2,9 +2,9 @@
 
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextInput.h"
 
 namespace pimlo {
 
@@ -15,7 +15,9 @@ DESCRIBE(UILocalize2) {
 
 void UILocalize2::OnLocalize() {
     if (key.empty()) {
-        if (const auto* label = Owner().Get<engine::Label>()) key = label->Text();
+        // A label's plain words are no key, and stay in every language.
+        const auto* const label = Owner().Get<engine::Label>();
+        if (label && label->Text().starts_with('@')) key = label->Text();
     } else if (!key.starts_with('@')) {
         key = "@" + key;
     }
@@ -26,7 +28,11 @@ void UILocalize2::OnLocalize() {
 void UILocalize2::SetValue(const std::string& value) {
     if (value.empty()) return;
     if (auto* label = Owner().Get<engine::Label>()) {
-        label->SetText(value);
+        auto* const input = Owner().GetAbove<engine::TextInput>();
+        if (input && input->GetLabel() == label)
+            input->SetDefaultText(value);
+        else
+            label->SetText(value);
     } else if (auto* sprite = Owner().Get<engine::Sprite>()) {
         sprite->SetSprite(value);
         sprite->MakePixelPerfect();

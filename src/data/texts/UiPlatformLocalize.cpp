@@ -9,9 +9,8 @@ namespace pimlo {
 DESCRIBE(UiPlatformLocalize) {
     Field("labelIOS", &UiPlatformLocalize::labelIOS);
     Field("labelAOS", &UiPlatformLocalize::labelAOS);
-    Field("lbl", &UiPlatformLocalize::lbl);
 }
 
-void UiPlatformLocalize::Awake() { lbl->SetText(Localization2::Get(labelAOS)); }
+void UiPlatformLocalize::Awake() { Owner().Get<engine::Label>()->SetText(Localization2::Get(labelAOS)); }
 
 }  // namespace pimlo

@@ -3,13 +3,9 @@
 
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Label;
-}
-
 namespace pimlo {
 
-/// A label whose words depend on the kind of phone. Ours is never an iPhone.
+/// Stands on a label whose words depend on the kind of phone. Ours is never an iPhone.
 class UiPlatformLocalize : public engine::Component {
     struct Description;
 
@@ -19,7 +15,6 @@ protected:
 private:
     std::string labelIOS;
     std::string labelAOS;
-    engine::Ref<engine::Label> lbl;
 };
 
 }  // namespace pimlo
