@@ -1,6 +1,7 @@
 #include "app/House.h"
 
 #include "core/G.h"
+#include "data/bundles/AssetBundleSettings.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/looks/MaterialColorManager.h"
@@ -10,11 +11,20 @@
 #include "data/texts/LanguageSettings.h"
 #include "engine/ui/TextTable.h"
 #include "net/records/DAdventureLobby.h"
+#include "net/records/DUserMe.h"
 
 namespace pimlo {
 
+static std::vector<std::string> PlayerBundles() {
+    std::vector<std::string> names;
+    if (G::ME && G::ME->car) names.push_back(AssetBundleSettings::GetCarBundleName(G::ME->car->mid));
+    if (G::ME && G::ME->pet) names.push_back(AssetBundleSettings::GetPetBundleName(G::ME->pet->mid));
+    return names;
+}
+
 void House::Open() {
     Upstairs::impl = std::make_unique<House>();
+    AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
     engine::TextTable::SetLanguage(LanguageSettings::instance().GetCurLanguage());
 }
 

@@ -1,5 +1,7 @@
 #include "data/resources/ResourceAssetService.h"
 
+#include <fmt/format.h>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
@@ -16,13 +18,17 @@ engine::Asset* ResourceAssetServiceLocal::Load(std::string_view name, std::strin
     return engine::Resources::Load(std::string(path).append("/").append(name), type);
 }
 
+static std::string Place(std::string_view name, std::string_view path) {
+    return path.empty() ? fmt::format("name={}", name) : fmt::format("path={}, name={}", path, name);
+}
+
 engine::Asset* ResourceAssetService::LoadAny(std::string_view name, std::string_view path, const std::type_info& type) {
     if (name.empty()) {
-        Log::Error("[PIMLO::ResourceAssetService] Load:: path={}, name={}", path, name);
+        Log::Error("[PIMLO::ResourceAssetService] Load:: {}", Place(name, path));
         return nullptr;
     }
     engine::Asset* const asset = impl->Load(name, path, type);
-    if (!asset) Log::Error("[PIMLO::ResourceAssetService] Load:: not loaded, path={}, name={}", path, name);
+    if (!asset) Log::Error("[PIMLO::ResourceAssetService] Load:: not loaded, {}", Place(name, path));
     return asset;
 }
 

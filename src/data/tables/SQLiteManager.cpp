@@ -5,10 +5,25 @@
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Format.h"
 
 namespace pimlo {
 
 DESCRIBE(SQLiteManager) {}
+
+namespace {
+
+const std::string Q_COUNT_FORMAT = "SELECT COUNT(*) FROM {0}";
+const std::string Q_SELECT = "SELECT ";
+const std::string Q_SELECT_ALL = "SELECT * FROM ";
+const std::string Q_FROM = " FROM ";
+const std::string Q_WHERE = " WHERE ";
+const std::string Q_AND = " AND ";
+const std::string Q_LIMIT = " LIMIT ";
+const std::string Q_OFFSET = " OFFSET ";
+const std::string Q_COMMA = ", ";
+
+}  // namespace
 
 bool SQLiteManager::Connect(const std::string& file) {
     Clear();
@@ -58,23 +73,23 @@ void SQLiteManager::ExecuteNonQuery(const std::string& query) {
     if (!database.Execute(query)) throw SqliteException(query + ": " + database.Error());
 }
 
-engine::Rows& SQLiteManager::Count(const std::string& table) { return ExecuteQuery("SELECT COUNT(*) FROM " + table); }
+engine::Rows& SQLiteManager::Count(const std::string& table) { return ExecuteQuery(engine::Format(Q_COUNT_FORMAT, table)); }
 engine::Rows& SQLiteManager::Count(const std::string& table, const std::string& where) {
-    return ExecuteQuery("SELECT COUNT(*) FROM " + table + " WHERE " + where);
+    return ExecuteQuery(engine::Format(Q_COUNT_FORMAT, table) + Q_WHERE + where);
 }
 
-engine::Rows& SQLiteManager::Read(const std::string& table) { return ExecuteQuery("SELECT * FROM " + table); }
+engine::Rows& SQLiteManager::Read(const std::string& table) { return ExecuteQuery(Q_SELECT_ALL + table); }
 engine::Rows& SQLiteManager::Read(const std::string& table, int limit) {
-    return ExecuteQuery("SELECT * FROM " + table + " LIMIT " + std::to_string(limit));
+    return ExecuteQuery(Q_SELECT_ALL + table + Q_LIMIT + std::to_string(limit));
 }
 engine::Rows& SQLiteManager::Read(const std::string& table, int limit, int offset) {
-    return ExecuteQuery("SELECT * FROM " + table + " LIMIT " + std::to_string(limit) + " OFFSET " + std::to_string(offset));
+    return ExecuteQuery(Q_SELECT_ALL + table + Q_LIMIT + std::to_string(limit) + Q_OFFSET + std::to_string(offset));
 }
 engine::Rows& SQLiteManager::Read(const std::string& table, const std::string& columns) {
-    return ExecuteQuery("SELECT " + columns + " FROM " + table);
+    return ExecuteQuery(Q_SELECT + columns + Q_FROM + table);
 }
 engine::Rows& SQLiteManager::Read(const std::string& table, const std::string& columns, const std::string& where) {
-    return ExecuteQuery("SELECT " + columns + " FROM " + table + " WHERE " + where);
+    return ExecuteQuery(Q_SELECT + columns + Q_FROM + table + Q_WHERE + where);
 }
 
 engine::Rows& SQLiteManager::Read(const std::string& table, const std::vector<std::string>& columns,
@@ -83,19 +98,19 @@ engine::Rows& SQLiteManager::Read(const std::string& table, const std::vector<st
     if (whereColumns.size() != operators.size() || operators.size() != values.size()) {
         throw SqliteException("every condition needs a column, an operator and a value");
     }
-    std::string query = "SELECT " + columns.at(0);
-    for (std::size_t i = 1; i < columns.size(); i++) query += ", " + columns[i];
-    query += " FROM " + table;
-    for (std::size_t i = 0; i < values.size(); i++) query += (i ? " AND " : " WHERE ") + whereColumns[i] + operators[i] + "?";
+    std::string query = Q_SELECT + columns.at(0);
+    for (std::size_t i = 1; i < columns.size(); i++) query += Q_COMMA + columns[i];
+    query += Q_FROM + table;
+    for (std::size_t i = 0; i < values.size(); i++) query += (i ? Q_AND : Q_WHERE) + whereColumns[i] + operators[i] + "?";
     return ExecuteQuery(query, values);
 }
 
 engine::Rows& SQLiteManager::ReadOrderBy(const std::string& table, const std::string& columns, const std::string& order) {
-    return ExecuteQuery("SELECT " + columns + " FROM " + table + order);
+    return ExecuteQuery(Q_SELECT + columns + Q_FROM + table + order);
 }
 engine::Rows& SQLiteManager::ReadOrderBy(const std::string& table, const std::string& columns, const std::string& where,
                                          const std::string& order) {
-    return ExecuteQuery("SELECT " + columns + " FROM " + table + " WHERE " + where + order);
+    return ExecuteQuery(Q_SELECT + columns + Q_FROM + table + Q_WHERE + where + order);
 }
 
 }  // namespace pimlo

@@ -17,23 +17,28 @@ RowStage TableStage::GetInfo(int id) {
         stage.desc = Localization2::Get(row.GetString(5));
         stage.descMission = Localization2::Get(row.GetString(6));
     }
-    const RowStageChapter chapter = GetChapterInfo(stage.chapterNo);
+    const RowStageChapter chapter = ReadChapter(stage.chapterNo);
     stage.chapterName = chapter.chapterName;
     stage.chapterDesc = Localization2::Get(chapter.chapterDesc);
     return stage;
 }
 
 RowStageChapter TableStage::GetChapterInfo(int id) {
+    RowStageChapter chapter = ReadChapter(id);
+    if (chapter.chapterDesc.empty()) return chapter;
+    const auto bundle = engine::ParseInt(chapter.chapterDesc);
+    if (!bundle) throw std::invalid_argument("chapter " + std::to_string(id) + " names no kit: " + chapter.chapterDesc);
+    chapter.bundle = *bundle;
+    return chapter;
+}
+
+RowStageChapter TableStage::ReadChapter(int id) {
     RowStageChapter chapter{.id = id};
     if (engine::Rows& row = Take().Read("Chapters", "name,desc", "id=" + std::to_string(id)); row.Read()) {
         chapter.chapterName = Localization2::Get(row.GetString(0));
         chapter.chapterDesc = row.GetString(1);
     }
     Clear();
-    if (chapter.chapterDesc.empty()) return chapter;
-    const auto bundle = engine::ParseInt(chapter.chapterDesc);
-    if (!bundle) throw std::invalid_argument("chapter " + std::to_string(id) + " names no kit: " + chapter.chapterDesc);
-    chapter.bundle = *bundle;
     return chapter;
 }
 

@@ -33,6 +33,9 @@ class TableStage : public Singleton<TableStage>, public TableReader {
 public:
     RowStage GetInfo(int id);
     RowStageChapter GetChapterInfo(int id);
+
+private:
+    RowStageChapter ReadChapter(int id);  // all but the kit
 };
 
 }  // namespace pimlo
