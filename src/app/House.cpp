@@ -10,6 +10,7 @@
 #include "data/tables/SQLiteManager.h"
 #include "data/texts/LanguageSettings.h"
 #include "engine/ui/TextTable.h"
+#include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
 
@@ -32,6 +33,11 @@ void House::InitLanguages() { LanguageSettings::instance().Init(); }
 void House::CreateFolder(std::string_view path) { PersistentAssetService::impl->CreateDirectory(path); }
 std::optional<std::string> House::ReadTextTable() { return ReadRequiredAsset("l10n"); }
 
+void House::SetPushId(std::string_view id) {
+    DRequestDefaultParam::PUSH_ID = id;
+    DRequestParam::defaultParam.isDirty = true;
+}
+
 float House::SavedGameQuality() { return UserStorage::Setting::gameQuality; }
 void House::ClearPools() { ObjectPool::AllClear(); }
 void House::StartMaterialColours() { MaterialColorManager::Init(); }
@@ -40,8 +46,9 @@ void House::ConnectDatabase(std::function<void()> onConnected) {
     SQLiteManager& manager = SQLiteManager::instance();
     if (manager.connected()) return onConnected();
     manager.onLoadDB = [&manager, onConnected = std::move(onConnected)] {
+        std::function<void()> next = onConnected;  // what holds it goes with the next line
         manager.onLoadDB = nullptr;
-        onConnected();
+        next();
     };
     manager.Connect("kiva7");
 }

@@ -90,7 +90,7 @@ public:
     static inline CTSType ctsAnimType = CTSType::Original;
     static inline CTSType ctsParticleType = CTSType::Original;
     static inline std::string mapData;                   // of the game that starts
-    static inline std::vector<std::string> mapDataList;  // its further maps
+    static inline std::vector<std::string> mapDataList;  // its records
     static inline bool isFirstInit = true;
     static inline bool isFirstLoaded = true;  // systems report a return that none had left for, once
     static inline bool isLockedCSS = false;   // the title checks the service itself: pause and resume leave that alone

@@ -4,6 +4,7 @@
 #include <cmath>
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 
 namespace pimlo {
 
@@ -16,16 +17,7 @@ using engine::Vec3;
 
 namespace {
 
-std::vector<std::string_view> Split(std::string_view text) {
-    std::vector<std::string_view> parts;
-    for (std::size_t comma; (comma = text.find(',')) != std::string_view::npos; text.remove_prefix(comma + 1)) {
-        parts.push_back(text.substr(0, comma));
-    }
-    parts.push_back(text);
-    return parts;
-}
-
-/// None stays none, and the first faulty number makes the whole list empty.
+/// The first faulty number makes the whole list empty.
 template <class T, class Parse>
 std::vector<T> ReadAll(const std::vector<std::string_view>& parts, Parse parse) {
     std::vector<T> numbers;
@@ -69,10 +61,10 @@ std::optional<Vec3> ToVector3(std::string_view code, Vec3 fallback) {
     return v;
 }
 
-std::vector<float> ToFloatArray(std::string_view text) { return ReadAll<float>(Split(text), engine::ParseFloat); }
+std::vector<float> ToFloatArray(std::string_view text) { return ReadAll<float>(engine::Split(text, ","), engine::ParseFloat); }
 
 std::vector<int> ToIntArray(std::string_view text) {
-    if (text.find(',') != std::string_view::npos) return ReadAll<int>(Split(text), engine::ParseInt);
+    if (text.find(',') != std::string_view::npos) return ReadAll<int>(engine::Split(text, ","), engine::ParseInt);
     std::vector<std::string_view> digits;
     for (std::size_t i = 0; i < text.size(); ++i) digits.push_back(text.substr(i, 1));
     return ReadAll<int>(digits, engine::ParseInt);

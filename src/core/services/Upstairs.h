@@ -37,6 +37,7 @@ public:
     virtual void StartSound(TYPE_SCENE) {}
     virtual void StartMaterialColours() {}
     virtual void StartResolution() {}
+    virtual void SetResolutionByQuality(std::function<void()> onEnd) { onEnd(); }
     virtual void StartLocalNotifications() {}
     virtual void AddBackButton(BaseScene&) {}
 
@@ -48,6 +49,7 @@ public:
     virtual void OpenLoadingPopup() {}
     virtual void CloseLoadingPopup() {}
     virtual void OpenBlackScreen() {}
+    virtual void ToggleMiniLoading(bool /*isShown*/) {}
     virtual bool HasRetryConfirmPopup() { return false; }
     virtual void CloseErrorPopups() {}
     virtual void ShowNotice(std::string_view /*textSpec*/, float /*seconds*/) {}

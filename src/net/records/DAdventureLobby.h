@@ -8,6 +8,9 @@ namespace pimlo {
 
 /// The player's way through the adventure chapters.
 struct DAdventureLobby {
+    /// Makes a stage the one chosen, for the whole game.
+    void InitStage(int stageId);
+
     inline static int CHAPTER_LIMIT = 10;
     inline static int STAGE_PER_CHAPTER = 10;
 

@@ -7,6 +7,10 @@
 #include "net/records/DMap.h"
 #include "net/records/DReward.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 enum class TYPE_ADVENTURE_MISSION {
@@ -29,6 +33,10 @@ struct DAdventureMission {
 
 /// A stage: what the server says of it, joined with the table of stages.
 struct DAdventureStage {
+    void UpdateInfo();  // from the tables
+    /// Takes in the "stage" of a reply; what it lacks stays.
+    void UpdateByJson(const engine::JsonValue& stage);
+
     int id = 0;
     int heart = 0;
     bool isFirst = false;  // never played before

@@ -1,0 +1,59 @@
+#include "core/Game.h"
+#include "engine/text/Json.h"
+#include "engine/text/Random.h"
+#include "net/records/DFieldItem.h"
+#include "net/records/DGameResult.h"
+#include "net/records/DScore.h"
+
+// The part of the current-game record that knows what its records hold.
+namespace pimlo {
+
+using engine::JsonValue;
+
+static void ReadFieldItems(const JsonValue& list) {
+    Game::fieldItems.clear();
+    Game::fieldItemRatios.clear();
+    Game::fieldItemRatioMax = 0;
+    for (const JsonValue& item : list.Items()) {
+        DFieldItem read{TYPE_ITEM(item["id"].Int()), item["r"].Int(), item["d"].Int()};
+        Game::fieldItems.push_back(std::make_shared<DFieldItem>(read));
+        Game::fieldItemRatios.push_back(read.ratio);
+        Game::fieldItemRatioMax += read.ratio;
+    }
+    if (!Game::fieldItemRatios.empty()) Game::fieldItemRatios.pop_back();
+}
+
+void Game::InitData(std::shared_ptr<DMap> newMap, int newHeart, const JsonValue& reply) {
+    map = std::move(newMap);
+    heart = newHeart;
+    if (reply["car"].IsObject()) {
+        carInfo = std::make_shared<JsonValue>(reply["car"]);
+        useBooster1 = reply["car"]["ub1"].Text() == "1";
+        useBooster2 = reply["car"]["ub2"].Text() == "1";
+        useBooster3 = reply["car"]["ub3"].Text() == "1";
+    }
+    if (reply["pet"].IsObject()) petInfo = std::make_shared<JsonValue>(reply["pet"]);
+    if (reply.Has("boost")) usedBoost = reply["boost"].Text();
+    if (reply["ss"].IsList()) {
+        scores.clear();
+        for (const JsonValue& row : reply["ss"].Items()) {
+            TYPE_SCORE type{row["id"].Int()};
+            scores[type] = std::make_shared<DScore>(DScore{type, row["sa"].Int()});
+        }
+    }
+    if (reply["fs"].IsList()) ReadFieldItems(reply["fs"]);
+    if (reply.Has("tx")) txData = reply["tx"].Text();
+    result = std::make_shared<DGameResult>();
+}
+
+TYPE_ITEM Game::GetRandomFieldItem() {
+    if (fieldItems.empty()) return TYPE_ITEM::none;
+    int draw = engine::Random::Between(0, fieldItemRatioMax);
+    for (std::size_t i = 0; i < fieldItemRatios.size(); ++i) {
+        if (draw < fieldItemRatios[i]) return fieldItems[i]->type;
+        draw -= fieldItemRatios[i];
+    }
+    return fieldItems.back()->type;
+}
+
+}  // namespace pimlo

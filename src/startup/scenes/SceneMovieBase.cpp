@@ -1,0 +1,71 @@
+#include "startup/scenes/SceneMovieBase.h"
+#include "core/G.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/services/AnalyticService.h"
+#include "data/files/PersistentAssetService.h"
+#include "data/files/StreamingAssetService.h"
+#include "engine/platform/Application.h"
+#include "engine/template/Describe.h"
+#include "engine/web/WebRequest.h"
+#include "startup/scenes/Film.h"
+
+namespace pimlo {
+
+using engine::Seconds;
+using engine::Until;
+using engine::WebRequest;
+
+DESCRIBE(SceneMovieBase) {}
+DESCRIBE(SceneIntroMovie) {}
+DESCRIBE(SceneIntroCutscene) {}
+
+void SceneMovieBase::Awake() {
+    engine::Application::SetScreenSleep(engine::Application::NEVER_SLEEP);
+    sceneType = TYPE_SCENE::Intro;
+    InitScene();
+    LoadMovieInfo();
+}
+
+void SceneMovieBase::PlayMovie(const MovieInfo& own, const MovieInfo& usual, bool isDisabled) {
+    const MovieInfo& chosen = own.overrided ? own : usual;
+    filename = chosen.filename.empty() ? usual.filename : chosen.filename;
+    embeded = chosen.embeded;
+    if (isDisabled) return OnEndMovie();
+    StartRoutine(PlayMovie());
+}
+
+engine::Routine SceneMovieBase::PlayMovie() {
+    // Reading a shipped film leaves the copy that is played.
+    if (embeded) StreamingAssetService::impl->ReadBytes(filename, false);
+    bool isHere = embeded || StreamingAssetService::impl->IsExists(filename);
+    // The host is told by the title, which the first intro precedes.
+    if (!isHere && !G::CDN_HOST.empty()) co_await DownloadMovie(G::CDN_HOST + "intro/" + filename);
+    co_await PlayFilm(filename);
+    co_await Seconds{0.4f};
+    OnEndMovie();
+}
+
+engine::Routine SceneMovieBase::DownloadMovie(std::string address) {
+    std::unique_ptr<WebRequest> request = WebRequest::Get(address);
+    co_await Until([&] { return request->IsDone(); });
+    if (request->Error().empty()) PersistentAssetService::impl->WriteBytes(filename, request->Body());
+}
+
+void SceneIntroMovie::LoadMovieInfo() {
+    const BuildTargetSpecificConfig& config = CDSettings::config();
+    PlayMovie(config.introMovie, CDSettings::instance().introMovie, config.disableIntroMovie);
+}
+
+void SceneIntroMovie::OnEndMovie() { SceneChanger::ChangeToTitle(); }
+
+void SceneIntroCutscene::LoadMovieInfo() {
+    const BuildTargetSpecificConfig& config = CDSettings::config();
+    PlayMovie(config.cutSceneMovie, CDSettings::instance().cutSceneMovie, config.disableCutSceneMovie);
+}
+
+void SceneIntroCutscene::OnEndMovie() {
+    AnalyticService::impl->TrackCustomEvent(AnalyticServiceImpl::EVENT_CUSTOM_FINISH_CUTSCENE);
+    SceneChanger::ChangeToTutorial();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,27 @@
+#pragma once
+#include "core/scenes/BaseScene.h"
+#include "net/TYPE_ERROR_MSG.h"
+
+namespace engine {
+class JsonValue;
+}
+
+namespace pimlo {
+
+/// A new player's first game: asks the server for the first stage and goes there.
+class SceneTutorial : public BaseScene {
+    struct Description;
+
+public:
+    void InitScene() override;
+
+protected:
+    void Awake() override;
+
+private:
+    void StartTutorial();
+    void OnSuccess_Request(const engine::JsonValue& reply);
+    void OnError_Request(TYPE_ERROR_MSG error);
+};
+
+}  // namespace pimlo
