@@ -2,7 +2,6 @@
 #include <vector>
 #include "core/scenes/BaseScene.h"
 
-
 namespace pimlo {
 
 /// The first scene: starts the program, plays the logo, and moves on.
