@@ -305,13 +305,13 @@ public:
         e.gatchatResultJson = &resultJson;
         return e;
     }
-    static EUIEvent& MoveCharacterOnStageMap(int pathOrder, int stageID, bool usable, bool immediately, std::function<void(int)> onMoveEnd) {
+    static EUIEvent& MoveCharacterOnStageMap(int pathOrder, int stageID, bool usable, bool immediately, engine::Callback<int> onMoveEnd) {
         auto& e = GetUIEvent(MOVE_CHARACTER_ON_STAGE_MAP);
         e.stageID = stageID;
         e.pathOrder = pathOrder;
         e.usable = usable;
         e.immediately = immediately;
-        e.onMoveEnd = std::move(onMoveEnd);
+        e.onMoveEnd = onMoveEnd;
         return e;
     }
     static EUIEvent& MoveCharacterOnStageMapTo(int stageOrder) { auto& e = GetUIEvent(MOVE_CHARACTER_ON_STAGE_MAP_TO); e.num = stageOrder; return e; }

@@ -12,7 +12,9 @@ bool EventDispatcher::HasEventListener(PimloEventType type) const {
 }
 
 void EventDispatcher::Dispose() {
-    for (auto& [type, list] : lists) list->Clear();
+    for (auto& list : lists) {
+        if (list) list->Clear();
+    }
 }
 
 }  // namespace pimlo

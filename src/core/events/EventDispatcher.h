@@ -1,7 +1,7 @@
 #pragma once
+#include <array>
 #include <cassert>
 #include <memory>
-#include <unordered_map>
 #include "core/events/Payloads.h"
 #include "engine/base/Callback.h"
 
@@ -17,7 +17,7 @@ public:
 
     template <class E>
     void AddEventListener(PimloEventType type, Listener<E> listener) {
-        auto& list = lists[type];
+        auto& list = lists[Index(type)];
         if (!list) list = std::make_unique<ListOf<E>>();
         As<E>(*list).Add(listener);
     }
@@ -67,13 +67,11 @@ private:
         assert(list.payload == &classMark<E> && "every id has one payload class");
         return static_cast<ListOf<E>&>(list).listeners;
     }
-    List* Find(PimloEventType type) const {
-        auto found = lists.find(type);
-        return found == lists.end() ? nullptr : found->second.get();
-    }
+    static constexpr std::size_t Index(PimloEventType type) { return std::size_t(int(type) + 1); }
+    List* Find(PimloEventType type) const { return lists[Index(type)].get(); }
 
-    // A list stays when it is empty: a dispatch may be walking it.
-    std::unordered_map<PimloEventType, std::unique_ptr<List>> lists;
+    // By id; most are none. A list stays when it is empty: a dispatch may be walking it.
+    std::array<std::unique_ptr<List>, std::size_t(PimloEventType::SCENE_CHANGE) + 2> lists;
 };
 
 }  // namespace pimlo

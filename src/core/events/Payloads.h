@@ -1,11 +1,10 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 #include "core/GameTypes.h"
 #include "core/events/PimloEventType.h"
-#include "engine/base/Object.h"
+#include "engine/base/Callback.h"
 #include "engine/math/Math.h"
 
 namespace engine {
@@ -39,10 +38,13 @@ struct EventBase {
     bool isUsing = false;  // while it is being dispatched
 };
 
-/// Clear gives every field the value that it has in a new payload.
+/// Clear gives every field the value that it has in a new payload. Texts keep their memory.
 template <class E>
 struct Payload : EventBase {
-    void Clear() override { static_cast<E&>(*this) = E(); }
+    void Clear() override {
+        static const E blank;
+        static_cast<E&>(*this) = blank;
+    }
 };
 
 struct EUIEvent : Payload<EUIEvent> {
@@ -66,7 +68,7 @@ struct EUIEvent : Payload<EUIEvent> {
     bool selected = false;
     std::string msgID;
     int achievementID = -1;
-    std::function<void(int)> onMoveEnd = [](int) {};
+    engine::Callback<int> onMoveEnd;  // gets the stage
     SoundType soundType{-1};
     int num = -1;
     int id = -1;
