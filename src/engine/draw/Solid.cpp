@@ -6,7 +6,7 @@
 namespace engine {
 
 /// Looked through once, so that a template tells its mistakes when it is loaded.
-static bool ReadField(Solid::Shapes& to, const Node& node, Loading& in) {
+bool ReadField(Solid::Shapes& to, const Node& node, Loading& in) {
     static std::unordered_set<const Node*> known;
     to.list = &node;
     if (!known.insert(&node).second) return true;

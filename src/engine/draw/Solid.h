@@ -34,4 +34,7 @@ private:
     int open = -1;        // of a block: the sides without a neighbour, 1 front + 2 right + 4 back + 8 left
 };
 
+struct Loading;
+bool ReadField(Solid::Shapes& to, const Node& node, Loading& in);
+
 }  // namespace engine

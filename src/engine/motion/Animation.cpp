@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/motion/PlayList.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Widget.h"
@@ -18,26 +19,8 @@ DESCRIBE(Animation) {
     Field("culling", &Animation::culling);
 }
 
-/// Holds all components that play.
-class AnimationPlayer {
-public:
-    static void List(Animation& animation) {
-        if (!std::exchange(animation.isListed, true)) playing.push_back(&animation);
-    }
-    static void Step() {
-        for (std::size_t i = 0, count = playing.size(); i < count; ++i) {
-            if (Animation* animation = playing[i].Get(); animation && animation->current) animation->Step();
-        }
-        std::erase_if(playing, [](const Ref<Animation>& animation) {
-            if (animation && !animation->current) animation->isListed = false;
-            return !animation || !animation->current;
-        });
-    }
-
-private:
-    static inline std::vector<Ref<Animation>> playing;
-};
-static FrameStep clipStep{Phase::Motion, &AnimationPlayer::Step, 1};
+static PlayList<Ref<Animation>> playing;
+static FrameStep clipStep{Phase::Motion, [] { playing.Step(); }, 1};
 
 // ---- states
 
@@ -86,7 +69,7 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
     for (Part& part : parts) {
         if (part.object) part.last = PlacementOf(*part.object);
     }
-    AnimationPlayer::List(*this);
+    playing.Add(this);
     return state;
 }
 

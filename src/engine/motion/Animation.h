@@ -68,7 +68,8 @@ protected:
     void OnDisable() override { Stop(); }
 
 private:
-    friend class AnimationPlayer;
+    template <class P>
+    friend class PlayList;
     struct Placement {
         Vec3 at{0}, scale{1};
         Quat turn = noRotation;
@@ -87,6 +88,7 @@ private:
     void Bind(AnimationState& state);
     int BindPart(std::string_view path);
     static Placement PlacementOf(const SceneObject& object);
+    bool IsUnderWay() const { return current; }
     void Step();
     void Advance(AnimationState& state, float from, float to);
     void Tell(AnimationState& state, float from, float to);

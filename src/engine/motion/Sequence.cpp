@@ -2,32 +2,13 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include "engine/motion/PlayList.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 
-/// Holds all sequences that play.
-class SequencePlayer {
-public:
-    static void List(Sequence& sequence) {
-        if (std::exchange(sequence.isListed, true)) return;
-        playing.push_back(sequence.shared_from_this());
-    }
-    static void Step() {
-        for (std::size_t i = 0, count = playing.size(); i < count; ++i) {
-            const std::shared_ptr<Sequence> sequence = playing[i];  // its end may make others
-            if (sequence->isPlaying && sequence->startFrame != world.frame) sequence->Advance();
-        }
-        std::erase_if(playing, [](const auto& sequence) {
-            if (!sequence->isPlaying) sequence->isListed = false;
-            return !sequence->isPlaying;
-        });
-    }
-
-private:
-    static inline std::vector<std::shared_ptr<Sequence>> playing;
-};
-static FrameStep sequenceStep{Phase::Motion, &SequencePlayer::Step};
+static PlayList<std::shared_ptr<Sequence>> playing;
+static FrameStep sequenceStep{Phase::Motion, [] { playing.Step(); }};
 
 void Sequence::Insert(float at, Tween tween) {
     length = std::max(length, at + tween.seconds);
@@ -60,7 +41,7 @@ void Sequence::Restart() {
 void Sequence::Play() {
     if (hasEnded || isKilled) return;
     isPlaying = true;
-    SequencePlayer::List(*this);
+    playing.Add(shared_from_this());
 }
 
 void Sequence::Kill() {
@@ -73,7 +54,8 @@ bool Sequence::HasTargets() const {
     return insertions.empty() || std::any_of(insertions.begin(), insertions.end(), [](const Insertion& i) { return bool(i.tween.target); });
 }
 
-void Sequence::Advance() {
+void Sequence::Step() {
+    if (startFrame == world.frame) return;
     elapsed += world.deltaTime * speed;
     if (elapsed < 0) return;
     hasEnded = elapsed >= Length() || !HasTargets();

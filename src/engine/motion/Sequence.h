@@ -41,8 +41,10 @@ private:
         float time = 0;  // of the tween, when it was last moved
         int rounds = 0;
     };
-    friend class SequencePlayer;
-    void Advance();
+    template <class P>
+    friend class PlayList;
+    bool IsUnderWay() const { return isPlaying; }
+    void Step();
     void Move(float time, int rounds);
     static void Move(Insertion& insertion, float time, int rounds);
     bool HasTargets() const;
