@@ -3,12 +3,12 @@
 #include "core/G.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/files/PersistentAssetService.h"
-#include "data/files/StreamingAssetService.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/pools/ObjectPool.h"
 #include "data/storage/UserStorage.h"
 #include "data/tables/SQLiteManager.h"
 #include "data/texts/LanguageSettings.h"
+#include "data/texts/Localization2.h"
 #include "engine/ui/TextTable.h"
 #include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
@@ -31,7 +31,7 @@ void House::Open() {
 
 void House::InitLanguages() { LanguageSettings::instance().Init(); }
 void House::CreateFolder(std::string_view path) { PersistentAssetService::impl->CreateDirectory(path); }
-std::optional<std::string> House::ReadTextTable() { return ReadRequiredAsset("l10n"); }
+std::optional<std::string> House::ReadTextTable() { return Localization2::ReadTable(); }
 
 void House::SetPushId(std::string_view id) {
     DRequestDefaultParam::PUSH_ID = id;

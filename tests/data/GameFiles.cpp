@@ -4,6 +4,7 @@
 
 #include "../Places.h"
 #include "data/files/StreamingAssetService.h"
+#include "data/texts/Localization2.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/TextTable.h"
@@ -20,7 +21,7 @@ GameFiles::GameFiles() : before{engine::Files::WritableFolder(), engine::Files::
     // Templates are opened once for all tests of a run.
     fs::create_symlink(fs::path(BuildFolder()) / "content" / "templates", shipped / "templates");
     Restart();
-    engine::TextTable::SetLoader([](std::string_view) { return pimlo::ReadRequiredAsset("l10n"); });
+    engine::TextTable::SetLoader([](std::string_view) { return pimlo::Localization2::ReadTable(); });
 }
 
 GameFiles::~GameFiles() {

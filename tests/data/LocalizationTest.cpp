@@ -5,6 +5,7 @@
 #include "core/config/CDSettings.h"
 #include "core/services/DeviceService.h"
 #include "data/GameFiles.h"
+#include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
 #include "engine/scene/World.h"
@@ -46,6 +47,13 @@ TEST(Localization, ReadsTextSpecs) {
     EXPECT_EQ(Localization2::Get("@HI|@YOU"), "너, 안녕!");
     EXPECT_EQ(Localization2::Get("@ONLY"), "English");
     TextTable::SetLanguage("en");
+}
+
+TEST(Localization, ADamagedDownloadGivesWayToTheShippedTexts) {
+    GameFiles files;
+    files.Ship("l10n", "KEY\ten\n@YOU\tyou\n");
+    PersistentAssetService::impl->WriteBytes("l10n", "PK\x03\x04 an archive by mistake");
+    EXPECT_EQ(Localization2::Get("@YOU"), "you");
 }
 
 TEST(Localization, TheLanguageIsThePlayersThenTheBuildsThenThePhones) {

@@ -2,6 +2,9 @@
 
 #include <vector>
 
+#include "data/files/StreamingAssetService.h"
+#include "data/storage/UserStorage.h"
+#include "engine/base/Log.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/ui/TextTable.h"
@@ -29,6 +32,14 @@ std::string Localization2::GetTextMulti(std::string_view format) {
 
 std::string Localization2::GetTextSingle(std::string_view part) {
     return part.starts_with('@') ? engine::TextTable::Get(part) : std::string(part);
+}
+
+std::optional<std::string> Localization2::ReadTable() {
+    auto table = ReadRequiredAsset("l10n");
+    if (!table || table->starts_with("KEY\t")) return table;
+    engine::Log::Error("The text table is damaged, the one shipped with the game takes its place");
+    UserStorage::Setting::l10nVersion = 0;  // so that the next start fetches the current one again
+    return StreamingAssetService::impl->ReadBytes("l10n", true);
 }
 
 }  // namespace pimlo

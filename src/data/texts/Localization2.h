@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,9 @@ public:
     static std::string Get(std::string_view spec);
     static std::string GetTextMulti(std::string_view format);
     static std::string GetTextSingle(std::string_view part);
+
+    /// The bytes of the text table: those downloaded last, else those shipped. Damaged ones give way to the shipped.
+    static std::optional<std::string> ReadTable();
 };
 
 }  // namespace pimlo
