@@ -8,6 +8,7 @@
 #include "data/GameFiles.h"
 #include "data/storage/UserStorage.h"
 #include "engine/files/Preferences.h"
+#include "engine/text/Random.h"
 
 using namespace pimlo;
 using Store = EncryptedPlayerPrefs;
@@ -52,6 +53,26 @@ TEST(PlayerPrefs, WhatIsDamagedReadsAsEmptyAndStaysAsItIs) {
     Store::SetStringArray("short", {"kept"});
     Store::SetStringArray("short", {std::string(256, 'x')});  // its length does not fit
     EXPECT_EQ(Store::GetStringArray("short"), Texts{"kept"});
+}
+
+// Saved files pass through many hands: whatever they hold, reading it ends well.
+TEST(PlayerPrefs, NoTextBreaksTheReaders) {
+    GameFiles files;
+    const std::string good[] = {"AQEAAAACAAAA", "AgMAAAAF", "AwIB|abc", "AwT/|핌로 🚗"};
+    for (int i = 0; i < 5000; i++) {
+        std::string text = good[i % 4];
+        for (int change = engine::Random::Range(1, 4); change > 0 && !text.empty(); change--) {
+            const auto at = static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(text.size())));
+            if (engine::Random::Range(0, 3) == 0)
+                text.resize(at);
+            else
+                text[at] = static_cast<char>(engine::Random::Range(0, 256));
+        }
+        Store::SetString("x", text);
+        EXPECT_LT(Store::GetIntArray("x").size() + Store::GetFloatArray("x").size(), 100u);
+        EXPECT_LE(Store::GetBoolArray("x").size(), 1u << 16);
+        EXPECT_LT(Store::GetStringArray("x").size(), 100u);
+    }
 }
 
 TEST(PlayerPrefs, TheDefaultHoldsOnlyUntilTheFirstWrite) {

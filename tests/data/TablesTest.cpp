@@ -83,6 +83,16 @@ TEST(TableDatabase, OpensTheShippedFileThenTheDownloadedOneAndComesBackFromADama
     EXPECT_FALSE(manager.connected());
 }
 
+TEST(TableDatabase, WithoutRoomForACopyTheShippedFileServes) {
+    GameFiles files;
+    MakeDatabase(files.shipped / "kiva7", "shipped");
+    std::filesystem::create_directories(files.written / "kiva7" / "in the way");  // every write fails, as on a full disk
+    SQLiteManager& manager = SQLiteManager::instance();
+    ASSERT_TRUE(manager.Connect("kiva7"));
+    EXPECT_EQ(Word(manager), "shipped");
+    manager.Dispose();
+}
+
 TEST(TableDatabase, WithoutAnyFileItStaysClosed) {
     GameFiles files;
     SQLiteManager& manager = SQLiteManager::instance();
