@@ -1,4 +1,5 @@
 // bake-meshes CONTENT: bakes the solids of all templates in CONTENT/templates into CONTENT/meshes. What is there is not baked again.
+#include <algorithm>
 #include <cstdio>
 #include "engine/draw/Solid.h"
 #include "engine/files/Files.h"
@@ -23,10 +24,12 @@ int main(int count, char** arguments) {
     std::vector<SolidMeshes::Recipe> recipes;
     for (const std::string& path : package.Paths()) templates.push_back(package.Read(path));
     for (const std::vector<Node>& nodes : templates) {
+        bool isPanel = std::any_of(nodes.begin(), nodes.end(), [](const Node& node) { return node.name == "UiPanel"; });
         for (const Node& node : nodes) {
             if (node.kind != Node::Kind::Component || node.name != "Solid") continue;
             solids.push_back(std::make_unique<Solid>());
             ReadRecord(static_cast<Component*>(solids.back().get()), *ClassOf<Solid>(), node, loading);
+            solids.back()->isClose = isPanel;
             if (solids.back()->Recipe().shapes) recipes.push_back(solids.back()->Recipe());
         }
     }

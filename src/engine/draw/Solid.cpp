@@ -2,6 +2,7 @@
 #include <unordered_set>
 #include "engine/draw/solids/Recipe.h"
 #include "engine/template/Describe.h"
+#include "engine/ui/UiPanel.h"
 
 namespace engine {
 
@@ -25,7 +26,9 @@ DESCRIBE(Solid) {
 }
 
 void Solid::Load() {
-    if (shapes.list && !GetMesh()) SetMesh(SolidMeshes::Get(Recipe()));
+    if (!shapes.list || GetMesh()) return;
+    isClose = Owner().GetAbove<UiPanel>();
+    SetMesh(SolidMeshes::Get(Recipe()));
 }
 
 }  // namespace engine

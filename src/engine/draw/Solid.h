@@ -18,7 +18,8 @@ public:
     struct Shapes {
         const Node* list = nullptr;
     };
-    SolidMeshes::Recipe Recipe() const { return {shapes.list, reach, shade, detail, ground, open}; }
+    SolidMeshes::Recipe Recipe() const { return {shapes.list, reach, shade, isClose ? 2.2f * detail : detail, ground, open}; }
+    bool isClose = false;  // on a panel, where it is seen much larger than on a track
     /// Otherwise it has its mesh from its first activation on.
     void Load();
 

@@ -209,6 +209,7 @@ void Sprite::PaintRays(Brush& brush) {
     quad.radius = std::min({radius, quad.half.x, quad.half.y});
     quad.blur = rays.length;
     quad.lip = rays.soft;
+    quad.light = 0.1309f;  // half a ray, so that one points straight up and no edge lies level
     quad.top = brush.Pack(face.top * GetColour());
     quad.bottom = brush.Pack(face.bottom * GetColour());
     quad.lightColour = engine::Pack(rays.colour);
