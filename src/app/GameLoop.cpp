@@ -1,8 +1,10 @@
 #include "app/GameLoop.h"
+#include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <thread>
 #include "app/Options.h"
-#include "engine/base/Log.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Application.h"
@@ -27,7 +29,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs stand still in frames below a millisecond
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
-constexpr float SCRIPT_STEP = 1.0f / 60;
+constexpr int SCRIPT_RATE = 60;  // frames a second
 constexpr double TAP_SECONDS = 0.1;
 
 void FollowWindow() {
@@ -36,8 +38,8 @@ void FollowWindow() {
     engine::Preferences::Save();  // the phone may end a paused program without a word
 }
 
-/// Whether a moment falls into the frame that ends at `now`.
-bool IsDue(double second, double now) { return second > now - SCRIPT_STEP - 1e-6 && second <= now - 1e-6; }
+/// The first frame that ends at a moment or after it.
+int FrameAt(double second) { return std::max(1, static_cast<int>(std::ceil(second * SCRIPT_RATE - 0.001))); }
 
 void Tap(const Options::TapAt& tap, Touch::Phase phase) {
     engine::Input::Add({0, phase, tap.x + 0.5f, static_cast<float>(engine::Screen::height) - tap.y - 0.5f});
@@ -45,13 +47,7 @@ void Tap(const Options::TapAt& tap, Touch::Phase phase) {
 
 }  // namespace
 
-void GameLoop::Run(const Options& options) {
-    world.SetPaused(false);  // as a phone reports at every start
-    options.IsScripted() ? RunScript(options) : RunLive();
-    engine::Preferences::Save();
-}
-
-void GameLoop::RunLive() {
+void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
     auto last = Clock::now();
     while (!Application::IsQuitting()) {
         Window::TakeEvents();
@@ -64,29 +60,31 @@ void GameLoop::RunLive() {
             std::this_thread::sleep_for(PAUSED_FRAME);
             continue;
         }
+        Renderer::Show();
         Window::Present();
+        if (betweenFrames) betweenFrames();
         std::this_thread::sleep_until(now + SHORTEST_FRAME);
     }
 }
 
-void GameLoop::RunScript(const Options& options) {
-    const double end = options.LastMoment();
-    for (int frame = 1; !Application::IsQuitting(); frame++) {
-        const double now = frame * static_cast<double>(SCRIPT_STEP);
+std::vector<engine::Picture> GameLoop::RunScript(const Options& options) {
+    std::vector<engine::Picture> pictures(options.pictures.size());
+    const int last = FrameAt(options.LastMoment());
+    for (int frame = 1; frame <= last && !Application::IsQuitting(); frame++) {
         for (const auto& tap : options.taps) {
-            if (IsDue(tap.second, now)) Tap(tap, Touch::Pressed);
-            if (IsDue(tap.second + TAP_SECONDS, now)) Tap(tap, Touch::Released);
+            if (frame == FrameAt(tap.second)) Tap(tap, Touch::Pressed);
+            if (frame == FrameAt(tap.second + TAP_SECONDS)) Tap(tap, Touch::Released);
         }
         // Only what is kept is drawn, and the clocks stand while a transfer is under way.
-        Renderer::isDrawing = false;
-        for (const auto& picture : options.pictures) Renderer::isDrawing |= IsDue(picture.second, now);
-        world.Frame(SCRIPT_STEP);
+        const auto isDue = [frame](const Options::PictureAt& picture) { return frame == FrameAt(picture.second); };
+        Renderer::isDrawing = std::any_of(options.pictures.begin(), options.pictures.end(), isDue);
+        world.Frame(1.0f / SCRIPT_RATE);
         WebRequest::PollToEnd();
-        for (const auto& picture : options.pictures) {
-            if (IsDue(picture.second, now) && Renderer::ReadScreen().Save(picture.file)) engine::Log::Info("{}", picture.file);
+        for (std::size_t i = 0; i < pictures.size(); i++) {
+            if (isDue(options.pictures[i])) pictures[i] = Renderer::ReadScreen();
         }
-        if (now > end) return;
     }
+    return pictures;
 }
 
 }  // namespace pimlo

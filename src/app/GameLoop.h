@@ -1,17 +1,22 @@
 #pragma once
+#include <functional>
+#include <vector>
+
+namespace engine {
+struct Picture;
+}
 
 namespace pimlo {
 
 struct Options;
 
-/// Feeds the world with frames until the game quits: those of the real clock, or a script's own.
+/// Feeds the world with frames until the game quits.
 class GameLoop {
 public:
-    static void Run(const Options& options);
-
-private:
-    static void RunLive();
-    static void RunScript(const Options& options);
+    /// Those of the real clock, in the window.
+    static void RunLive(const std::function<void()>& betweenFrames = {});
+    /// A script's own, as fast as they come. Gives the pictures that it asks for, in its order.
+    static std::vector<engine::Picture> RunScript(const Options& options);
 };
 
 }  // namespace pimlo

@@ -62,6 +62,14 @@ bool Store(std::optional<T> value, auto& to) {
     return value.has_value();
 }
 
+struct Flag {
+    const char* name;
+    bool Options::*value;
+};
+
+constexpr Flag FLAGS[] = {
+    {"--help", &Options::help}, {"-h", &Options::help}, {"--offscreen", &Options::offscreen}, {"--digest", &Options::digest}};
+
 struct Word {
     const char *name, *example;
     bool (*read)(std::string_view text, Options& to);
@@ -84,19 +92,16 @@ constexpr Word WORDS[] = {
 double Options::LastMoment() const {
     double last = end;
     for (const PictureAt& picture : pictures) last = std::max(last, picture.second);
-    for (const TapAt& tap : taps) last = std::max(last, tap.second);
+    for (const TapAt& tap : taps) last = std::max(last, tap.second + 0.2);  // time to lift the finger
     return last;
 }
 
 std::optional<Options> Options::Read(const std::vector<std::string>& words, std::string& error) {
     Options options;
     for (std::size_t i = 0; i < words.size(); i++) {
-        if (words[i] == "--help" || words[i] == "-h") {
-            options.help = true;
-            continue;
-        }
-        if (words[i] == "--offscreen") {
-            options.offscreen = true;
+        const auto flag = std::find_if(std::begin(FLAGS), std::end(FLAGS), [&](const Flag& one) { return words[i] == one.name; });
+        if (flag != std::end(FLAGS)) {
+            options.*flag->value = true;
             continue;
         }
         if (words[i] == "--show" && (i + 1 == words.size() || words[i + 1].starts_with("--"))) {
@@ -131,6 +136,7 @@ For both:
        --tap 1.5:360,900        touches that pixel, counted from the top left, after 1.5 seconds
        --end 10                 ends after 10 seconds
        --seed 7                 other chances
+       --digest                 tells at the end, in one line, how the world stands: equal runs tell the same
 
 A run with pictures, taps or an end steps by its own clock: the same words give the same pictures, to the last bit.
 )";

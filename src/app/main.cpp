@@ -1,9 +1,12 @@
 #include <unistd.h>
 #include <cstdio>
 #include <filesystem>
+#include "app/Digest.h"
 #include "app/GameLoop.h"
 #include "app/House.h"
 #include "app/Options.h"
+#include "app/Show.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -19,19 +22,38 @@ using pimlo::Options;
 static constexpr std::int64_t SCRIPT_DATE = 1'711'929'600;
 static constexpr int SCRIPT_OFFSET = 9 * 60;
 
+static void SavePictures(const Options& options, const std::vector<Picture>& pictures) {
+    for (std::size_t i = 0; i < pictures.size(); i++) pictures[i].Save(options.pictures[i].file);
+}
+
+static bool Run(const Options& options) {
+    if (!options.show.empty()) return pimlo::Show::Run(options);
+    // Until the game has its first scene, the engine's playground stands in its place.
+    if (!world.LoadScene("Playground")) return false;
+    world.Frame(0);  // scenes change between frames
+    if (options.IsScripted())
+        SavePictures(options, pimlo::GameLoop::RunScript(options));
+    else
+        pimlo::GameLoop::RunLive();
+    return true;
+}
+
 /// In this order, and all of it inside main: last hooks still find everything that they use.
-static int Play(const Options& options) {
+static bool Play(const Options& options) {
     Preferences::Open();
     pimlo::House::Open();
     if (options.IsScripted()) Clock::Script(SCRIPT_DATE, SCRIPT_OFFSET);
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
-    if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return 1;
+    if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();
-    pimlo::GameLoop::Run(options);
+    world.SetPaused(false);  // as a phone reports at every start
+    const bool isDone = Run(options);
+    if (options.digest) std::puts(pimlo::WorldDigest().c_str());
+    Preferences::Save();
     world.Clear();
     Renderer::Close();
     Window::Close();
-    return 0;
+    return isDone;
 }
 
 int main(int argc, char** argv) {
@@ -44,7 +66,8 @@ int main(int argc, char** argv) {
     const bool isPassing = options->save.empty() && options->IsScripted();
     const std::string passing = std::filesystem::temp_directory_path() / ("pimlo-" + std::to_string(getpid()));
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
-    const int result = Play(*options);
+    if (options->list) return pimlo::Show::PrintAll(), 0;
+    const bool isDone = Play(*options);
     if (isPassing) std::filesystem::remove_all(passing);
-    return result;
+    return isDone ? 0 : 1;
 }

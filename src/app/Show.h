@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace pimlo {
+
+struct Options;
+
+/// Shows pieces of content to whoever makes them: a scene as it is, a panel on an empty screen, a model on a plinth.
+class Show {
+public:
+    /// The templates that a name means: a whole path, its last part, or the beginning of either, which a family shares.
+    static std::vector<std::string> Find(std::string_view name);
+    static void PrintAll();
+
+    /// In the window, Left and Right go through a family. In pictures, a family and several angles become one sheet.
+    /// False when there is no such thing.
+    static bool Run(const Options& options);
+
+private:
+    static void RunInWindow(const Options& options, const std::vector<std::string>& paths);
+    static void TakePictures(const Options& options, const std::vector<std::string>& paths);
+};
+
+}  // namespace pimlo

@@ -1,0 +1,89 @@
+#include "app/Stage.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Photo.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/template/Template.h"
+#include "engine/ui/UiPanel.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/touch/TouchRouter.h"
+
+namespace pimlo {
+
+using engine::Camera;
+using engine::Photo;
+using engine::Resources;
+using engine::SceneObject;
+using engine::Template;
+using engine::Vec3;
+using engine::world;
+
+DESCRIBE(Turntable) { Field("speed", &Turntable::speed); }
+
+void Turntable::Update() {
+    if (!isHeld) Owner().Turn({0, speed * world.deltaTime, 0});
+}
+
+void Turntable::OnDrag(engine::Vec2 pixels) { Owner().Turn({0, -pixels.x * 360 / static_cast<float>(engine::Screen::width), 0}); }
+
+bool Stage::Open(const std::string& path, const float* angle) {
+    world.Clear();
+    if (path.starts_with("Scenes/")) {
+        if (!world.LoadScene(path.substr(7))) return false;
+        world.Frame(0);  // scenes change between frames
+        return true;
+    }
+    const auto* wanted = Resources::Load<Template>(path);
+    if (!wanted) return false;
+
+    // Asleep until it is clear where it belongs: its first hooks look around.
+    SceneObject& wings = world.Create("Wings");
+    wings.SetActive(false);
+    SceneObject& shown = wanted->Instantiate(&wings);
+    const bool isPanel = shown.GetBelow<engine::Widget>(true) || shown.GetBelow<engine::UiPanel>(true);
+    isPanel ? OpenPanel(shown) : OpenModel(shown, angle);
+    world.Destroy(wings);
+    return true;
+}
+
+void Stage::OpenPanel(SceneObject& shown) {
+    SceneObject& root = world.Create("UI Root");
+    root.Add<engine::UiRoot>();
+    SceneObject& eye = world.Create("Camera", &root);
+    Camera& camera = eye.Add<Camera>();
+    camera.orthographic = true;
+    camera.orthographicSize = 1;  // the root makes the screen two units high
+    camera.clear = Camera::Clear::Plain;
+    camera.background = {0.55f, 0.78f, 0.92f};
+    camera.far = 200;
+    eye.SetPosition({0, 0, -100});
+    SceneObject& ground = world.Create("Ground", &root);
+    ground.Add<engine::UiPanel>();
+    ground.Add<engine::Widget>().SetAnchor(&root, 0, 0, 0, 0);
+    root.SetLayerOfAll(engine::Layers::Find("UI"));
+    shown.SetParent(&ground, engine::Placing::KeepLocal);
+}
+
+void Stage::OpenModel(SceneObject& shown, const float* angle) {
+    SceneObject& table = world.Create("Turntable");
+    shown.SetParent(&table, engine::Placing::KeepLocal);
+    const engine::Bounds box = engine::BoundsBelow(shown);
+    if (const auto* plinth = Resources::Load<Template>("models/Plinth")) {
+        const float radius = std::max({-box.low.x, box.high.x, -box.low.z, box.high.z, 0.3f}) * 1.2f;
+        plinth->Instantiate({0, std::min(box.low.y - 0.08f, 0.0f), 0}, engine::noRotation, &table).SetLocalScale({radius, 1, radius});
+    }
+    if (!angle) {
+        table.Add<Turntable>();
+        engine::TouchRouter::SetReceiver(&table);
+    }
+    Photo photo{.width = engine::Screen::width, .height = engine::Screen::height};
+    if (angle) photo.yaw = *angle;
+    SceneObject& eye = world.Create("Camera");
+    eye.tag = "MainCamera";
+    photo.Aim(eye.Add<Camera>(), engine::BoundsBelow(table));
+}
+
+}  // namespace pimlo

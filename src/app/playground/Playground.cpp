@@ -1,0 +1,84 @@
+#include "app/playground/Playground.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/touch/TouchRouter.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::Vec3;
+using engine::world;
+
+DESCRIBE(Playground) {
+    Field("coins", &Playground::coins);
+    Field("panel", &Playground::panel);
+    Field("count", &Playground::count);
+    Operation("PlayAgain", &Playground::PlayAgain);
+}
+
+void Playground::Start() { ShowCount(); }
+
+void Playground::OnCoin() {
+    taken++;
+    ShowCount();
+    if (taken == static_cast<int>(coins->ChildCount())) panel->SetActive(true);
+}
+
+void Playground::PlayAgain() {
+    panel->SetActive(false);
+    for (SceneObject& coin : coins->Children()) coin.SetActive(true);
+    taken = 0;
+    ShowCount();
+}
+
+void Playground::ShowCount() { count->SetText(engine::Format(":coin: {0}/{1}", taken, coins->ChildCount())); }
+
+DESCRIBE(PlaygroundCar) {
+    Field("route", &PlaygroundCar::route);
+    Field("speed", &PlaygroundCar::speed);
+    Field("jump", &PlaygroundCar::jump);
+    Field("gravity", &PlaygroundCar::gravity);
+    Field("turning", &PlaygroundCar::turning);
+}
+
+void PlaygroundCar::Start() {
+    controller = Owner().Get<engine::CharacterController>();
+    engine::TouchRouter::SetReceiver(&Owner());  // whatever hits no button
+}
+
+void PlaygroundCar::OnPress(bool down) {
+    if (down && controller->IsGrounded()) rise = jump;
+}
+
+void PlaygroundCar::Update() {
+    Steer();
+    rise -= gravity * world.deltaTime;
+    const auto contacts = controller->Move((Owner().Forward() * -speed + Vec3(0, rise, 0)) * world.deltaTime);
+    if (contacts.below && rise < 0) rise = 0;
+}
+
+/// Towards the next corner, and round it from half a block away.
+void PlaygroundCar::Steer() {
+    const Vec3 way = route[next] - Owner().Position();
+    if (glm::length(engine::Vec2(way.x, way.z)) < 0.5f) next = (next + 1) % route.size();
+    const float heading = Owner().Euler().y, wanted = engine::ToEuler(engine::LookAlong({-way.x, 0, -way.z})).y;
+    const float step = turning * world.deltaTime;
+    Owner().SetEuler({0, heading + glm::clamp(engine::DeltaAngle(heading, wanted), -step, step), 0});
+}
+
+DESCRIBE(PlaygroundCoin) {
+    Field("playground", &PlaygroundCoin::playground);
+    Field("spin", &PlaygroundCoin::spin);
+}
+
+void PlaygroundCoin::Update() { Owner().Turn({0, spin * world.deltaTime, 0}); }
+
+void PlaygroundCoin::OnTriggerEnter(engine::Collider&) {
+    Owner().SetActive(false);
+    playground->OnCoin();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,70 @@
+#pragma once
+#include <vector>
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/touch/TouchReceiver.h"
+
+namespace engine {
+class CharacterController;
+class Label;
+}  // namespace engine
+
+namespace pimlo {
+
+/// A toy to try the engine with, and the smallest example of its parts working together: a car drives round an island by itself,
+/// a touch makes it jump, and the last coin opens a panel.
+class Playground : public engine::Component {
+    struct Description;
+
+public:
+    void OnCoin();
+    void PlayAgain();
+
+protected:
+    void Start() override;
+
+private:
+    void ShowCount();
+
+    engine::Ref<engine::SceneObject> coins, panel;
+    engine::Ref<engine::Label> count;
+    int taken = 0;
+};
+
+class PlaygroundCar : public engine::Component, public engine::TouchReceiver {
+    struct Description;
+
+public:
+    void OnPress(bool down) override;
+
+protected:
+    void Start() override;
+    void Update() override;
+
+private:
+    void Steer();
+
+    std::vector<engine::Vec3> route;             // corners of the way, driven for ever
+    float speed = 3, jump = 5.5f, gravity = 15;  // blocks and seconds
+    float turning = 400;                         // degrees a second
+
+    engine::Ref<engine::CharacterController> controller;
+    std::size_t next = 0;
+    float rise = 0;
+};
+
+class PlaygroundCoin : public engine::Component {
+    struct Description;
+
+public:
+    void OnTriggerEnter(engine::Collider& other) override;
+
+protected:
+    void Update() override;
+
+private:
+    engine::Ref<Playground> playground;
+    float spin = 120;
+};
+
+}  // namespace pimlo

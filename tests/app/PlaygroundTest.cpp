@@ -1,0 +1,61 @@
+#include <gtest/gtest.h>
+#include <cstdio>
+#include "Places.h"
+#include "app/Digest.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/text/Random.h"
+
+namespace pimlo {
+
+using engine::Touch;
+using engine::world;
+
+constexpr int WIDTH = 90, HEIGHT = 160;
+
+/// A touch in each second, at the middle of the picture's lower edge.
+static void Play(int seconds) {
+    for (int frame = 1; frame <= seconds * 60; frame++) {
+        if (frame % 60 == 0 && frame < seconds * 60) engine::Input::Add({0, Touch::Pressed, WIDTH / 2 + 0.5f, 0.5f});
+        if (frame >= 60 && frame % 60 == 6) engine::Input::Add({0, Touch::Released, WIDTH / 2 + 0.5f, 0.5f});
+        world.Frame(1.0f / 60);
+    }
+}
+
+class PlaygroundTest : public testing::Test {
+protected:
+    PlaygroundTest() {
+        engine::Screen::width = WIDTH;
+        engine::Screen::height = HEIGHT;
+    }
+    ~PlaygroundTest() override { world.Clear(); }
+
+    static void Open() {
+        ASSERT_TRUE(world.LoadScene("Playground"));
+        world.Frame(0);
+    }
+};
+
+TEST_F(PlaygroundTest, ACarCollectsAllCoinsAndAPanelOpens) {
+    Open();
+    Play(10);
+    EXPECT_EQ(world.Find("Done"), nullptr);
+    Play(50);
+    EXPECT_NE(world.Find("Done"), nullptr);
+}
+
+/// The real program, offscreen, with the same touches, ends with the same world to the last bit.
+TEST_F(PlaygroundTest, TheProgramPlaysTheSameGame) {
+    Open();
+    Play(7);
+    std::string command = BuildFolder() + "/pimlo --content " + BuildFolder() + "/content --offscreen --size 90x160 --digest --end 7";
+    for (int second = 1; second < 7; second++) command += " --tap " + std::to_string(second) + ":45,159";
+    char line[64] = {};
+    FILE* program = popen(command.c_str(), "r");
+    EXPECT_NE(std::fgets(line, sizeof line, program), nullptr);
+    EXPECT_EQ(pclose(program), 0);
+    EXPECT_EQ(line, WorldDigest() + "\n");
+}
+
+}  // namespace pimlo
