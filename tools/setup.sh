@@ -32,8 +32,9 @@ build() {
   local folder=$1 target=$2 log=$1/setup.log quiet=()
   shift 2
   mkdir -p "$folder"
-  if [ ! -e "$folder/build.ninja" ]; then
+  if [ ! -e "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2>/dev/null)" != "$*" ]; then
     cmake -S . -B "$folder" -G Ninja "$@" >"$log" 2>&1 || { cat "$log"; fail "The build could not be set up."; }
+    echo "$*" >"$folder/options"
   fi
   [ -t 1 ] || quiet=(--quiet)  # a terminal gets one line that counts the steps
   ninja "${quiet[@]}" -C "$folder" -j "$JOBS" "$target" || fail "The build failed. The first error above is the one to read."
