@@ -81,7 +81,9 @@ void Animation::Stop() {
 }
 
 void Animation::Stop(std::string_view name) {
-    if (current && current->Name() == name) Stop();
+    AnimationState* const state = Find(name);
+    if (state && state == current) return Stop();
+    if (state) state->time = 0;
 }
 
 bool Animation::IsPlaying() const { return current && current->enabled && IsActive(); }

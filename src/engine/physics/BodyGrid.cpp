@@ -28,7 +28,7 @@ void BodyGrid::Place(int index, const Bounds& bounds) {
 }
 
 void BodyGrid::Remove(int index) {
-    if (index >= int(bodies.size()) || !bodies[index].isPlaced) return;
+    if (!Has(index)) return;
     Unlink(index);
     bodies[index].isPlaced = false;
 }

@@ -12,6 +12,7 @@ public:
 
     void Place(int body, const Bounds& bounds);
     void Remove(int body);
+    bool Has(int body) const { return body < int(bodies.size()) && bodies[body].isPlaced; }
     const Bounds& BoundsOf(int body) const { return bodies[body].bounds; }
 
     /// Visits each body whose bounds meet these, once, in the same order for the same history. A visit must not ask the grid itself.

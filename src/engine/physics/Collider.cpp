@@ -23,6 +23,9 @@ DESCRIBE(RampCollider) { Field("drop", &RampCollider::drop); }
 
 DESCRIBE(MeshCollider) {}
 
+DESCRIBE(RigidBody) { Field("kinematic", &RigidBody::isKinematic); }
+
+void Collider::Awake() { madeIn = collisionSpace.Step(); }
 void Collider::OnEnable() { collisionSpace.Add(*this); }
 void Collider::OnDisable() { collisionSpace.Remove(*this); }
 void Collider::Changed() { collisionSpace.Changed(*this); }

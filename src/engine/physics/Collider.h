@@ -24,6 +24,7 @@ public:
     virtual void MakeFaces(std::vector<Shape>&) const {}
 
 protected:
+    void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
     void Changed();  // in any other way than by its object's placement
@@ -31,7 +32,16 @@ protected:
 private:
     friend class CollisionSpace;
     Follower follower;
+    std::uint32_t madeIn = 0;  // contact step
     bool isTrigger = false;
+};
+
+/// Marks an object that has colliders as a body of its own. Nothing here falls or is pushed by itself, kinematic or not.
+class RigidBody : public Component {
+    struct Description;
+
+public:
+    bool isKinematic = false;
 };
 
 class BoxCollider : public Collider {

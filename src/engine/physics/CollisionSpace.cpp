@@ -22,6 +22,7 @@ void CollisionSpace::Add(Collider& collider) {
     body.born = step;
     body.faces.clear();
     collider.follower.Follow(*body.object, moved, index);
+    if (collider.madeIn != step) Watch(index);
 }
 
 void CollisionSpace::Remove(Collider& collider) {
@@ -29,7 +30,7 @@ void CollisionSpace::Remove(Collider& collider) {
     const int index = int(collider.follower.index);
     collider.follower.Stop();
     Body& body = bodies[index];
-    grids[body.part].Remove(index);
+    grid.Remove(index);
     if (body.movingAt >= 0) {
         bodies[moving.back()].movingAt = body.movingAt;
         moving[body.movingAt] = moving.back();
@@ -54,15 +55,17 @@ void CollisionSpace::Place(int index) {
     body.shape = body.collider->MakeShape();
     body.collider->MakeFaces(body.faces);
     body.isTrigger = body.collider->IsTrigger();
-    const Part part = UiRoots::Has(*body.object) ? ui : world;
-    if (part != body.part) grids[body.part].Remove(index);
-    body.part = part;
+    if (UiRoots::Has(*body.object)) return grid.Remove(index);
     const Bounds bounds = body.shape.WorldBounds();
     const Vec3 spare = bounds.Size() - 2.0f * body.shape.half;  // its parts cancel out after turns by 90 degrees
     body.fillsBounds = body.shape.kind == Shape::box && body.faces.empty() && spare.x + spare.y + spare.z < 1e-4f;
-    grids[part].Place(index, bounds);
-    if (body.movingAt >= 0 || body.born == step) return;
-    body.movingAt = int(moving.size());
+    grid.Place(index, bounds);
+    if (body.born != step) Watch(index);
+}
+
+void CollisionSpace::Watch(int index) {
+    if (bodies[index].movingAt >= 0) return;
+    bodies[index].movingAt = int(moving.size());
     moving.push_back(index);
 }
 

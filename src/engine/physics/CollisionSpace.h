@@ -10,12 +10,10 @@ namespace engine {
 class Collider;
 class SceneObject;
 
-/// Where all active colliders stand. Those below the UI root have a grid of their own, since the UI stands around the same
-/// origin as the track: nothing of one meets anything of the other.
+/// Where all active colliders of the 3D world stand. Those below the UI root, around the same origin, are only areas to touch:
+/// nothing here meets them.
 class CollisionSpace {
 public:
-    enum Part { world, ui };
-
     struct Hit {
         Collider* collider = nullptr;
         float way = 0;  // as in Impact; of Deepest the depth
@@ -23,13 +21,14 @@ public:
         explicit operator bool() const { return collider; }
     };
 
+    std::uint32_t Step() const { return step; }  // how often contacts were told
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Changed(Collider& collider);
 
     /// The first collider on the way that `admits(collider)` lets count. Every question sees all placements as they are at the call.
     template <class Admits>
-    Hit CastRay(Part part, Vec3 from, Vec3 direction, float length, Admits admits);
+    Hit CastRay(Vec3 from, Vec3 direction, float length, Admits admits);
     /// The first solid that stops the walker, and the one in which it stands most deeply.
     template <class Admits>
     Hit Sweep(const Walker& walker, Vec3 move, Admits admits);
@@ -51,10 +50,9 @@ private:
         std::vector<Shape> faces;  // of a mesh, instead of the shape
         std::uint32_t spell = 0;   // names this time of activity; 0: the place is free
         std::uint32_t born = 0;    // the step in which it began
-        Part part = world;
         bool isTrigger = false;
         bool fillsBounds = false;  // a box along the world's axes, as most are
-        int movingAt = -1;         // in the list of those that have moved since then
+        int movingAt = -1;         // in the list of those that are watched
     };
     struct Pair {
         std::uint64_t key;  // the spells of both, the older first
@@ -68,6 +66,7 @@ private:
 
     void Settle();  // places anew what has moved
     void Place(int body);
+    void Watch(int body);  // for contacts, as whatever has moved or was switched on later
     bool IsOn(int body, std::uint32_t spell) const;
     static bool IsThere(const Body& body);
     static bool StopsWalkers(const Body& body) { return !body.isTrigger && body.shape.kind != Shape::capsule && IsThere(body); }
@@ -86,7 +85,7 @@ private:
 
     std::vector<Body> bodies;
     std::vector<int> freeBodies, moving;
-    BodyGrid grids[2];
+    BodyGrid grid;
     MovedList moved;
     std::uint32_t lastSpell = 0, step = 0;
     std::uint32_t ignored[32] = {};
@@ -97,11 +96,11 @@ private:
 extern CollisionSpace collisionSpace;
 
 template <class Admits>
-CollisionSpace::Hit CollisionSpace::CastRay(Part part, Vec3 from, Vec3 direction, float length, Admits admits) {
+CollisionSpace::Hit CollisionSpace::CastRay(Vec3 from, Vec3 direction, float length, Admits admits) {
     Settle();
     Hit hit{nullptr, length};
     const Vec3 end = from + direction * length;
-    grids[part].Near({glm::min(from, end), glm::max(from, end)}, [&](int i) {
+    grid.Near({glm::min(from, end), glm::max(from, end)}, [&](int i) {
         const Body& body = bodies[i];
         if (!IsThere(body) || !admits(*body.collider)) return;
         EachShape(body, [&](const Shape& shape) {
@@ -118,7 +117,7 @@ CollisionSpace::Hit CollisionSpace::Sweep(const Walker& walker, Vec3 move, Admit
     Hit hit{nullptr, 2};
     Bounds bounds = walker.WorldBounds();
     bounds.Add({bounds.low + move, bounds.high + move});
-    grids[world].Near(bounds, [&](int i) {
+    grid.Near(bounds, [&](int i) {
         const Body& body = bodies[i];
         if (!StopsWalkers(body) || !admits(*body.collider)) return;
         EachShape(body, [&](const Shape& shape) {
@@ -133,7 +132,7 @@ template <class Admits>
 CollisionSpace::Hit CollisionSpace::Deepest(const Walker& walker, Admits admits) {
     Settle();
     Hit hit;
-    grids[world].Near(walker.WorldBounds(), [&](int i) {
+    grid.Near(walker.WorldBounds(), [&](int i) {
         const Body& body = bodies[i];
         if (!StopsWalkers(body) || !admits(*body.collider)) return;
         EachShape(body, [&](const Shape& shape) {

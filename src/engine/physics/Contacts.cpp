@@ -50,9 +50,9 @@ void CollisionSpace::FindPairs() {
     pairs.clear();
     for (int i : moving) {
         const Body& body = bodies[i];
-        if (body.part == ui || body.collider->IsDestroyed()) continue;
-        const Bounds& bounds = grids[world].BoundsOf(i);
-        grids[world].Near({bounds.low + margin, bounds.high - margin}, [&](int j) {
+        if (!grid.Has(i) || body.collider->IsDestroyed()) continue;
+        const Bounds& bounds = grid.BoundsOf(i);
+        grid.Near({bounds.low + margin, bounds.high - margin}, [&](int j) {
             const Body& other = bodies[j];
             const bool hasItsOwnTurn = other.movingAt >= 0 && j <= i;
             if (hasItsOwnTurn || other.collider->IsDestroyed() || !MayTouch(body, other) || !DoTouch(body, other)) return;

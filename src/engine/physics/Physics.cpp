@@ -8,20 +8,12 @@ namespace engine {
 
 std::uint32_t Physics::UsualLayers() { return ~Layers::Mask("IgnoreRays"); }
 
-static RayHit RayIn(CollisionSpace::Part part, Vec3 from, Vec3 direction, float length, std::uint32_t layers) {
+RayHit Physics::Ray(Vec3 from, Vec3 direction, float length, std::uint32_t layers) {
     direction = Normalised(direction);
     const auto admits = [layers](const Collider& collider) { return layers >> collider.Owner().Layer() & 1; };
-    const auto hit = collisionSpace.CastRay(part, from, direction, length, admits);
+    const auto hit = collisionSpace.CastRay(from, direction, length, admits);
     if (!hit) return {};
     return {hit.collider, &hit.collider->Owner(), from + direction * hit.way, hit.normal, hit.way};
-}
-
-RayHit Physics::Ray(Vec3 from, Vec3 direction, float length, std::uint32_t layers) {
-    return RayIn(CollisionSpace::world, from, direction, length, layers);
-}
-
-RayHit Physics::RayInUi(Vec3 from, Vec3 direction, float length, std::uint32_t layers) {
-    return RayIn(CollisionSpace::ui, from, direction, length, layers);
 }
 
 void Physics::IgnoreLayers(int layer, int otherLayer, bool ignore) { collisionSpace.Ignore(layer, otherLayer, ignore); }

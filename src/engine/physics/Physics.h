@@ -24,8 +24,6 @@ public:
     /// Meets every active collider, triggers and controllers too, but none that contains the ray's start, its surface included.
     /// Sees placements and switches as they are at the call. Nothing below the UI root is met.
     static RayHit Ray(Vec3 from, Vec3 direction, float length = endless, std::uint32_t layers = UsualLayers());
-    /// The same for what stands below the UI root: touches only.
-    static RayHit RayInUi(Vec3 from, Vec3 direction, float length = endless, std::uint32_t layers = UsualLayers());
 
     /// Things in these two layers pass through each other and tell no contacts.
     static void IgnoreLayers(int layer, int otherLayer, bool ignore = true);

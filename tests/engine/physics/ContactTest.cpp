@@ -81,6 +81,19 @@ TEST_F(ContactTest, WhatEndsBecauseASideIsSwitchedOffReportsNoLeave) {
     EXPECT_EQ(ear.left, 0);
 }
 
+TEST_F(ContactTest, WhatIsSwitchedOnIsMetEvenByThingsThatNeverMove) {
+    Ear& rock = Place("rock", {0, 0.5f, 5}).Add<Ear>();
+    AddBox(rock.Owner(), zero3, one3);
+    BoxCollider& trap = AddBox(Place("trap", {0, 0.5f, 5}), zero3, one3, true);
+    Step();
+    EXPECT_EQ(rock.entered, 0) << "made around each other, and still: nobody watches them";
+    trap.SetEnabled(false);
+    Step();
+    trap.SetEnabled(true);
+    Step();
+    EXPECT_EQ(rock.entered, 1);
+}
+
 TEST_F(ContactTest, ContactsFollowMovingParentsAndMeetOtherTriggers) {
     SceneObject& lane = Place("lane", zero3);
     sign.SetParent(&lane);

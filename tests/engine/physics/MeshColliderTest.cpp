@@ -43,7 +43,6 @@ TEST(Physics, WhatStandsInTheUiMeetsNothingOfTheWorld) {
     SceneObject& model = Place("model", {0, 0, 5});
     AddBox(model, zero3, one3);
     EXPECT_EQ(Physics::Ray({0, 0, -5}, {0, 0, 1}).object, &model) << "a ray in the lobby passes through an open panel";
-    EXPECT_EQ(Physics::RayInUi({0, 0, -5}, {0, 0, 1}).object, &panel);
     auto& car = Place("car", {0, 0, -2}).Add<CharacterController>();
     EXPECT_FALSE(car.Move({0, 0, 4}).sides);
     model.SetParent(&ui);
