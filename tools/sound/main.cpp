@@ -1,4 +1,4 @@
-// Renders the recipes of content/sound, and tells what can be told without ears.
+// Renders the recipes of content/sound/recipes, and tells what can be told without ears.
 #include <fmt/format.h>
 
 #include <cstdio>

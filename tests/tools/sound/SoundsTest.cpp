@@ -15,7 +15,7 @@ namespace {
 Stereo Rendered(const std::string& file) { return LoadSound(BuildFolder() + "/content/Sound/Clip/" + file); }
 
 const Recipes& Ours() {
-    static const Recipes recipes(SourceFolder() + "/content/sound");
+    static const Recipes recipes(SourceFolder() + "/content/sound/recipes");
     return recipes;
 }
 
