@@ -1,6 +1,7 @@
 // How the fields of components and records are read from text.
 #include <charconv>
 #include <cmath>
+#include "engine/base/NamedEnum.h"
 #include "engine/template/Describe.h"
 
 namespace engine {
@@ -69,25 +70,10 @@ bool Read(Colour& to, const Node& node, Loading& in) {
     return true;
 }
 
-static std::string_view Trimmed(std::string_view text) {
-    std::size_t start = text.find_first_not_of(" \n");
-    if (start == text.npos) return {};
-    return text.substr(start, text.find_last_not_of(" \n") - start + 1);
-}
-
-/// `names` is the list of members as the enumeration's source has it: "linear, backOut = 7, sineIn".
 bool ReadEnum(int& to, const Node& node, Loading& in, const char* names) {
-    int next = 0;
-    for (std::string_view rest = names; !rest.empty(); ++next) {
-        std::size_t cut = rest.find(',');
-        std::string_view member = rest.substr(0, cut);
-        rest.remove_prefix(cut == rest.npos ? rest.size() : cut + 1);
-        if (std::size_t equals = member.find('='); equals != member.npos) {
-            ParseNumber(next, Trimmed(member.substr(equals + 1)));
-            member = member.substr(0, equals);
-        }
-        if (Trimmed(member) != node.value) continue;
-        to = next;
+    for (EnumMembers members(names); members.Next();) {
+        if (members.name != node.value) continue;
+        to = members.value;
         return true;
     }
     return in.Fail(node, std::string("none of ") + names);

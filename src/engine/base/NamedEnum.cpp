@@ -1,0 +1,33 @@
+#include "engine/base/NamedEnum.h"
+#include <charconv>
+
+namespace engine {
+
+static std::string_view Trimmed(std::string_view text) {
+    std::size_t start = text.find_first_not_of(" \n");
+    if (start == text.npos) return {};
+    return text.substr(start, text.find_last_not_of(" \n") - start + 1);
+}
+
+bool EnumMembers::Next() {
+    if (rest.empty()) return false;
+    std::size_t cut = rest.find(',');
+    name = rest.substr(0, cut);
+    rest.remove_prefix(cut == rest.npos ? rest.size() : cut + 1);
+    ++value;
+    if (std::size_t equals = name.find('='); equals != name.npos) {
+        std::string_view number = Trimmed(name.substr(equals + 1));
+        std::from_chars(number.data(), number.data() + number.size(), value);
+        name = name.substr(0, equals);
+    }
+    name = Trimmed(name);
+    return true;
+}
+
+std::string_view EnumName(std::string_view text, int value) {
+    for (EnumMembers members(text); members.Next();)
+        if (members.value == value) return members.name;
+    return {};
+}
+
+}  // namespace engine
