@@ -1,0 +1,272 @@
+#include "data/sound/SoundManager.h"
+#include "core/G.h"
+#include "data/bundles/AssetBundleSettings.h"
+#include "data/resources/ResourceAssetService.h"
+#include "data/sound/InGameSfxRepositoryBase.h"
+#include "data/sound/PimloSfxRepository.h"
+#include "data/sound/SoundSurroundings.h"
+#include "data/storage/UserStorage.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+using engine::Seconds;
+
+DESCRIBE(SoundManager) {}
+
+static bool IsGameScene(TYPE_SCENE type) {
+    return type == TYPE_SCENE::GameAdventure || type == TYPE_SCENE::GameRace || type == TYPE_SCENE::GameCrazy;
+}
+
+void SoundManager::Awake() {
+    baseVolumeBgm = UserStorage::Setting::bgmVolume;
+    baseVolumeSfx = UserStorage::Setting::sfxVolume;
+    RestoreMuteSfx();
+}
+
+void SoundManager::Update() {
+    playingSfxListForUpdate = playingSfxList;
+    for (const Source& source : playingSfxListForUpdate)
+        if (!source || !source->IsPlaying()) RemoveSound(source);
+    CheckBgmEnd();
+}
+
+// ---- scenes
+
+void SoundManager::Init(TYPE_SCENE type) {
+    uiSfxList.clear();
+    StopAllLoopingSound();  // nobody else ends them when a game is left in its middle
+    Forget(inGameBgm, curBgmSound);
+    Forget(inGameAs, curAs);
+    sceneType = type;
+    AddListeners();
+}
+
+/// What never began to play has nobody else to end it.
+void SoundManager::Forget(Source& inGame, const Source& current) {
+    if (inGame != current) RemoveSound(inGame);
+    inGame = nullptr;
+}
+
+void SoundManager::OnChangeScene(ESceneEvent& e) {
+    if (e.sceneType == TYPE_SCENE::Splash || e.sceneType == TYPE_SCENE::Intro || e.sceneType == TYPE_SCENE::Tutorial) return;
+    RemoveBgms(true);
+    if (IsGameScene(e.sceneType)) {
+        FadeOut(curBgmSound, BgmVolume(), true);
+        FadeOut(curAs, AsVolume(), true);
+        if (SoundSurroundings::impl->IsInGameTutorial()) InitSFX(Where::Tutorial);
+    } else {
+        PlaySound_Ambient(CreateAmbientSound());
+        curSceneBgmList = CreateBgmList();
+        PlaySound_BGM(curSceneBgmList.front());
+    }
+    if (e.sceneType == TYPE_SCENE::Lobby) InitSFX(Where::Lobby);
+    InitSFX(Where::Common);
+}
+
+// ---- music and ambient sound
+
+std::string SoundManager::GetBgmName(TYPE_SCENE type) const {
+    if (!IsGameScene(type)) return "BGM_" + std::string(engine::EnumName(type));
+    auto stage = SoundSurroundings::impl->CurrentStage();
+    return stage ? stage->bgmName : GetDefaultBgmName();
+}
+
+SoundManager::Source SoundManager::CreateBGM(const std::string& name) {
+    std::string bundle = AssetBundleSettings::GetBundleName(name);
+    Source made = ResourceAssetService::CreateAudioSource(&Owner(), bundle.empty() ? "Sound/BGM/" + name : name, bundle);
+    if (made) made->ignoreListenerVolume = true;
+    return made;
+}
+
+SoundManager::BgmList SoundManager::CreateBgmList() {
+    if (sceneType == TYPE_SCENE::Title) return {CreateBGM("BGM_Title"), CreateBGM("BGM_Title_1")};
+    return {CreateBGM(GetBgmName(sceneType))};
+}
+
+SoundManager::Source SoundManager::CreateAmbientSound() {
+    auto stage = SoundSurroundings::impl->CurrentStage();
+    if (!stage || stage->ambientSoundType == AMBIENT_SOUND_TYPE::None) return nullptr;
+    std::string name = "Sound/AS/AS_" + std::string(engine::EnumName(stage->ambientSoundType));
+    Source made = ResourceAssetService::CreateAudioSource(&Owner(), name, "");
+    if (!made) return nullptr;
+    made->ignoreListenerVolume = true;
+    asVolumeSource = made->Volume();
+    made->SetVolume(AsVolume());
+    return made;
+}
+
+void SoundManager::PlaySound_BGM(Source bgm) {
+    Source old = std::exchange(curBgmSound, bgm);
+    if (!bgm) return FadeOut(old, BgmVolume(), true);
+    bgmVolumeSource = bgm->Volume();
+    CrossFadeBgm(bgm, old, BgmVolume());
+}
+
+void SoundManager::PlaySound_NextBGM(Source bgm) {
+    FadeOut(std::exchange(curBgmSound, bgm), BgmVolume(), true);
+    if (!bgm) return;
+    bgm->SetVolume(mute ? 0 : BgmVolume());
+    bgm->Play();
+}
+
+void SoundManager::PlaySound_GameBGM(Source bgm) {
+    curBgmSound = bgm;
+    curSceneBgmList.clear();
+    if (!bgm) return;
+    curSceneBgmList = {bgm};
+    bgmVolumeSource = bgm->Volume();
+    bgm->SetVolume(BgmVolume());
+    bgm->Play();
+}
+
+void SoundManager::PlaySound_Ambient(Source as) {
+    if (as && as == curAs) return;
+    Source old = std::exchange(curAs, as);
+    if (as)
+        CrossFadeBgm(as, old, AsVolume());
+    else
+        FadeOut(old, AsVolume(), true);
+}
+
+void SoundManager::CheckBgmEnd() {
+    if (!curBgmSound || curBgmSound == inGameBgm || curBgmSound->IsPlaying()) return;
+    std::erase(curSceneBgmList, curBgmSound);
+    if (!curSceneBgmList.empty()) PlaySound_NextBGM(curSceneBgmList.front());
+}
+
+void SoundManager::PlayBgm(BgmList list) {
+    StopBgm();
+    curSceneBgmList = std::move(list);
+    for (const Source& bgm : curSceneBgmList) {
+        if (!bgm) continue;
+        bgm->Owner().SetParent(&Owner());  // it outlives the panel that brought it
+        bgm->ignoreListenerVolume = true;
+    }
+    if (!curSceneBgmList.empty()) PlaySound_BGM(curSceneBgmList.front());
+}
+
+void SoundManager::RemoveBgms(bool exceptPlaying) {
+    for (const Source& bgm : std::exchange(curSceneBgmList, {}))
+        if (!exceptPlaying || bgm != curBgmSound) RemoveSound(bgm);
+}
+
+void SoundManager::StopBgm() {
+    RemoveBgms();
+    Forget(inGameBgm, curBgmSound);
+    curBgmSound = nullptr;
+}
+
+void SoundManager::StopAs() {
+    Forget(inGameAs, curAs);
+    RemoveSound(std::exchange(curAs, nullptr));
+}
+
+void SoundManager::FadeOutBgm() {
+    FadeOut(curBgmSound, BgmVolume(), false);
+    FadeOut(curAs, AsVolume(), false);
+}
+
+void SoundManager::FadeInBgm() {
+    FadeIn(curBgmSound, BgmVolume());
+    FadeIn(curAs, AsVolume());
+}
+
+static void SetVolume(const engine::Ref<engine::AudioSource>& source, float volume) {
+    if (source) source->SetVolume(volume);
+}
+
+void SoundManager::MuteBgm() {
+    mute = true;
+    SetVolume(curBgmSound, 0);
+    SetVolume(curAs, 0);
+    for (const Source& bgm : curSceneBgmList) SetVolume(bgm, 0);
+}
+
+void SoundManager::RestoreMuteBgm() {
+    mute = false;
+    SetVolume(curBgmSound, BgmVolume());
+    SetVolume(curAs, AsVolume());
+    for (const Source& bgm : curSceneBgmList) SetVolume(bgm, BgmVolume());
+}
+
+void SoundManager::MuteSfx() { engine::AudioListener::SetVolume(0); }
+void SoundManager::RestoreMuteSfx() { engine::AudioListener::SetVolume(baseVolumeSfx); }
+
+void SoundManager::OnChangeBgmVolume(EUIEvent&) {
+    baseVolumeBgm = UserStorage::Setting::bgmVolume;
+    SetVolume(curBgmSound, BgmVolume());
+}
+
+void SoundManager::OnChangeSfxVolume(EUIEvent&) {
+    baseVolumeSfx = UserStorage::Setting::sfxVolume;
+    RestoreMuteSfx();
+    SetVolume(curAs, AsVolume());
+}
+
+// ---- volumes over time
+
+constexpr float fadeStep = .1f;       // seconds
+constexpr float fadeFraction = .05f;  // of the whole way
+
+void SoundManager::StopFade(const Source& source) {
+    auto fade = fades.find(source.Key());
+    if (fade == fades.end()) return;
+    StopRoutine(fade->second);
+    fades.erase(fade);
+}
+
+void SoundManager::FadeIn(Source source, float goal) {
+    if (!source) return;
+    StopFade(source);
+    fades[source.Key()] = StartRoutine(FadeInSteps(source, goal));
+}
+
+engine::Routine SoundManager::FadeInSteps(Source source, float goal) {
+    source->SetVolume(0);
+    while (source && source->Volume() < goal) {
+        source->SetVolume(source->Volume() + goal * fadeFraction);
+        co_await Seconds{fadeStep};
+    }
+    if (source) source->SetVolume(goal);
+    fades.erase(source.Key());
+}
+
+void SoundManager::FadeOut(Source source, float from, bool drop) {
+    if (!source) return;
+    StopFade(source);
+    fades[source.Key()] = StartRoutine(FadeOutSteps(source, from, drop));
+}
+
+/// What is not dropped gets its volume back: pooled sounds keep that of their template.
+engine::Routine SoundManager::FadeOutSteps(Source source, float from, bool drop) {
+    float before = source->Volume();
+    source->SetVolume(from);
+    while (source && source->Volume() > 0) {
+        source->SetVolume(source->Volume() - from * fadeFraction);
+        co_await Seconds{fadeStep};
+    }
+    fades.erase(source.Key());
+    if (!source) co_return;
+    source->SetVolume(before);
+    if (drop) RemoveSound(source);
+}
+
+/// Nothing to fade out: the new sound begins at once.
+void SoundManager::CrossFadeBgm(Source incoming, Source outgoing, float goal) {
+    incoming->SetVolume(outgoing ? 0 : goal);
+    incoming->Play();
+    if (!outgoing) return;
+    FadeOut(outgoing, goal, true);
+    StartRoutine(CrossFadeSteps(incoming, outgoing, goal));
+}
+
+engine::Routine SoundManager::CrossFadeSteps(Source incoming, Source outgoing, float goal) {
+    while (outgoing && outgoing->Volume() >= .5f) co_await Seconds{fadeStep};
+    FadeIn(incoming, goal);
+}
+
+}  // namespace pimlo

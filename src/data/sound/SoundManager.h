@@ -1,0 +1,179 @@
+#pragma once
+#include <array>
+#include <map>
+#include <string>
+#include <vector>
+#include "core/GameTypes.h"
+#include "core/constants/TYPE_POPUP.h"
+#include "core/events/Payloads.h"
+#include "core/singletons/SingletonMB.h"
+#include "data/sound/SoundType.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+class AudioSource;
+class Template;
+}  // namespace engine
+
+namespace pimlo {
+
+class EventDispatcher;
+class InGameSfxRepositoryBase;
+class PimloSfxRepository;
+
+/// Plays every sound of the game: music, the ambient sound of a stage, and effects. Mostly it is driven by events; what
+/// answers which stands in SoundReactions.cpp.
+/// Effects follow the listener's volume, which is the effects setting. Music and ambient sounds ignore it: their volume is
+/// that of their template times their setting.
+class SoundManager : public SingletonMB<SoundManager> {
+    struct Description;
+    using AudioSource = engine::AudioSource;
+    using Source = engine::Ref<engine::AudioSource>;
+
+public:
+    using BgmList = std::vector<Source>;
+
+    /// At every scene's start, before SCENE_CHANGE.
+    void Init(TYPE_SCENE sceneType);
+
+    /// Takes the songs over and plays them one after another, from now on.
+    void PlayBgm(BgmList list);
+    void StopBgm();
+    void StopAs();
+    void FadeOutBgm();  // within two seconds; then they come back by themselves
+    void FadeInBgm();
+    void MuteBgm();
+    void RestoreMuteBgm();
+    void MuteSfx();
+    void RestoreMuteSfx();
+
+    /// With a pivot, the sound moves and goes with it.
+    void PlaySound(const engine::Template* prefab, engine::SceneObject* pivot = nullptr);
+    void PlaySound_SFX_UI(SoundType type);
+    /// What has started: the shared sound, and the character's own. Either may be none.
+    using Started = std::array<Source, 2>;
+    Started PlaySound_SFX_Pimlo(SoundType type);
+    void PlaySound_SFX_Obstacle(SoundType type, engine::SceneObject* pivot = nullptr);
+    void PlaySound_SFX_Gimmick(SoundType type);
+    void PlaySound_SFX_Combo(int combo);
+    void RemoveAllSfx();
+
+    static std::string GetDefaultBgmName() { return "BGM_GameStage"; }
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    // ---- scenes
+    void OnChangeScene(ESceneEvent& e);
+    void Forget(Source& inGame, const Source& current);
+
+    // ---- music and ambient sound
+    float BgmVolume() const { return bgmVolumeSource * baseVolumeBgm; }
+    float AsVolume() const { return asVolumeSource * baseVolumeSfx; }
+    std::string GetBgmName(TYPE_SCENE sceneType) const;
+    Source CreateBGM(const std::string& name);
+    BgmList CreateBgmList();
+    Source CreateAmbientSound();
+    void PlaySound_BGM(Source bgm);
+    void PlaySound_NextBGM(Source bgm);
+    void PlaySound_GameBGM(Source bgm);
+    void PlaySound_Ambient(Source as);
+    void RemoveBgms(bool exceptPlaying = false);
+    void CheckBgmEnd();
+
+    // ---- volumes over time, at most one fade for each source
+    void FadeIn(Source source, float goal);
+    void FadeOut(Source source, float from, bool drop);
+    void CrossFadeBgm(Source incoming, Source outgoing, float goal);
+    void StopFade(const Source& source);
+    engine::Routine FadeInSteps(Source source, float goal);
+    engine::Routine FadeOutSteps(Source source, float from, bool drop);
+    engine::Routine CrossFadeSteps(Source incoming, Source outgoing, float goal);
+
+    // ---- effects
+    struct Playing {
+        Source source;
+        float volume;  // when it started
+    };
+    using PlayingList = std::vector<Playing>;
+    enum class Where { Tutorial, Lobby, Common };
+    void InitSFX(Where where);
+    AudioSource* PlayPooled(const engine::Template* prefab);
+    static PlayingList WithVolumes(const Started& started);
+    void RemoveSound(Source source);  // back to its pool, or destroyed if it has none
+    void PlayLoopingSound(SoundType type);
+    void StopLoopingSound(SoundType type);
+    void StopAllLoopingSound();
+    void PlayItemUsingSound(SoundType type);
+    void StopItemUsingSound();
+
+    // ---- reactions to events
+    void AddListeners();
+    void AddInterfaceListeners(EventDispatcher& bus);
+    void AddGameListeners(EventDispatcher& bus);
+    void AddRoadListeners(EventDispatcher& bus);
+    void AddItemListeners(EventDispatcher& bus);
+    template <class E>
+    void Answer(std::initializer_list<std::pair<PimloEventType, SoundType>> sounds);
+    template <class E>
+    void OnSoundEvent(E& e);
+    void OnChangeBgmVolume(EUIEvent& e);
+    void OnChangeSfxVolume(EUIEvent& e);
+    void OnClickExitInGame(EUIEvent& e);
+    void OnPlaySfx_UI(EUIEvent& e);
+    void OnStartOpeningPopup(EUIEvent& e);
+    void OnStartClosingPopup(EUIEvent& e);
+    void OnCompleteInGameStageLoad(EGameEvent& e);
+    void OnPimloInit(EGameEvent& e);
+    void OnGameStart(EGameEvent& e);
+    void OnDamage(EGameEvent& e);
+    void OnPlayAniSound(EGameEvent& e);
+    void OnPlayAniSoundObstacle(EGameEvent& e);
+    void OnPlayFootStepLeftSound(EGameEvent& e);
+    void OnPlayFootStepRightSound(EGameEvent& e);
+    void OnInitObstacle(EGameEvent& e);
+    void OnInitGimmick(EGameEvent& e);
+    void OnInGameEnd(EGameEvent& e);
+    void OnJump(EJumpEvent& e);
+    void OnTeleportStart(EActionEvent& e);
+    void OnTeleportEnd(EActionEvent& e);
+    void OnPauseStart(EActionEvent& e);
+    void OnPauseEnd(EActionEvent& e);
+    void OnTurn(EActionEvent& e);
+    void OnTurnNotFirst(EActionEvent& e);
+    void OnCombo(EActionEvent& e);
+    void OnNitro(EFeverEvent& e);
+    void OnEvent_HitObstacle(EHitObstacleEvent& e);
+    void OnEvent_CrashObstacle(EHitObstacleEvent& e);
+    void OnEvent_PressObstacle(EHitObstacleEvent& e);
+    void OnGetItem(EHitItemEvent& e);
+    void OnStartItem(EParamEvent& e);
+    void OnEndItem(EParamEvent& e);
+    bool IsGiant() const;
+
+    TYPE_SCENE sceneType = TYPE_SCENE::None;
+    float baseVolumeBgm = 1, baseVolumeSfx = 1;  // the settings
+    bool mute = false;
+
+    Source curBgmSound, inGameBgm;  // the latter is made with the stage and waits for the start
+    BgmList curSceneBgmList;        // its first entry plays, or is next
+    float bgmVolumeSource = 1;      // of the template
+    Source curAs, inGameAs;
+    float asVolumeSource = 1;
+    std::map<engine::Id, engine::RoutineHandle> fades;
+
+    std::map<SoundType, const engine::Template*> uiSfxList;
+    BgmList playingSfxList, playingSfxListForUpdate;
+    std::map<SoundType, PlayingList> loopingSounds;
+    SoundType oldItemUsingSound = SoundType::None;  // the one loop of an item in use
+    PlayingList teleportSoundList;
+
+    engine::Ref<CarActor> carCtrl;
+    engine::Ref<InGameSfxRepositoryBase> inGameSfxRepositoryBase;
+    engine::Ref<PimloSfxRepository> pimloSfxRepository;  // none for a character without own sounds
+    std::map<PimloEventType, SoundType> soundsOfEvents;
+};
+
+}  // namespace pimlo

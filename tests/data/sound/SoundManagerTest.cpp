@@ -1,0 +1,339 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include "Places.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/GameFiles.h"
+#include "data/pools/ObjectPool.h"
+#include "data/sound/GameResultBgmPlayer.h"
+#include "data/sound/ObstacleSfxRepository.h"
+#include "data/sound/PanelBgmPlayer.h"
+#include "data/sound/PimloSfxRepository.h"
+#include "data/sound/SoundManager.h"
+#include "data/sound/SoundSurroundings.h"
+#include "data/storage/UserStorage.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+
+using namespace pimlo;
+using engine::AudioSource;
+using engine::world;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+/// A scene with a track in the woods and, if wanted, a driver with a voice.
+struct Surroundings : SoundSurroundingsImpl {
+    std::optional<Stage> CurrentStage() override { return stage; }
+    PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor>) override { return driver.Get(); }
+    bool IsGiant(engine::Ref<CarActor>) override { return isGiant; }
+
+    std::optional<Stage> stage;
+    engine::Ref<PimloSfxRepository> driver;
+    bool isGiant = false;
+};
+
+/// Plays the game's own sounds, unheard, and tells which.
+struct SoundsInGame : testing::Test {
+    SoundsInGame() {
+        engine::Files::Open(files.written, BuildFolder() + "/content");
+        auto made = std::make_unique<Surroundings>();
+        around = made.get();
+        SoundSurroundings::impl = std::move(made);
+    }
+    ~SoundsInGame() override {
+        world.Clear();
+        G::ED.reset();
+        SoundSurroundings::impl = std::make_unique<SoundSurroundingsImpl>();
+    }
+
+    /// As the base of all scenes does it.
+    void Enter(TYPE_SCENE scene) {
+        ObjectPool::AllClear();
+        G::ED = std::make_unique<EventDispatcher>();
+        SoundManager::instance().Init(scene);
+        G::DispatchEvent(EventCreator::ChangeSceneEvent(scene));
+    }
+    void EnterGame() {
+        Enter(TYPE_SCENE::GameAdventure);
+        around->stage = {"BGM_GameStage", AMBIENT_SOUND_TYPE::Forest};
+        G::DispatchEvent(EventCreator::CompleteInGameStageLoad());
+        G::DispatchEvent(EventCreator::CarInitEvent(nullptr));
+    }
+    static void Run(double seconds) {
+        for (; seconds > 0; seconds -= .05) world.Frame(.05f);
+    }
+    /// The clips that play.
+    static std::vector<std::string> Heard() {
+        std::vector<std::string> clips;
+        for (AudioSource* source : world.FindComponents<AudioSource>()) {
+            if (!source->IsPlaying()) continue;
+            clips.push_back(source->clip->Path().substr(source->clip->Path().rfind('/') + 1));
+        }
+        return clips;
+    }
+    static AudioSource* Find(const std::string& clip) {
+        for (AudioSource* source : world.FindComponents<AudioSource>())
+            if (source->IsPlaying() && source->clip->Path().ends_with("/" + clip)) return source;
+        return nullptr;
+    }
+    /// What one event makes heard, beside what was heard before.
+    template <class E>
+    static std::vector<std::string> Answer(E& event) {
+        std::vector<std::string> before = Heard(), now;
+        G::DispatchEvent(event);
+        for (const std::string& clip : Heard()) {
+            auto old = std::find(before.begin(), before.end(), clip);
+            if (old == before.end())
+                now.push_back(clip);
+            else
+                before.erase(old);
+        }
+        SoundManager::instance().RemoveAllSfx();
+        world.Frame(.01f);
+        return now;
+    }
+
+    GameFiles files;
+    Surroundings* around;
+};
+
+constexpr engine::Vec3 here{0};
+
+}  // namespace
+
+// ---- music
+
+TEST_F(SoundsInGame, TheTitleSongIsFollowedByItsLoop) {
+    Enter(TYPE_SCENE::Title);
+    EXPECT_THAT(Heard(), ElementsAre("title"));
+    EXPECT_EQ(Find("title")->Volume(), 1);
+    Run(Find("title")->clip->Length() - .5);
+    EXPECT_THAT(Heard(), ElementsAre("title"));
+    Run(.6);
+    EXPECT_THAT(Heard(), ElementsAre("title_loop"));
+    EXPECT_EQ(Find("title_loop")->Volume(), 1);
+    Run(40);
+    EXPECT_THAT(Heard(), ElementsAre("title_loop"));
+}
+
+TEST_F(SoundsInGame, ScenesCrossfadeAndSmallOnesKeepTheMusic) {
+    Enter(TYPE_SCENE::Title);
+    Enter(TYPE_SCENE::Lobby);
+    EXPECT_THAT(Heard(), UnorderedElementsAre("title", "lobby"));
+    Run(5);
+    EXPECT_THAT(Heard(), ElementsAre("lobby"));
+    EXPECT_EQ(Find("lobby")->Volume(), 1);
+    Enter(TYPE_SCENE::Intro);
+    Run(5);
+    EXPECT_THAT(Heard(), ElementsAre("lobby"));
+}
+
+TEST_F(SoundsInGame, AGameIsSilentUntilItStarts) {
+    Enter(TYPE_SCENE::Lobby);
+    EnterGame();
+    Run(3);
+    EXPECT_THAT(Heard(), IsEmpty());
+    G::DispatchEvent(EventCreator::GameStartEvent());
+    EXPECT_THAT(Heard(), UnorderedElementsAre("stage", "farm"));
+    EXPECT_EQ(Find("stage")->Volume(), 1);
+    G::DispatchEvent(EventCreator::GameStartEvent());  // by mistake
+    Run(3);
+    EXPECT_THAT(Heard(), UnorderedElementsAre("stage", "farm"));
+    around->stage.reset();
+    Enter(TYPE_SCENE::Lobby);
+    Run(5);
+    EXPECT_THAT(Heard(), ElementsAre("lobby"));
+}
+
+TEST_F(SoundsInGame, WhatNeverPlayedIsNotKept) {
+    EnterGame();
+    std::size_t kept = SoundManager::instance().Owner().ChildCount();
+    for (int i = 0; i < 3; ++i) {
+        EnterGame();
+        Run(.1);
+    }
+    EXPECT_EQ(SoundManager::instance().Owner().ChildCount(), kept);
+}
+
+TEST_F(SoundsInGame, ResultsBringTheirOwnMusic) {
+    EnterGame();
+    G::DispatchEvent(EventCreator::GameStartEvent());
+    engine::SceneObject& panel = world.Create("panel");
+    auto add = [&](const char* name, bool loop) {
+        auto& source = world.Create(name, &panel).Add<AudioSource>();
+        source.clip = engine::Resources::Load<engine::SoundClip>(std::string("Sound/Clip/") + name);
+        source.SetLooping(loop);
+        return engine::Ref<AudioSource>(&source);
+    };
+    SoundManager::instance().StopAs();
+    SoundManager::instance().PlayBgm({add("result", false), add("result_rest", true)});
+    world.Destroy(panel);
+    world.Frame(.01f);
+    EXPECT_THAT(Heard(), ElementsAre("result"));
+    Run(10);
+    EXPECT_THAT(Heard(), ElementsAre("result_rest"));
+}
+
+TEST_F(SoundsInGame, VolumesFollowTheSettings) {
+    EnterGame();
+    G::DispatchEvent(EventCreator::GameStartEvent());
+    UserStorage::Setting::bgmVolume = .5f;
+    UserStorage::Setting::sfxVolume = .25f;
+    EXPECT_EQ(Find("stage")->Volume(), .5f);
+    EXPECT_EQ(Find("farm")->Volume(), .25f);
+    EXPECT_EQ(engine::AudioListener::Volume(), .25f);
+    SoundManager& sounds = SoundManager::instance();
+    sounds.MuteBgm();
+    sounds.MuteSfx();
+    EXPECT_EQ(Find("stage")->Volume() + Find("farm")->Volume() + engine::AudioListener::Volume(), 0);
+    sounds.RestoreMuteBgm();
+    sounds.RestoreMuteSfx();
+    EXPECT_EQ(Find("stage")->Volume(), .5f);
+    EXPECT_EQ(engine::AudioListener::Volume(), .25f);
+}
+
+TEST_F(SoundsInGame, MusicThatFadedOutComesBack) {
+    EnterGame();
+    G::DispatchEvent(EventCreator::GameStartEvent());
+    SoundManager::instance().FadeOutBgm();
+    Run(1);
+    EXPECT_NEAR(Find("stage")->Volume(), .5, .06);
+    SoundManager::instance().FadeInBgm();  // ends the other fade
+    EXPECT_LT(Find("stage")->Volume(), .1);
+    Run(3);
+    EXPECT_EQ(Find("stage")->Volume(), 1);
+    SoundManager::instance().FadeOutBgm();
+    Run(3);
+    EXPECT_EQ(Find("stage")->Volume(), 1);
+}
+
+TEST_F(SoundsInGame, APanelsSongsOverlap) {
+    engine::Problems problems;
+    engine::Template::AddText(R"(
+folder Test
+Songs
+    + PanelBgmPlayer bgmList=First,Second
+    First
+        + AudioSource clip=Sound/Clip/result
+    Second
+        + AudioSource clip=Sound/Clip/big_coin
+)",
+                              problems);
+    UserStorage::Setting::bgmVolume = .5f;
+    engine::Resources::Load<engine::Template>("Test/Songs")->Instantiate().Get<PanelBgmPlayer>()->Play();
+    EXPECT_EQ(Find("result")->Volume(), .5f);
+    Run(Find("result")->clip->Length() * .75);
+    EXPECT_THAT(Heard(), ElementsAre("result"));
+    Run(Find("result")->clip->Length() * .1);
+    EXPECT_THAT(Heard(), UnorderedElementsAre("result", "big_coin"));
+    Run(5);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
+// ---- effects
+
+TEST_F(SoundsInGame, EventsOfAGameAreAnswered) {
+    EnterGame();
+    auto item = [](TYPE_ITEM type) -> EHitItemEvent& { return EventCreator::HitItemEvent(here, type, 1); };
+    EXPECT_THAT(Answer(item(TYPE_ITEM::shield)), UnorderedElementsAre("field_item", "shield"));
+    EXPECT_THAT(Answer(item(TYPE_ITEM::fever)), ElementsAre("field_item"));
+    EXPECT_THAT(Answer(EventCreator::HitCoinEvent(here, TYPE_ITEM::coinBig)), ElementsAre("big_coin"));
+    EXPECT_THAT(Answer(EventCreator::JumpEvent(here, true)), ElementsAre("double_jump"));
+    EXPECT_THAT(Answer(EventCreator::GameOverFxEvent(here, TYPE_GAMEOVER::wrongRoad)), ElementsAre("crash"));
+    EXPECT_THAT(Answer(EventCreator::GameOverFxEvent(here, TYPE_GAMEOVER::exit)), IsEmpty());
+    EXPECT_THAT(Answer(EventCreator::ActionTurnEvent(here, int(ACTION_RESULT::great), 10, true)), ElementsAre("turn_great"));
+    EXPECT_THAT(Answer(EventCreator::ActionTurnNotFirst(int(ACTION_RESULT::bad))), ElementsAre("turn_bad_again"));
+    EXPECT_THAT(Answer(EventCreator::ActionTurnNotFirst(7)), IsEmpty());
+    EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 1)), ElementsAre("combo_01"));
+    EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 99)), ElementsAre("combo_10"));
+    EXPECT_THAT(Answer(EventCreator::ActionPauseStartEvent(here)), ElementsAre("sign_pause"));  // nobody waits without a driver
+    EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), IsEmpty());
+}
+
+TEST_F(SoundsInGame, PopupsHaveSoundsOfTheirKind) {
+    Enter(TYPE_SCENE::Lobby);
+    auto open = [](TYPE_POPUP type) { return Answer(EventCreator::StartPopupOpeningTween(type)); };
+    EXPECT_THAT(open(TYPE_POPUP::gameClearCrazy), ElementsAre("popup_open"));
+    EXPECT_THAT(open(TYPE_POPUP::gameClearStage), IsEmpty());
+    EXPECT_THAT(open(TYPE_POPUP::normalConfirm), ElementsAre("popup_drop"));
+    EXPECT_THAT(open(TYPE_POPUP::gameRetry), ElementsAre("ice_cube"));
+    EXPECT_THAT(open(TYPE_POPUP::spinRewardConfirm), ElementsAre("reward"));
+}
+
+TEST_F(SoundsInGame, OneItemLoopsAtATime) {
+    EnterGame();
+    G::DispatchEvent(EventCreator::StartShield());
+    Run(10);
+    EXPECT_THAT(Heard(), ElementsAre("shield_loop"));
+    G::DispatchEvent(EventCreator::StartGiant());
+    Run(3);
+    EXPECT_THAT(Heard(), ElementsAre("giant_loop"));
+    G::DispatchEvent(EventCreator::EndShield());
+    Run(3);
+    EXPECT_THAT(Heard(), IsEmpty());
+
+    G::DispatchEvent(EventCreator::StartShield());
+    SoundManager::instance().RemoveAllSfx();
+    G::DispatchEvent(EventCreator::StartShield());  // must not be taken for the one that is gone
+    EXPECT_EQ(Heard().back(), "shield_loop");
+    around->stage.reset();
+    Enter(TYPE_SCENE::Title);  // left in the middle of a game
+    Run(3);
+    EXPECT_THAT(Heard(), ElementsAre("title"));
+}
+
+TEST_F(SoundsInGame, ASecondTeleportForgetsTheFirst) {
+    EnterGame();
+    G::DispatchEvent(EventCreator::ActionTeleportStartEvent(here));
+    G::DispatchEvent(EventCreator::ActionTeleportStartEvent(here));
+    G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
+    G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
+    Run(3);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(SoundsInGame, ADriverJoinsIn) {
+    engine::Problems problems;
+    engine::Template::AddText(R"(
+folder Test
+Driver
+    + PimloSfxRepository
+        jump playRate=30 sfxList=Sound/voice_jump_a
+        feverStart sfxList=Sound/voice_fever
+        footStep_Left sfxList=Sound/step_left_a
+        footStep_Left_Giant sfxList=Sound/giant_step_left
+)",
+                              problems);
+    around->driver = engine::Resources::Load<engine::Template>("Test/Driver")->Instantiate().Get<PimloSfxRepository>();
+    EnterGame();
+    EXPECT_THAT(Answer(EventCreator::FeverStartEvent(here, 1)), UnorderedElementsAre("fever_start", "voice_fever", "fever_loop"));
+    around->isGiant = true;
+    EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), ElementsAre("giant_step_left"));
+    int voices = 0;
+    for (int i = 0; i < 200; ++i) voices += int(Answer(EventCreator::JumpEvent(here, false)).size()) - 1;
+    EXPECT_NEAR(voices, 60, 30);  // three times in ten
+}
+
+TEST_F(SoundsInGame, ObstaclesFindTheirSoundsInPools) {
+    EnterGame();
+    std::vector<SoundType> swing = {SoundType::ObstacleSwingS, SoundType::None}, cannon = {SoundType::ObstacleCannon};
+    for (auto* types : {&swing, &swing, &cannon}) G::DispatchEvent(EventCreator::InitObstacle(nullptr, types));
+    ObstacleSfxRepository& repository = ObstacleSfxRepository::instance();
+    repository.Init();
+    EXPECT_EQ(ObjectPool::CountPooled(*repository.GetSoundPrefab(SoundType::ObstacleSwingS)), 5);
+    EXPECT_EQ(ObjectPool::CountPooled(*repository.GetSoundPrefab(SoundType::ObstacleCannon)), 4);
+
+    engine::SceneObject& obstacle = world.Create("obstacle");
+    obstacle.SetPosition({3, 0, 0});
+    G::DispatchEvent(EventCreator::PlayAniSoundObstacle(SoundType::ObstacleCannon, &obstacle));
+    ASSERT_TRUE(Find("cannon"));
+    EXPECT_EQ(Find("cannon")->Owner().Position().x, 3);
+    world.Destroy(obstacle);  // and the sound with it
+    Run(.1);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
