@@ -6,6 +6,7 @@
 #include "app/House.h"
 #include "app/Options.h"
 #include "app/Show.h"
+#include "engine/audio/Speakers.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
@@ -46,11 +47,13 @@ static bool Play(const Options& options) {
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();
+    if (!options.IsScripted()) Speakers::Open();
     world.SetPaused(false);  // as a phone reports at every start
     const bool isDone = Run(options);
     if (options.digest) std::puts(pimlo::WorldDigest().c_str());
     Preferences::Save();
     world.Clear();
+    Speakers::Close();
     Renderer::Close();
     Window::Close();
     return isDone;
