@@ -6,6 +6,9 @@
 #include "core/time/CTSDeltaTimer.h"
 #include "data/pools/AutoRecycleAfterSecond.h"
 #include "data/pools/ClassPool.h"
+#include "data/pools/ResourcePreLoader.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/physics/Collider.h"
 
 using namespace pimlo;
 using engine::SceneObject;
@@ -18,7 +21,8 @@ struct Pools : testing::Test {
     Pools() {
         world.Clear();
         engine::Problems problems;
-        engine::Template::AddText("folder Test\nSpark\n    + AutoRecycleAfterSecond\n    Glow\n", problems);
+        engine::Template::AddText("folder Test\nSpark\n    + ParticleSystem rate=30 loop=1\n    + AutoRecycleAfterSecond\n    Glow\n",
+                                  problems);
         EXPECT_TRUE(problems.lines.empty());
         spark = engine::Resources::Load<engine::Template>("Test/Spark");
     }
@@ -88,10 +92,37 @@ TEST_F(Pools, EffectsGoBackByTheGameClock) {
     Game::isPaused = true;
     pass(10);
     EXPECT_TRUE(effect.Owner().IsActive());
+    EXPECT_TRUE(effect.Owner().Get<engine::ParticleSystem>()->IsPlaying());
     Game::isPaused = false;
     pass(5);
     EXPECT_FALSE(effect.Owner().IsActive());
     EXPECT_EQ(ObjectPool::CountPooled(*spark), 1);
+}
+
+TEST_F(Pools, ATracksThingsAreSeenOnceBeforeTheGame) {
+    engine::Problems problems;
+    engine::Template::AddText(
+        "folder GameKit/Obstacle\nPO_T1_001_Cone\n    + BoxCollider\n    Top active=0\n"
+        "folder Test\nPreLoader\n    + ResourcePreLoader loadCam=Cam stage=Stage\n    Cam active=0\n        + Camera\n    Stage "
+        "at=0,-50,0\n",
+        problems);
+    ASSERT_EQ(problems.lines, std::vector<std::string>{});
+    engine::Resources::Load<engine::Template>("Test/PreLoader")->Instantiate();
+    SceneObject& track = world.Create("Obstacles");
+    for (const char* name : {"PO_T1_001_Cone", "P_Sign_00_StartPoint", "PO_T1_001_Cone", "PO_T1_001_Cone"}) world.Create(name, &track);
+
+    bool isDone = false;
+    ResourcePreLoader::Get()->Load({&track}, [&] { isDone = true; });
+    SceneObject& stage = *world.Find("PreLoader/Stage");
+    ASSERT_EQ(stage.ChildCount(), 1u);
+    SceneObject& cone = *stage.ChildAt(0);
+    EXPECT_TRUE(cone.Child("Top")->IsActive());
+    EXPECT_EQ(cone.Position(), stage.Position());
+    EXPECT_FALSE(cone.Get<engine::BoxCollider>()->IsEnabled());
+    for (int i = 0; i < 9; i++) world.Frame(0.1f);
+    EXPECT_TRUE(cone.IsActive() && !isDone);
+    for (int i = 0; i < 4; i++) world.Frame(0.1f);
+    EXPECT_TRUE(!cone.IsActive() && isDone);
 }
 
 TEST(ClassPool, HandsOutWhatNobodyUses) {

@@ -2,6 +2,7 @@
 
 #include "core/time/CTSDeltaTimer.h"
 #include "data/pools/ObjectPool.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/tween/Tweens.h"
@@ -16,6 +17,7 @@ void AutoRecycleAfterSecond::Awake() {
     for (engine::Widget* part : object.GetAllBelow<engine::Widget>(true)) widgets.push_back(part);
     for (engine::UiTween* tween : object.GetAllBelow<engine::UiTween>(true)) tweens.push_back(tween);
     particles = object.GetAllBelow<ClockParticles>(true);
+    if (particles.empty()) particleRoot = object.Get<engine::ParticleSystem>();
 }
 
 void AutoRecycleAfterSecond::RecycleAfter(float seconds) {
@@ -29,6 +31,12 @@ void AutoRecycleAfterSecond::RecycleAfter(float seconds) {
         tween->PlayForward();
     }
     for (ClockParticles* part : particles) part->Play();
+    if (particleRoot) {
+        particleRoot->Renderer().SetEnabled(true);
+        particleRoot->SetTime(0);
+        particleRoot->Clear();
+        particleRoot->Play();
+    }
 }
 
 void AutoRecycleAfterSecond::Update() {
@@ -40,10 +48,17 @@ void AutoRecycleAfterSecond::Update() {
 void AutoRecycleAfterSecond::ResetAndRecycle() {
     timeLimit = time = 0;
     for (ClockParticles* part : particles) part->Stop();
+    if (particleRoot) {
+        particleRoot->Pause();
+        particleRoot->SetTime(0);
+        particleRoot->Clear();
+        particleRoot->Renderer().SetEnabled(false);
+    }
     ObjectPool::Recycle(*this);
 }
 
 void AutoRecycleAfterSecond::SetParticleActive(bool active) {
+    if (particleRoot) Owner().SetActive(active);
     for (ClockParticles* part : particles) dynamic_cast<engine::Component&>(*part).Owner().SetActive(active);
     for (auto& tween : tweens) {
         if (dynamic_cast<engine::TweenAlpha*>(tween.Get())) tween->SetEnabled(active);

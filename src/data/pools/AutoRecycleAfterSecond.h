@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class ParticleSystem;
 class UiTween;
 class Widget;
 }  // namespace engine
@@ -39,7 +40,8 @@ private:
     engine::Ref<engine::Widget> widget;  // its own
     std::vector<engine::Ref<engine::Widget>> widgets;
     std::vector<engine::Ref<engine::UiTween>> tweens;
-    std::vector<ClockParticles*> particles;  // parts of this object: they live as long as it does
+    std::vector<ClockParticles*> particles;            // parts of this object: they live as long as it does
+    engine::Ref<engine::ParticleSystem> particleRoot;  // plays itself, where none of those does
 };
 
 }  // namespace pimlo
