@@ -75,6 +75,7 @@ std::string LanguageSettings::GetCurLanguage() {
 
 void LanguageSettings::SetCurLanguage(std::string_view language) {
     NeedTextTable();
+    if (!fontHeader) Init();
     if (!Has(TextTable::Languages(), language)) language = "en";
     TextTable::SetLanguage(language);
     EncryptedPlayerPrefs::SetString(LANGUAGE_KEY, language);
