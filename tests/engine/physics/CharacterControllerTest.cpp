@@ -83,6 +83,34 @@ TEST(Driving, NeverStumblesOnSlopesAndSeams) {
         }
 }
 
+TEST(Driving, NoMoveLeadsThroughASolid) {
+    std::mt19937 source(11);
+    const auto chance = [&](float low, float high) { return std::uniform_real_distribution<float>(low, high)(source); };
+    for (int yard = 0; yard < 20; ++yard) {
+        AddBox(Place("floor", zero3), {0, -0.5f, 0}, {12, 1, 12});
+        for (Vec3 side : headings) AddBox(Place("wall", side * 5.0f), {0, 1, 0}, {side.x != 0 ? 1 : 12, 4, side.z != 0 ? 1 : 12});
+        for (int i = 0; i < 12; ++i)
+            AddBox(Place("box", {chance(-4, 4), chance(0, 1.4f), chance(-4, 4)}), zero3, {chance(0.3f, 2), 0.5f, chance(0.3f, 2)});
+        for (int i = 0; i < 6; ++i) {
+            SceneObject& ramp = Place("ramp", {chance(-4, 4), 0.5f, chance(-4, 4)});
+            ramp.SetEuler({0, chance(0, 360), 0});
+            ramp.Add<RampCollider>();
+        }
+        auto& car = Place("car", {0, 3, 0}).Add<CharacterController>();
+        for (int i = 0; i < 2000; ++i) {
+            car.Move({chance(-0.3f, 0.3f), chance(-0.4f, 0.25f), chance(-0.3f, 0.3f)});
+            const Shape body = car.MakeShape();
+            const Walker foot{body.centre - Vec3(0, body.half.y, 0), 2 * body.half.y, body.radius};
+            float deepest = 0;
+            for (BoxCollider* solid : world.FindComponents<BoxCollider>())
+                deepest = std::max(deepest, -GapTo(solid->MakeShape(), foot).distance);
+            ASSERT_LT(deepest, 0.05f) << "yard " << yard << " move " << i;  // wedged between two boxes
+            ASSERT_GT(car.Owner().Position().y, -0.01f) << "yard " << yard << " move " << i;
+        }
+        world.Clear();
+    }
+}
+
 TEST_P(CharacterControllerTest, StandsStillAndIsPutAnywhere) {
     Track{std::vector<int>(12, 0)}.Build();
     auto& car = Place("car", zero3).Add<CharacterController>();
