@@ -66,6 +66,10 @@ static void AddWorldPaints(const Words& head) {
         paint.gloss = head[i] == "kerb" ? 0.2f : 0.06f;
         texts.paints[std::string(head[i])] = paint;
     }
+    solids::Paint cloud;
+    cloud.palette = int(head.size());
+    cloud.top = Vec3(2);  // white, whatever the sky
+    texts.paints["cloud"] = cloud;
 }
 
 static void AddWorld(std::string_view file, std::uint32_t line, const Words& head, const Words& words, Problems& problems) {
@@ -77,6 +81,7 @@ static void AddWorld(std::string_view file, std::uint32_t line, const Words& hea
     }
     if (words.size() != head.size()) problems.Add(file, line, "a world needs as many colours as the head names");
     world.colours.resize(head.size(), Vec3(1));
+    world.colours.push_back(glm::mix(world.Sky(1), Vec3(1), 0.45f));  // clouds take on the sky's colour
     texts.worlds.push_back(std::move(world));
 }
 

@@ -21,9 +21,9 @@ void Photo::Aim(Camera& camera, const Bounds& box) const {
     Quat turn = FromEuler({pitch, yaw, 0});
     Vec3 right = turn * right3, up = turn * up3, half = box.Size() * 0.5f;
     auto reach = [&](Vec3 axis) { return glm::dot(glm::abs(axis), half); };
-    float aspect = float(width) / float(height), size = std::max({reach(up), reach(right) / aspect, 0.05f}) * 1.12f;
+    float aspect = float(width) / float(height), size = std::max({reach(up), reach(right) / aspect, 0.05f});
     float distance = size / std::tan(ToRadians(camera.fieldOfView / 2)) + reach(turn * forward3);
-    camera.near = std::max(0.05f, distance - glm::length(half) * 1.5f - 1), camera.far = distance + 100;
+    camera.near = std::max(0.05f, distance - glm::length(half) * 1.5f - 1), camera.far = distance + glm::length(half) * 1.5f + 1;
     camera.Owner().Place(box.Centre() - turn * forward3 * distance, turn);
 }
 

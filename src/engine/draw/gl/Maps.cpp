@@ -22,15 +22,17 @@ static unsigned MakeTexture(GLenum format, int size) {
 
 /// What the picture's corners show between two heights, as seen from the sun.
 static Bounds SeenGround(const Mat4& view, const Mat4& projection, const Mat4& fromSun, float ground) {
-    constexpr float farthest = 45;  // beyond, shadows are lost in the air
+    constexpr float lost = 45;  // from there on, shadows are lost in the air
     Mat4 back = glm::inverse(projection * view);
     Bounds seen{Vec3(1e9f), Vec3(-1e9f)};
     for (int corner = 0; corner < 4; ++corner) {
         float x = corner & 1 ? 1.0f : -1.0f, y = corner & 2 ? 1.0f : -1.0f;
         Vec4 near = back * Vec4(x, y, -1, 1), far = back * Vec4(x, y, 1, 1);
-        Vec3 from = Vec3(near) / near.w, along = Normalised(Vec3(far) / far.w - from);
+        Vec3 from = Vec3(near) / near.w, to = Vec3(far) / far.w, along = Normalised(to - from);
+        float farthest = std::min(lost, glm::length(to - from));
         for (float height : {ground + 2.2f, ground - 1.5f}) {
-            float way = along.y < -0.01f ? (height - from.y) / along.y : farthest;
+            float below = std::min(height, from.y - 1);  // what stands higher than the eye is hardly seen from above
+            float way = along.y < -0.01f ? (below - from.y) / along.y : farthest;
             Vec3 at = TransformPoint(fromSun, from + along * glm::clamp(way, 0.0f, farthest));
             seen.Add({at, at});
         }

@@ -220,11 +220,12 @@ static Hull MakeHeart(Line& line) {
 }
 static Hull MakeTube(Line& line) {
     std::vector<Vec3> path = line.Points("path", 2);
-    float start = line.Number("radius", 0.05f), end = line.Number("end", start), longest = 0;
+    float start = line.Number("radius", 0.05f), end = line.Number("end", start), middle = line.Number("middle", (start + end) / 2), longest = 0;
     for (std::size_t i = 0; i + 1 < path.size(); ++i) longest = std::max(longest, glm::length(path[i + 1] - path[i]));
-    int steps = path.size() == 2 ? 1 : std::clamp(int(longest / 0.16f), 3, 6), around = start < 0.02f ? 5 : start < 0.045f ? 7 : 11;
+    int steps = path.size() == 2 ? 1 : std::clamp(int(longest / 0.16f), 3, 6), around = middle < 0.02f ? 5 : middle < 0.045f ? 7 : 11;
     if (line.IsCoarse()) steps = path.size() == 2 ? 1 : 2, around = 4;
-    return Tube(path, [start, end](float t) { return start + (end - start) * t; }, false, {steps, around});
+    float bulge = 4 * middle - 2 * (start + end);
+    return Tube(path, [=](float t) { return start + (end - start) * t + bulge * t * (1 - t); }, false, {steps, around});
 }
 
 static const struct {
@@ -243,7 +244,7 @@ static const struct {
     {"outline", MakeOutline},    // points: "x,y,rounding;..." counter-clockwise; thickness, bevel, steps
     {"star", MakeStar},          // radius, inner, points, rounding, thickness, bevel
     {"heart", MakeHeart},        // radius, thickness, bevel
-    {"tube", MakeTube},          // path: "x,y,z;..."; radius, end (its radius there)
+    {"tube", MakeTube},          // path: "x,y,z;..."; radius, and what it is in the `middle` and at the `end`
 };
 
 static Mat4 Heading(float yaw) { return MakeMatrix(zero3, FromEuler({0, yaw, 0}), one3); }
@@ -255,6 +256,20 @@ static std::vector<Mat4> Repeat(const std::vector<Mat4>& places, const std::vect
     return all;
 }
 
+/// Spreads copies evenly over an ellipsoid, as wool grows on a sheep.
+static std::vector<Mat4> Cover(Line& line, const std::vector<Mat4>& places) {
+    constexpr float goldenTurn = 2.4f;
+    std::vector<Mat4> spots;
+    Vec3 radii = line.Vector("over", one3);
+    float count = line.Number("cover", 1);
+    for (float i = 0.5f; i < count; ++i) {
+        float height = 1 - 2 * i / count, width = std::sqrt(1 - height * height);
+        spots.push_back(
+            MakeMatrix(Vec3(width * std::cos(i * goldenTurn), height, width * std::sin(i * goldenTurn)) * radii, noRotation, one3));
+    }
+    return Repeat(spots, places);
+}
+
 /// Where a line wants its shape: once, or several times.
 static std::vector<Mat4> Places(Line& line, const Mat4& within) {
     std::vector<Mat4> places{MakeMatrix(line.Vector("at", zero3), FromEuler(line.Vector("turn", zero3)), line.Vector("scale", one3))};
@@ -263,6 +278,7 @@ static std::vector<Mat4> Places(Line& line, const Mat4& within) {
     float copies = line.Number("copies", 1);
     for (float i = 0; i < copies; ++i) turns.push_back(Heading(360 * i / copies));
     places = Repeat(places, turns);
+    if (line.Has("cover")) places = Cover(line, places);
     if (line.Flag("side")) {
         turns.clear();
         for (int i = 0; i < 4; ++i)
@@ -280,6 +296,7 @@ struct Reader {
 
     void Add(const Node& list, const Mat4& within);
     void AddShape(Line& line, const Node& node, const std::vector<Mat4>& places);
+    void AddEyes(Line& line, const Mat4& place);
 };
 
 void Reader::AddShape(Line& line, const Node& node, const std::vector<Mat4>& places) {
@@ -293,12 +310,30 @@ void Reader::AddShape(Line& line, const Node& node, const std::vector<Mat4>& pla
     line.ReportUnknown();
 }
 
+/// The same ink eyes for everything alive; they look along -z, and the light glints in them.
+void Reader::AddEyes(Line& line, const Mat4& place) {
+    float apart = line.Number("apart", 0.1f), radius = line.Number("radius", 0.05f);
+    Paint ink = Palettes::FindPaint("ink").value_or(Paint()), glint;
+    glint.glow = 0.9f;
+    for (float side : {-apart, apart}) {
+        Mat4 eye = place * MakeMatrix({side, 0, 0}, noRotation, one3),
+             spot = eye * MakeMatrix(Vec3(-0.18f, 0.38f, -0.36f) * radius, noRotation, one3);
+        part.pieces.push_back({Ball(Vec3(0.62f, 1, 0.45f) * radius, 1, line.Round(radius * 2).around), eye, ink, 0.2f, false});
+        part.pieces.push_back({Ball(Vec3(0.26f * radius), 1, line.Round(0).around), spot, glint, 1, false});
+    }
+    line.ReportUnknown();
+}
+
 void Reader::Add(const Node& list, const Mat4& within) {
     for (const Node& node : list) {
         if (node.kind != Node::Kind::Item) continue;
         Line line(node, detail, openSides, problems);
         std::vector<Mat4> places = Places(line, within);
         if (line.Flag("fine") && line.IsCoarse()) continue;
+        if (node.value == "eyes") {
+            AddEyes(line, places[0]);
+            continue;
+        }
         if (node.value != "group") {
             AddShape(line, node, places);
             continue;

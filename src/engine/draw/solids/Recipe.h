@@ -16,7 +16,8 @@ struct Problems;
 /// Kinds and their measures: see the table in Recipe.cpp. All take `at`, `turn`, `scale`, `colour`, `gloss`, `glow`, `edge`
 /// (lightened), `light` (times the colour), `shade` (how much it takes), `mark=1` (shades nothing around it), `unseen=1`
 /// (only shades), `fine=1` (left out at the lowest quality), `mirror=1` (a second one across x = 0), `copies` (so many,
-/// turned around the y axis) and `side=1` (written for the front of a block, and turned to each of its open sides).
+/// turned around the y axis), `cover` with `over` (so many, spread over an ellipsoid with these radii) and `side=1` (written for the front
+/// of a block, and turned to each of its open sides).
 namespace engine::solids {
 
 /// A block's sides where no neighbour stands; on the others it is cut off flush.
