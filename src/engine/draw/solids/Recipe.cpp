@@ -220,7 +220,8 @@ static Hull MakeHeart(Line& line) {
 }
 static Hull MakeTube(Line& line) {
     std::vector<Vec3> path = line.Points("path", 2);
-    float start = line.Number("radius", 0.05f), end = line.Number("end", start), middle = line.Number("middle", (start + end) / 2), longest = 0;
+    float start = line.Number("radius", 0.05f), end = line.Number("end", start), middle = line.Number("middle", (start + end) / 2),
+          longest = 0;
     for (std::size_t i = 0; i + 1 < path.size(); ++i) longest = std::max(longest, glm::length(path[i + 1] - path[i]));
     int steps = path.size() == 2 ? 1 : std::clamp(int(longest / 0.16f), 3, 6), around = middle < 0.02f ? 5 : middle < 0.045f ? 7 : 11;
     if (line.IsCoarse()) steps = path.size() == 2 ? 1 : 2, around = 4;
