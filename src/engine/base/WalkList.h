@@ -31,6 +31,13 @@ public:
         }
         return false;
     }
+    /// For calls that cannot change the list: half the price of a walk.
+    template <class F>
+    void ForAll(F each) const {
+        for (const P& item : items) {
+            if (item) each(*item);
+        }
+    }
     std::size_t Count() const { return items.size() - holes; }
 
     class Walk {

@@ -1,14 +1,22 @@
 #include "engine/math/Math.h"
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 namespace engine {
 
 Quat FromEuler(Vec3 angles) {
-    constexpr double half = 3.14159265358979323846 / 360;
-    double sx = std::sin(angles.x * half), cx = std::cos(angles.x * half);
-    double sy = std::sin(angles.y * half), cy = std::cos(angles.y * half);
-    double sz = std::sin(angles.z * half), cz = std::cos(angles.z * half);
+    // Most turns are about one axis.
+    auto half = [](float angle, double& sine, double& cosine) {
+        if (angle == 0) return;
+        double radians = angle * (3.14159265358979323846 / 360);
+        sine = std::sin(radians);
+        cosine = std::cos(radians);
+    };
+    double sx = 0, cx = 1, sy = 0, cy = 1, sz = 0, cz = 1;
+    half(angles.x, sx, cx);
+    half(angles.y, sy, cy);
+    half(angles.z, sz, cz);
     // The product y * x * z, written out in double precision: code reads angles, changes one and writes them back for minutes.
     return MakeQuat(float(cy * sx * cz + sy * cx * sz), float(sy * cx * cz - cy * sx * sz), float(cy * cx * sz - sy * sx * cz),
                     float(cy * cx * cz + sy * sx * sz));
@@ -38,7 +46,9 @@ Vec3 ToEuler(Quat q) {
 
 Quat Normalised(Quat q) {
     float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
-    return length > 0 ? Quat(q.w / length, q.x / length, q.y / length, q.z / length) : noRotation;
+    if (length == 0) return noRotation;
+    float part = 1 / length;
+    return {q.w * part, q.x * part, q.y * part, q.z * part};
 }
 
 Vec3 Normalised(Vec3 v) {
@@ -127,6 +137,36 @@ Mat4 MakeMatrix(Vec3 position, Quat q, Vec3 scale) {
     return {Vec4(1 - 2 * (yy + zz), 2 * (xy + wz), 2 * (xz - wy), 0) * scale.x,
             Vec4(2 * (xy - wz), 1 - 2 * (xx + zz), 2 * (yz + wx), 0) * scale.y,
             Vec4(2 * (xz + wy), 2 * (yz - wx), 1 - 2 * (xx + yy), 0) * scale.z, Vec4(position, 1)};
+}
+
+using Four = float __attribute__((vector_size(16)));  // the compiler does not pair these products up by itself
+
+Mat4 Combine(const Mat4& outer, const Mat4& inner) {
+    Four x, y, z, at;
+    std::memcpy(&x, &outer[0], sizeof x);
+    std::memcpy(&y, &outer[1], sizeof y);
+    std::memcpy(&z, &outer[2], sizeof z);
+    std::memcpy(&at, &outer[3], sizeof at);
+    Mat4 product;
+    for (int i = 0; i < 4; ++i) {
+        const Vec4& column = inner[i];
+        Four sum = x * column.x + y * column.y + z * column.z;
+        if (i == 3) sum += at;
+        std::memcpy(&product[i], &sum, sizeof sum);
+    }
+    return product;
+}
+
+Mat4 Inverse(const Mat4& m) {
+    Vec3 x = m[0], y = m[1], z = m[2], at = m[3];
+    Vec3 yz = glm::cross(y, z), zx = glm::cross(z, x), xy = glm::cross(x, y);
+    float volume = glm::dot(x, yz);
+    if (volume == 0) return Mat4(0);
+    yz /= volume;
+    zx /= volume;
+    xy /= volume;
+    return {Vec4(yz.x, zx.x, xy.x, 0), Vec4(yz.y, zx.y, xy.y, 0), Vec4(yz.z, zx.z, xy.z, 0),
+            Vec4(-glm::dot(yz, at), -glm::dot(zx, at), -glm::dot(xy, at), 1)};
 }
 
 }  // namespace engine

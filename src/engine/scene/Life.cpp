@@ -11,14 +11,14 @@ void World::Follow(SceneObject& object) {
     if (now == object.activeInTree) return;
     object.activeInTree = now;
     if (!now) {
-        for (Component& component : object.Components()) ++component.spell;  // its routines end
+        object.components.ForAll([](Component& component) { ++component.spell; });  // its routines end
     }
-    for (SceneObject& child : object.Children()) Follow(child);
+    object.children.ForAll([this](SceneObject& child) { Follow(child); });
 }
 
 void World::Gather(SceneObject& tree) {
-    for (Component& component : tree.Components()) scratch.push_back(&component);
-    for (SceneObject& child : tree.Children()) Gather(child);
+    tree.components.ForAll([this](Component& component) { scratch.push_back(&component); });
+    tree.children.ForAll([this](SceneObject& child) { Gather(child); });
 }
 
 /// Every Awake, parents first, then every OnEnable or OnDisable. Hooks may change anything, so each step asks for the state anew.
@@ -103,8 +103,8 @@ void World::Keep(SceneObject& object) {
 
 void World::Doom(SceneObject& tree) {
     tree.doomed = true;
-    for (Component& component : tree.Components()) component.doomed = true;
-    for (SceneObject& child : tree.Children()) Doom(child);
+    tree.components.ForAll([](Component& component) { component.doomed = true; });
+    tree.children.ForAll([this](SceneObject& child) { Doom(child); });
 }
 
 void World::Destroy(SceneObject& object) {
@@ -124,8 +124,8 @@ void World::Destroy(Component& component) {
 void World::Close(SceneObject& tree) {
     tree.doomed = tree.closed = true;
     tree.activeInTree = false;
-    for (Component& component : tree.Components()) component.doomed = true;
-    for (SceneObject& child : tree.Children()) Close(child);
+    tree.components.ForAll([](Component& component) { component.doomed = true; });
+    tree.children.ForAll([this](SceneObject& child) { Close(child); });
 }
 
 void World::End(std::size_t from) {
@@ -195,8 +195,8 @@ void World::Reap() {
 
 /// Only where no hook is on the stack. Routines go first, since their locals may touch the owner.
 void World::Bury() {
-    routines.Sweep();
     if (graves.empty()) return;
+    routines.Sweep();
     auto old = std::move(graves);
     graves.clear();
 }

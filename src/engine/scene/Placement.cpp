@@ -9,7 +9,7 @@ void SceneObject::Moved() {
     if (stale) return;
     stale = true;
     NoteMove();
-    for (SceneObject& child : Children()) child.Moved();
+    children.ForAll([](SceneObject& child) { child.Moved(); });
 }
 
 void SceneObject::NoteMove() {
@@ -24,7 +24,7 @@ void SceneObject::Refresh() const {
     worldMatrix = MakeMatrix(localPosition, localRotation, localScale);
     worldRotation = localRotation;
     if (parent) {
-        worldMatrix = parent->WorldMatrix() * worldMatrix;
+        worldMatrix = Combine(parent->WorldMatrix(), worldMatrix);
         worldRotation = parent->worldRotation * localRotation;
     }
     stale = false;
@@ -43,7 +43,10 @@ void SceneObject::SetLocalScale(Vec3 scale) {
     Moved();
 }
 Vec3 SceneObject::LocalEuler() const { return ToEuler(localRotation); }
-void SceneObject::SetLocalEuler(Vec3 angles) { SetLocalRotation(FromEuler(angles)); }
+void SceneObject::SetLocalEuler(Vec3 angles) {
+    localRotation = FromEuler(angles);
+    Moved();
+}
 
 Quat SceneObject::Rotation() const {
     if (stale) Refresh();
@@ -73,7 +76,7 @@ void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler
 void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
 void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }
 
-Vec3 SceneObject::ToLocal(Vec3 point) const { return TransformPoint(glm::inverse(WorldMatrix()), point); }
+Vec3 SceneObject::ToLocal(Vec3 point) const { return TransformPoint(Inverse(WorldMatrix()), point); }
 Vec3 SceneObject::DirectionToLocal(Vec3 direction) const { return glm::conjugate(Rotation()) * direction; }
 
 }  // namespace engine

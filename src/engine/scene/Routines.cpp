@@ -115,16 +115,21 @@ bool Routines::IsDue(const Wait& wait, bool atEnd) {
 }
 
 void Routines::Run(bool atEnd) {
+    bool hasEnded = false;
     for (std::size_t i = 0, count = running.size(); i < count; ++i) {
         Routine::promise_type& routine = running[i].frame.promise();
-        if (HasEnded(routine)) continue;
+        if (HasEnded(routine)) {
+            hasEnded = true;
+            continue;
+        }
         const Wait& wait = routine.leaf->wait;
         if (!IsDue(wait, atEnd)) continue;
         // The condition may end the routine that asks it.
         if (wait.kind == Wait::ForCondition && (!wait.poll(wait.condition) || HasEnded(routine))) continue;
         routine.Resume();
+        hasEnded |= routine.stopped;
     }
-    Sweep();
+    if (hasEnded) Sweep();
 }
 
 void Routines::Sweep() {

@@ -32,6 +32,7 @@ public:
     ~SceneObject() override;
 
     std::string name, tag;
+
     int Layer() const { return layer; }
     void SetLayer(int layer);
     void SetLayerOfAll(int layer);  // with all below it, inactive ones included
@@ -129,18 +130,19 @@ private:
     void Moved();     // with all below it
     void NoteMove();  // tells its followers
 
-    Vec3 localPosition{0}, localScale{1};
-    Quat localRotation = noRotation;
-    mutable Quat worldRotation = noRotation;
-    mutable Mat4 worldMatrix{1};
-    mutable bool stale = false;  // then everything below is stale, too
+    // Moves touch the first of these only.
+    mutable bool stale = false;  // its world placement; then everything below is stale, too
     bool active = true, activeInTree = false;
     bool doomed = false;  // destroyed
     bool closed = false;  // inactive for good
     int layer = 0;
-    SceneObject* parent = nullptr;
     Follower* followers = nullptr;
     WalkList<std::unique_ptr<SceneObject>> children;
+    SceneObject* parent = nullptr;
+    Vec3 localPosition{0}, localScale{1};
+    Quat localRotation = noRotation;
+    mutable Quat worldRotation = noRotation;
+    mutable Mat4 worldMatrix{1};
     WalkList<std::unique_ptr<Component>> components;
 };
 
