@@ -67,8 +67,11 @@ struct Flag {
     bool Options::*value;
 };
 
-constexpr Flag FLAGS[] = {
-    {"--help", &Options::help}, {"-h", &Options::help}, {"--offscreen", &Options::offscreen}, {"--digest", &Options::digest}};
+constexpr Flag FLAGS[] = {{"--help", &Options::help},
+                          {"-h", &Options::help},
+                          {"--offscreen", &Options::offscreen},
+                          {"--digest", &Options::digest},
+                          {"--check", &Options::check}};
 
 struct Word {
     const char *name, *example;
@@ -128,6 +131,7 @@ const char* Options::HelpText() {
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there
 ./play --show                   all the names there are
+./play --check                  what is wrong in the templates: classes, fields, operations and parts that do not exist
 
 For both:
        --size 720x1280          the picture's size

@@ -30,6 +30,7 @@ struct Options {
     double end = 0;  // seconds; 0: with the last picture or tap
     unsigned seed = 1;
     bool digest = false;  // tell it at the end
+    bool check = false;   // the templates, and nothing else
 
     bool IsScripted() const { return !pictures.empty() || !taps.empty() || end > 0; }
     double LastMoment() const;

@@ -14,6 +14,7 @@
 #include "engine/platform/Clock.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
+#include "engine/template/Template.h"
 #include "engine/text/Random.h"
 
 using namespace engine;
@@ -59,6 +60,13 @@ static bool Play(const Options& options) {
     return isDone;
 }
 
+static bool CheckTemplates() {
+    Problems problems;
+    Template::CheckAll(problems);
+    for (const std::string& line : problems.lines) std::puts(line.c_str());
+    return problems.lines.empty();
+}
+
 int main(int argc, char** argv) {
     std::string error;
     const auto options = Options::Read({argv + 1, argv + argc}, error);
@@ -69,6 +77,7 @@ int main(int argc, char** argv) {
     const bool isPassing = options->save.empty() && options->IsScripted();
     const std::string passing = std::filesystem::temp_directory_path() / ("pimlo-" + std::to_string(getpid()));
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
+    if (options->check) return CheckTemplates() ? 0 : 1;
     if (options->list) return pimlo::Show::PrintAll(), 0;
     const bool isDone = Play(*options);
     if (isPassing) std::filesystem::remove_all(passing);
