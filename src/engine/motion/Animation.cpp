@@ -59,7 +59,6 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
     state->enabled = true;
     if (state == current) return state;
     Stop();
-    state->enabled = true;
     current = state;
     isNew = true;
     isSettling = state->clip.Settles();

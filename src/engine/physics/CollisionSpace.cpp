@@ -31,12 +31,12 @@ void CollisionSpace::Remove(Collider& collider) {
     collider.follower.Stop();
     Body& body = bodies[index];
     grid.Remove(index);
-    if (body.movingAt >= 0) {
-        bodies[moving.back()].movingAt = body.movingAt;
-        moving[body.movingAt] = moving.back();
-        moving.pop_back();
+    if (body.watchedAt >= 0) {
+        bodies[watched.back()].watchedAt = body.watchedAt;
+        watched[body.watchedAt] = watched.back();
+        watched.pop_back();
     }
-    body.movingAt = -1;
+    body.watchedAt = -1;
     body.spell = 0;
     freeBodies.push_back(index);
 }
@@ -64,9 +64,9 @@ void CollisionSpace::Place(int index) {
 }
 
 void CollisionSpace::Watch(int index) {
-    if (bodies[index].movingAt >= 0) return;
-    bodies[index].movingAt = int(moving.size());
-    moving.push_back(index);
+    if (bodies[index].watchedAt >= 0) return;
+    bodies[index].watchedAt = int(watched.size());
+    watched.push_back(index);
 }
 
 bool CollisionSpace::IsOn(int body, std::uint32_t spell) const { return bodies[body].spell == spell && IsThere(bodies[body]); }

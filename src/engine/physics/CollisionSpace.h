@@ -52,7 +52,7 @@ private:
         std::uint32_t born = 0;    // the step in which it began
         bool isTrigger = false;
         bool fillsBounds = false;  // a box along the world's axes, as most are
-        int movingAt = -1;         // in the list of those that are watched
+        int watchedAt = -1;        // in the list of those that are watched
     };
     struct Pair {
         std::uint64_t key;  // the spells of both, the older first
@@ -84,7 +84,7 @@ private:
     }
 
     std::vector<Body> bodies;
-    std::vector<int> freeBodies, moving;
+    std::vector<int> freeBodies, watched;
     BodyGrid grid;
     MovedList moved;
     std::uint32_t lastSpell = 0, step = 0;

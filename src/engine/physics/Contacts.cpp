@@ -48,13 +48,13 @@ void CollisionSpace::FindPairs() {
     constexpr float margin = 0.001f;
     lastPairs.swap(pairs);
     pairs.clear();
-    for (int i : moving) {
+    for (int i : watched) {
         const Body& body = bodies[i];
         if (!grid.Has(i) || body.collider->IsDestroyed()) continue;
         const Bounds& bounds = grid.BoundsOf(i);
         grid.Near({bounds.low + margin, bounds.high - margin}, [&](int j) {
             const Body& other = bodies[j];
-            const bool hasItsOwnTurn = other.movingAt >= 0 && j <= i;
+            const bool hasItsOwnTurn = other.watchedAt >= 0 && j <= i;
             if (hasItsOwnTurn || other.collider->IsDestroyed() || !MayTouch(body, other) || !DoTouch(body, other)) return;
             const auto [older, newer] = body.spell < other.spell ? std::pair{i, j} : std::pair{j, i};
             pairs.push_back({std::uint64_t(bodies[older].spell) << 32 | bodies[newer].spell, older, newer});
