@@ -1,8 +1,8 @@
 #include "engine/motion/AnimationClip.h"
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include "engine/template/Describe.h"
+#include "engine/text/Numbers.h"
 
 namespace engine {
 
@@ -61,13 +61,6 @@ std::string_view NextWord(std::string_view& text, char separator = ' ') {
     return word;
 }
 
-std::optional<float> ToNumber(std::string_view word) {
-    float number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) return {};
-    return number;
-}
-
 /// "1,2,3", one number for all, or a colour.
 bool ReadValue(std::string_view word, const TrackName& track, float* values) {
     if (track.first == AnimationClip::red) {
@@ -77,7 +70,7 @@ bool ReadValue(std::string_view word, const TrackName& track, float* values) {
     }
     int count = 0;
     while (!word.empty()) {
-        const std::optional<float> number = ToNumber(NextWord(word, ','));
+        const std::optional<float> number = ParseFloat(NextWord(word, ','));
         if (!number || count == track.count) return false;
         values[count++] = *number;
     }
@@ -104,13 +97,13 @@ bool ReadTracks(std::string_view text, const TrackName& name, std::vector<Animat
     const bool isConstant = text.find(' ') == text.npos;
     std::string_view word = isConstant ? "0" : NextWord(text);
     while (!word.empty()) {
-        const std::optional<float> time = ToNumber(word);
+        const std::optional<float> time = ParseFloat(word);
         float values[4] = {};
         if (!time || (!keys[0].empty() && *time <= keys[0].back().at) || !ReadValue(NextWord(text), name, values)) return false;
         Curve::Key key{*time, 0};
         if (name.first == AnimationClip::active) key.way = Curve::Way::jump;
         word = NextWord(text);
-        if (!word.empty() && !ToNumber(word)) {
+        if (!word.empty() && !ParseFloat(word)) {
             if (!ReadWay(word, key)) return false;
             word = NextWord(text);
         }
@@ -153,7 +146,7 @@ static bool ReadField(AnimationClip::Events& to, const Node& node, Loading& in) 
 /// Whether the operation wants a number or a text is up to it.
 static bool ReadField(Value& to, const Node& node, Loading&) {
     to.text = node.value;
-    to.number = ToNumber(node.value).value_or(0);
+    to.number = ParseFloat(node.value).value_or(0);
     return true;
 }
 
