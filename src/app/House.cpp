@@ -5,6 +5,7 @@
 #include "data/files/PersistentAssetService.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/pools/ObjectPool.h"
+#include "data/sound/SoundManager.h"
 #include "data/storage/UserStorage.h"
 #include "data/tables/SQLiteManager.h"
 #include "data/texts/LanguageSettings.h"
@@ -40,6 +41,7 @@ void House::SetPushId(std::string_view id) {
 
 float House::SavedGameQuality() { return UserStorage::Setting::gameQuality; }
 void House::ClearPools() { ObjectPool::AllClear(); }
+void House::StartSound(TYPE_SCENE scene) { SoundManager::instance().Init(scene); }
 void House::StartMaterialColours() { MaterialColorManager::Init(); }
 
 void House::ConnectDatabase(std::function<void()> onConnected) {

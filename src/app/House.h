@@ -16,6 +16,7 @@ public:
 
     float SavedGameQuality() override;
     void ClearPools() override;
+    void StartSound(TYPE_SCENE scene) override;
     void StartMaterialColours() override;
     void ConnectDatabase(std::function<void()> onConnected) override;
 
