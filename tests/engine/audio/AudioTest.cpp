@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 #include <cstdlib>
+#include <thread>
 #include "Places.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/SoundStream.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "sound/Measures.h"
+#include "sound/SoundFile.h"
 
 using namespace engine;
 
@@ -20,6 +24,20 @@ struct Audio : testing::Test {
     void TearDown() override {
         world.Clear();
         Speakers::Close();
+    }
+    /// OpenAL writes what would be heard to a file. It reads its settings once for all tests of a process.
+    static std::string OpenSpeakersToFile() {
+        static const std::string folder = testing::TempDir(), file = folder + "heard" + std::to_string(getpid()) + ".wav";
+        WriteFile(folder + "alsoft.conf", "[general]\ndrivers=wave\nfrequency=48000\n[wave]\nfile=" + file + "\n");
+        setenv("ALSOFT_CONF", (folder + "alsoft.conf").c_str(), 1);
+        EXPECT_TRUE(Speakers::Open());
+        return file;
+    }
+    static void RunInRealTime(double seconds) {
+        for (; seconds > 0; seconds -= .02) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            world.Frame(.02f);
+        }
     }
     void Give(const char* clip) { source->clip = Resources::Load<SoundClip>(clip); }
     static void Run(double seconds) {
@@ -97,10 +115,27 @@ TEST_F(Audio, ALoopedStreamHasNoGap) {
     EXPECT_TRUE(std::equal(twice.begin() + once.size(), twice.end(), once.begin()));
 }
 
-/// OpenAL's own null device takes every sound and tells nobody.
+TEST_F(Audio, WhatPlaysIsHeard) {
+    std::string file = OpenSpeakersToFile();
+    Give("Sound/Clip/coin_01");
+    source->SetVolume(.5f);
+    source->Play();
+    RunInRealTime(.8);
+    Speakers::Close();
+    band::Stereo heard = band::LoadSound(file), coin = band::LoadSound(source->clip->File());
+    EXPECT_NEAR(band::Measures(heard).loudest, band::Measures(coin).loudest - 6, 1);
+    EXPECT_NEAR(band::FindPitch(heard, .2, .3), 79, .1);
+
+    OpenSpeakersToFile();
+    Give("Sound/Clip/stage");  // too long to be loaded as a whole
+    source->Play();
+    RunInRealTime(.8);
+    Speakers::Close();
+    EXPECT_NEAR(band::Measures(band::LoadSound(file)).loudest, -27, 4);
+}
+
 TEST_F(Audio, SpeakersChangeNothing) {
-    setenv("ALSOFT_DRIVERS", "null", 1);
-    ASSERT_TRUE(Speakers::Open());
+    OpenSpeakersToFile();
     Give("Sound/Clip/stage");
     source->Play();
     std::vector<AudioSource*> coins;
