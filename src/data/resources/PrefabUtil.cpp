@@ -6,6 +6,7 @@
 #include "core/singletons/LRUCache.h"
 #include "data/pools/AutoRecycleAfterSecond.h"
 #include "data/pools/ObjectPool.h"
+#include "data/sound/SoundManager.h"
 #include "data/storage/UserStorage.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
@@ -169,7 +170,7 @@ AutoRecycleAfterSecond* PrefabUtil::CreateGfx(const engine::Template& original, 
 
 engine::AudioSource* PrefabUtil::CreateSfx(const engine::Template* original) {
     if (!original) return nullptr;
-    auto* const source = ObjectPool::Spawn(*original, engine::world.Find("_SoundManager")).Get<engine::AudioSource>();
+    auto* const source = ObjectPool::Spawn(*original, &SoundManager::instance().Owner()).Get<engine::AudioSource>();
     if (!source) engine::Log::Error("There is no [AudioSource] in {}", original->Path());
     return source;
 }

@@ -81,6 +81,10 @@ void SoundManager::PlaySound_SFX_Obstacle(SoundType type, engine::SceneObject* p
 
 void SoundManager::PlaySound_SFX_Gimmick(SoundType type) { PlaySound(GimmickSfxRepository::instance().GetSoundPrefab(type)); }
 
+void SoundManager::PlaySound_SFX_UI_InGame(SoundType type) {
+    if (!inGameSfxRepositoryBase || !PlayPooled(inGameSfxRepositoryBase->GetSoundPrefab(type))) LogMissing(type);
+}
+
 void SoundManager::PlaySound_SFX_Combo(int combo) {
     if (inGameSfxRepositoryBase) PlayPooled(inGameSfxRepositoryBase->GetComboSfxPrefab(combo));
 }
@@ -138,5 +142,16 @@ void SoundManager::PlayItemUsingSound(SoundType type) {
 }
 
 void SoundManager::StopItemUsingSound() { StopLoopingSound(std::exchange(oldItemUsingSound, SoundType::None)); }
+
+void SoundManager::PlayTeleportSound() { teleportSoundList = WithVolumes(PlaySound_SFX_Pimlo(SoundType::Teleport)); }
+
+/// They go back to their pools when they have faded, like every sound that has ended.
+void SoundManager::StopTeleportSound() {
+    for (const auto& [source, volume] : std::exchange(teleportSoundList, {})) {
+        if (!source || !source->IsPlaying()) continue;
+        source->SetVolume(volume);
+        FadeOut(source, volume, false);
+    }
+}
 
 }  // namespace pimlo

@@ -1,9 +1,9 @@
 #include "data/sound/SoundManager.h"
-#include "core/G.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/sound/InGameSfxRepositoryBase.h"
 #include "data/sound/PimloSfxRepository.h"
+#include "data/sound/SoundReactions.h"
 #include "data/sound/SoundSurroundings.h"
 #include "data/storage/UserStorage.h"
 #include "engine/audio/AudioListener.h"
@@ -22,9 +22,8 @@ static bool IsGameScene(TYPE_SCENE type) {
 }
 
 void SoundManager::Awake() {
-    baseVolumeBgm = UserStorage::Setting::bgmVolume;
-    baseVolumeSfx = UserStorage::Setting::sfxVolume;
-    RestoreMuteSfx();
+    ReadBgmVolume();
+    ReadSfxVolume();
 }
 
 void SoundManager::Update() {
@@ -42,7 +41,7 @@ void SoundManager::Init(TYPE_SCENE type) {
     Forget(inGameBgm, curBgmSound);
     Forget(inGameAs, curAs);
     sceneType = type;
-    AddListeners();
+    reactions = ReactToEvents(*this);
 }
 
 /// What never began to play has nobody else to end it.
@@ -51,10 +50,10 @@ void SoundManager::Forget(Source& inGame, const Source& current) {
     inGame = nullptr;
 }
 
-void SoundManager::OnChangeScene(ESceneEvent& e) {
-    if (e.sceneType == TYPE_SCENE::Splash || e.sceneType == TYPE_SCENE::Intro || e.sceneType == TYPE_SCENE::Tutorial) return;
+void SoundManager::ChangeScene(TYPE_SCENE type) {
+    if (type == TYPE_SCENE::Splash || type == TYPE_SCENE::Intro || type == TYPE_SCENE::Tutorial) return;
     RemoveBgms(true);
-    if (IsGameScene(e.sceneType)) {
+    if (IsGameScene(type)) {
         FadeOut(curBgmSound, BgmVolume(), true);
         FadeOut(curAs, AsVolume(), true);
         if (SoundSurroundings::impl->IsInGameTutorial()) InitSFX(Where::Tutorial);
@@ -63,8 +62,25 @@ void SoundManager::OnChangeScene(ESceneEvent& e) {
         curSceneBgmList = CreateBgmList();
         PlaySound_BGM(curSceneBgmList.front());
     }
-    if (e.sceneType == TYPE_SCENE::Lobby) InitSFX(Where::Lobby);
+    if (type == TYPE_SCENE::Lobby) InitSFX(Where::Lobby);
     InitSFX(Where::Common);
+}
+
+void SoundManager::CreateInGameSounds() {
+    Forget(inGameAs, curAs);
+    Forget(inGameBgm, curBgmSound);
+    inGameAs = CreateAmbientSound();
+    inGameBgm = CreateBGM(GetBgmName(sceneType));
+}
+
+void SoundManager::CreateSfxRepositories(engine::Ref<CarActor> car) {
+    inGameSfxRepositoryBase = InGameSfxRepositoryBase::Create();
+    pimloSfxRepository = SoundSurroundings::impl->SfxRepositoryOf(car);
+}
+
+void SoundManager::PlayInGameSounds() {
+    PlaySound_Ambient(inGameAs);
+    PlaySound_GameBGM(inGameBgm);
 }
 
 // ---- music and ambient sound
@@ -196,12 +212,12 @@ void SoundManager::RestoreMuteBgm() {
 void SoundManager::MuteSfx() { engine::AudioListener::SetVolume(0); }
 void SoundManager::RestoreMuteSfx() { engine::AudioListener::SetVolume(baseVolumeSfx); }
 
-void SoundManager::OnChangeBgmVolume(EUIEvent&) {
+void SoundManager::ReadBgmVolume() {
     baseVolumeBgm = UserStorage::Setting::bgmVolume;
     SetVolume(curBgmSound, BgmVolume());
 }
 
-void SoundManager::OnChangeSfxVolume(EUIEvent&) {
+void SoundManager::ReadSfxVolume() {
     baseVolumeSfx = UserStorage::Setting::sfxVolume;
     RestoreMuteSfx();
     SetVolume(curAs, AsVolume());

@@ -1,11 +1,10 @@
 #pragma once
 #include <array>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 #include "core/GameTypes.h"
-#include "core/constants/TYPE_POPUP.h"
-#include "core/events/Payloads.h"
 #include "core/singletons/SingletonMB.h"
 #include "data/sound/SoundType.h"
 #include "engine/scene/Routine.h"
@@ -17,12 +16,12 @@ class Template;
 
 namespace pimlo {
 
-class EventDispatcher;
+class CarActor;
 class InGameSfxRepositoryBase;
 class PimloSfxRepository;
 
-/// Plays every sound of the game: music, the ambient sound of a stage, and effects. Mostly it is driven by events; what
-/// answers which stands in SoundReactions.cpp.
+/// Plays every sound of the game: music, the ambient sound of a stage, and effects. Mostly it is driven by events:
+/// SoundReactions.cpp tells which.
 /// Effects follow the listener's volume, which is the effects setting. Music and ambient sounds ignore it: their volume is
 /// that of their template times their setting.
 class SoundManager : public SingletonMB<SoundManager> {
@@ -33,20 +32,30 @@ class SoundManager : public SingletonMB<SoundManager> {
 public:
     using BgmList = std::vector<Source>;
 
-    /// At every scene's start, before SCENE_CHANGE.
+    // ---- a scene begins with Init, before SCENE_CHANGE; a game makes its sounds early and plays them when it starts
     void Init(TYPE_SCENE sceneType);
+    void ChangeScene(TYPE_SCENE sceneType);
+    void CreateInGameSounds();
+    void CreateSfxRepositories(engine::Ref<CarActor> car);
+    void PlayInGameSounds();
 
+    // ---- music and ambient sound
     /// Takes the songs over and plays them one after another, from now on.
     void PlayBgm(BgmList list);
     void StopBgm();
     void StopAs();
     void FadeOutBgm();  // within two seconds; then they come back by themselves
     void FadeInBgm();
+
+    // ---- volumes
+    void ReadBgmVolume();  // from the settings
+    void ReadSfxVolume();
     void MuteBgm();
     void RestoreMuteBgm();
     void MuteSfx();
     void RestoreMuteSfx();
 
+    // ---- effects
     /// With a pivot, the sound moves and goes with it.
     void PlaySound(const engine::Template* prefab, engine::SceneObject* pivot = nullptr);
     void PlaySound_SFX_UI(SoundType type);
@@ -55,8 +64,17 @@ public:
     Started PlaySound_SFX_Pimlo(SoundType type);
     void PlaySound_SFX_Obstacle(SoundType type, engine::SceneObject* pivot = nullptr);
     void PlaySound_SFX_Gimmick(SoundType type);
+    void PlaySound_SFX_UI_InGame(SoundType type);  // only the shared one
     void PlaySound_SFX_Combo(int combo);
     void RemoveAllSfx();
+
+    void PlayLoopingSound(SoundType type);
+    void StopLoopingSound(SoundType type);
+    void StopAllLoopingSound();
+    void PlayItemUsingSound(SoundType type);  // in the place of the last one
+    void StopItemUsingSound();
+    void PlayTeleportSound();
+    void StopTeleportSound();
 
     static std::string GetDefaultBgmName() { return "BGM_GameStage"; }
 
@@ -65,8 +83,6 @@ protected:
     void Update() override;
 
 private:
-    // ---- scenes
-    void OnChangeScene(ESceneEvent& e);
     void Forget(Source& inGame, const Source& current);
 
     // ---- music and ambient sound
@@ -103,55 +119,6 @@ private:
     AudioSource* PlayPooled(const engine::Template* prefab);
     static PlayingList WithVolumes(const Started& started);
     void RemoveSound(Source source);  // back to its pool, or destroyed if it has none
-    void PlayLoopingSound(SoundType type);
-    void StopLoopingSound(SoundType type);
-    void StopAllLoopingSound();
-    void PlayItemUsingSound(SoundType type);
-    void StopItemUsingSound();
-
-    // ---- reactions to events
-    void AddListeners();
-    void AddInterfaceListeners(EventDispatcher& bus);
-    void AddGameListeners(EventDispatcher& bus);
-    void AddRoadListeners(EventDispatcher& bus);
-    void AddItemListeners(EventDispatcher& bus);
-    template <class E>
-    void Answer(std::initializer_list<std::pair<PimloEventType, SoundType>> sounds);
-    template <class E>
-    void OnSoundEvent(E& e);
-    void OnChangeBgmVolume(EUIEvent& e);
-    void OnChangeSfxVolume(EUIEvent& e);
-    void OnClickExitInGame(EUIEvent& e);
-    void OnPlaySfx_UI(EUIEvent& e);
-    void OnStartOpeningPopup(EUIEvent& e);
-    void OnStartClosingPopup(EUIEvent& e);
-    void OnCompleteInGameStageLoad(EGameEvent& e);
-    void OnPimloInit(EGameEvent& e);
-    void OnGameStart(EGameEvent& e);
-    void OnDamage(EGameEvent& e);
-    void OnPlayAniSound(EGameEvent& e);
-    void OnPlayAniSoundObstacle(EGameEvent& e);
-    void OnPlayFootStepLeftSound(EGameEvent& e);
-    void OnPlayFootStepRightSound(EGameEvent& e);
-    void OnInitObstacle(EGameEvent& e);
-    void OnInitGimmick(EGameEvent& e);
-    void OnInGameEnd(EGameEvent& e);
-    void OnJump(EJumpEvent& e);
-    void OnTeleportStart(EActionEvent& e);
-    void OnTeleportEnd(EActionEvent& e);
-    void OnPauseStart(EActionEvent& e);
-    void OnPauseEnd(EActionEvent& e);
-    void OnTurn(EActionEvent& e);
-    void OnTurnNotFirst(EActionEvent& e);
-    void OnCombo(EActionEvent& e);
-    void OnNitro(EFeverEvent& e);
-    void OnEvent_HitObstacle(EHitObstacleEvent& e);
-    void OnEvent_CrashObstacle(EHitObstacleEvent& e);
-    void OnEvent_PressObstacle(EHitObstacleEvent& e);
-    void OnGetItem(EHitItemEvent& e);
-    void OnStartItem(EParamEvent& e);
-    void OnEndItem(EParamEvent& e);
-    bool IsGiant() const;
 
     TYPE_SCENE sceneType = TYPE_SCENE::None;
     float baseVolumeBgm = 1, baseVolumeSfx = 1;  // the settings
@@ -170,10 +137,9 @@ private:
     SoundType oldItemUsingSound = SoundType::None;  // the one loop of an item in use
     PlayingList teleportSoundList;
 
-    engine::Ref<CarActor> carCtrl;
     engine::Ref<InGameSfxRepositoryBase> inGameSfxRepositoryBase;
     engine::Ref<PimloSfxRepository> pimloSfxRepository;  // none for a character without own sounds
-    std::map<PimloEventType, SoundType> soundsOfEvents;
+    std::unique_ptr<engine::Object> reactions;           // to the events of this scene
 };
 
 }  // namespace pimlo

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include "Places.h"
 #include "core/G.h"
+#include "core/constants/TYPE_POPUP.h"
 #include "core/events/EventCreator.h"
 #include "data/GameFiles.h"
 #include "data/pools/ObjectPool.h"
