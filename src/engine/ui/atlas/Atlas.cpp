@@ -36,7 +36,7 @@ struct Contents {
 };
 
 Contents now, baked;
-std::vector<std::uint8_t> pixels;
+std::unique_ptr<std::uint8_t[]> pixels;
 Atlas::Area changed;
 int generation = 0;
 
@@ -44,8 +44,9 @@ void Touch(int x0, int y0, int x1, int y1) {
     changed = {std::min(changed.x0, x0), std::min(changed.y0, y0), std::max(changed.x1, x1), std::max(changed.y1, y1)};
 }
 
+/// Not cleared: most of it is read from the baked file, and each new picture clears its own room.
 void NeedPixels() {
-    if (pixels.empty()) pixels.resize(std::size_t{4} * Atlas::WIDTH * Atlas::HEIGHT);
+    if (!pixels) pixels = std::make_unique_for_overwrite<std::uint8_t[]>(std::size_t{4} * Atlas::WIDTH * Atlas::HEIGHT);
 }
 
 /// Back to what the build baked. Old pixels stay until something is drawn over them.
@@ -97,7 +98,7 @@ int Atlas::Find(std::string_view name) {
 const Stamp& Atlas::Get(int picture) { return now.pictures[picture]; }
 int Atlas::Generation() { return generation; }
 void Atlas::Renew() { ++generation; }
-const std::uint8_t* Atlas::Pixels() { return pixels.data(); }
+const std::uint8_t* Atlas::Pixels() { return pixels.get(); }
 
 Atlas::Area Atlas::TakeChanged() {
     Area area = changed;
@@ -164,7 +165,7 @@ bool Atlas::Load(const std::string& path) {
     Header header;
     if (!file || !ReadContents(file.get(), read, header)) return false;
     NeedPixels();
-    if (!Read(file.get(), pixels.data(), std::size_t{4} * WIDTH * header.rows)) return false;
+    if (!Read(file.get(), pixels.get(), std::size_t{4} * WIDTH * header.rows)) return false;
     now = baked = std::move(read);
     ++generation;
     Touch(0, 0, WIDTH, int(header.rows));
@@ -189,7 +190,7 @@ bool Atlas::Save(const std::string& path) {
         auto length = std::uint8_t(std::min<std::size_t>(name.size(), 255));
         good = good && Write(file.get(), &picture, 4) && Write(file.get(), &length, 1) && Write(file.get(), name.data(), length);
     }
-    return good && Write(file.get(), pixels.data(), std::size_t{4} * WIDTH * header.rows);
+    return good && Write(file.get(), pixels.get(), std::size_t{4} * WIDTH * header.rows);
 }
 
 }  // namespace engine

@@ -56,10 +56,6 @@ std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& from, int widt
 }  // namespace
 
 void Canvas::Open() {
-    for (int i = 0; i < quadPrograms; ++i) {
-        programs[i] = Link(i);
-        screen[i] = glGetUniformLocation(programs[i], "uHalf");
-    }
     glGenVertexArrays(1, &vertexArray);
     glGenBuffers(1, &quadBuffer);
     glGenBuffers(1, &placeBuffer);
@@ -78,6 +74,14 @@ void Canvas::Open() {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+/// Was it missing?
+bool Canvas::NeedProgram(int program) {
+    if (programs[program]) return false;
+    programs[program] = Link(program);
+    screen[program] = glGetUniformLocation(programs[program], "uHalf");
+    return true;
 }
 
 /// Stickers have smaller copies, made here; letters are always read from the full size.
@@ -112,6 +116,9 @@ void Canvas::Begin(Vec2 size) {
     UploadAtlas();
     half = size * 0.5f;
     draws = 0;
+    // The first picture compiles what it needs, the next ones bring the rest, one each: nobody waits for them later.
+    if (++pictures > 2 && pictures < 20)
+        for (int i = 0; i < quadPrograms && !NeedProgram(i); ++i) {}
 }
 
 void Canvas::SetPlaces(std::span<const PanelPlace> places) {
@@ -144,6 +151,7 @@ void Canvas::PointTo(std::size_t first) {
 }
 
 void Canvas::Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count) {
+    NeedProgram(int(program));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);

@@ -22,12 +22,14 @@ public:
 
 private:
     void Open();
+    bool NeedProgram(int program);
     void UploadAtlas();
     void PointTo(std::size_t first);
 
     unsigned programs[quadPrograms]{}, quadBuffer = 0, placeBuffer = 0, vertexArray = 0, atlas = 0;
     int screen[quadPrograms]{};
     std::size_t room = 0;
+    int pictures = 0;
     Vec2 half{0};
 };
 

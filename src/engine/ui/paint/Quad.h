@@ -21,14 +21,13 @@ struct Quad {
 };
 static_assert(sizeof(Quad) == 108);
 
-/// Quads of one program can share a draw.
-enum class QuadProgram : std::uint8_t { Letters, Blocks, Plain, Rays, Photo };
-constexpr int quadPrograms = 5;
+/// Quads of one program can share a draw. Each does one thing: without a graphics card, every side of an `if` is computed.
+enum class QuadProgram : std::uint8_t { Letters, Shapes, Blocks, Rings, Plain, Rays, Photo };
+constexpr int quadPrograms = 7;
 
 inline QuadProgram ProgramOf(const Quad& quad) {
-    if (quad.kind <= Quad::Sticker) return QuadProgram::Letters;
-    if (quad.kind <= Quad::Ring) return QuadProgram::Blocks;
-    return QuadProgram(int(QuadProgram::Plain) + quad.kind - Quad::Plain);
+    if (quad.kind <= Quad::Sticker) return quad.light > 0 ? QuadProgram::Shapes : QuadProgram::Letters;
+    return QuadProgram(int(QuadProgram::Blocks) + quad.kind - Quad::Block);
 }
 
 /// Where a panel stands on the screen. It may change every frame without touching the panel's quads.

@@ -22,6 +22,10 @@ void main() {
     if (abs(turned) > 1e-6) p = mat2(axes[1].y, -axes[0].y, -axes[1].x, axes[0].x) * (at - aBox.xy) / turned;
     mat2 all = panel * axes;
     vPoint = vec4(p, mix(aPicture.xw, aPicture.zy, p / aBox.zw * 0.5 + 0.5));
+    if (aKind.x == 8u) {                                   // rays: the way from their middle, turned
+        vec2 way = p - vec2(0.0, aForm.y), turn = vec2(cos(aForm.w), sin(aForm.w));
+        vPoint.zw = vec2(way.x * turn.x - way.y * turn.y, way.x * turn.y + way.y * turn.x);
+    }
     vBox = vec4(aBox.zw, 0.5 * (length(all[0]) + length(all[1])), place.at.z);       // z: pixels per unit
     // Stickers have smaller copies; letters are always read from the full size.
     float texels = (aPicture.z - aPicture.x) * 2048.0 / (2.0 * aBox.z * vBox.z), copy = aKind.x == 4u ? clamp(floor(log2(max(texels, 1.0)) + 0.4), 0.0, 2.0) : 0.0;
@@ -48,11 +52,13 @@ vec4 Letter() {
     float s = vKind == 0 ? t.r : vKind == 1 ? t.g : vKind == 2 ? t.b : t.a;
     float d = (0.5 - s) * vForm.x - vForm.z;
     vec4 c = Gradient();
-    if (vForm.w > 0.0) {                                   // a puffy thing: light where its edge looks up, shade where it looks down
+#if PROGRAM == 1
+    {                                                      // a puffy thing: light where its edge looks up, shade where it looks down
         vec2 up = vec2(0.0, -0.0013); vec4 above = textureLod(uPicture, vPoint.zw + up, 0.0), below = textureLod(uPicture, vPoint.zw - up, 0.0);
         vec4 rise = below - above; float slope = (vKind == 0 ? rise.r : vKind == 1 ? rise.g : vKind == 2 ? rise.b : rise.a) * vForm.w * (1.0 - smoothstep(0.62, 0.95, s));
         c.rgb = slope > 0.0 ? mix(c.rgb, vLight.rgb, min(slope * vLight.a, 1.0)) : mix(c.rgb, vLip.rgb, min(-slope * vLip.a, 1.0));
     }
+#endif
     float a = c.a * clamp(0.5 - d * vBox.z / (1.0 + vSoft.y * vBox.z), 0.0, 1.0);
     return vec4(c.rgb * a, a);
 }
@@ -82,8 +88,7 @@ vec4 Block() {                                             // above, the lip kee
 // A sunburst without angles: the twelfth power of a direction turns twelve times as fast. The rays start at height `lip`,
 // fade towards the edge over `blur`, and are turned by `light`.
 vec4 Rays() {
-    vec2 p = vPoint.xy - vec2(0.0, vForm.y); float far = max(length(p), 0.01);
-    vec2 z = p / far; z = vec2(z.x * cos(vForm.w) - z.y * sin(vForm.w), z.x * sin(vForm.w) + z.y * cos(vForm.w));
+    float far = max(length(vPoint.zw), 0.01); vec2 z = vPoint.zw / far;
     vec2 z2 = vec2(z.x * z.x - z.y * z.y, 2.0 * z.x * z.y), z3 = vec2(z2.x * z.x - z2.y * z.y, z2.x * z.y + z2.y * z.x);
     vec2 z6 = vec2(z3.x * z3.x - z3.y * z3.y, 2.0 * z3.x * z3.y); float wave = 2.0 * z6.x * z6.y;
     float ray = clamp(0.5 + wave * far * vBox.z / 12.0, 0.0, 1.0) * clamp(1.0 - far / vSoft.y, 0.0, 1.0);
@@ -96,13 +101,15 @@ vec4 Photo() {
 }
 
 void main() {
-#if PROGRAM == 0
+#if PROGRAM <= 1
     colour = Letter();
-#elif PROGRAM == 1
-    colour = vKind == 6 ? Ring() : Block();
 #elif PROGRAM == 2
-    colour = Gradient(); colour.rgb *= colour.a;
+    colour = Block();
 #elif PROGRAM == 3
+    colour = Ring();
+#elif PROGRAM == 4
+    colour = Gradient(); colour.rgb *= colour.a;
+#elif PROGRAM == 5
     colour = Rays();
 #else
     colour = Photo();
