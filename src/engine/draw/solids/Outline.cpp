@@ -104,15 +104,17 @@ static float EarQuality(const std::vector<Vec2>& polygon, const std::vector<std:
 }
 
 std::vector<std::uint32_t> FillPolygon(const std::vector<Vec2>& polygon) {
-    std::vector<std::uint32_t> rest(polygon.size()), triangles;
-    for (std::uint32_t i = 0; i < rest.size(); ++i) rest[i] = i;
+    std::vector<std::uint32_t> rest, triangles;
+    for (std::uint32_t i = 0; i < polygon.size(); ++i)  // sharp corners stand there twice
+        if (glm::length(polygon[i] - polygon[i ? i - 1 : polygon.size() - 1]) > 1e-6f) rest.push_back(i);
     while (rest.size() > 2) {
         std::size_t best = 0, count = rest.size();
         float quality = 0;
         for (std::size_t i = 0; i < count; ++i)
             if (float q = EarQuality(polygon, rest, i); q > quality) best = i, quality = q;
-        if (quality > 0) triangles.insert(triangles.end(), {rest[(best + count - 1) % count], rest[best], rest[(best + 1) % count]});
-        rest.erase(rest.begin() + std::ptrdiff_t(best));  // without an ear, what is left has no area
+        if (quality == 0) break;  // what is left has no area
+        triangles.insert(triangles.end(), {rest[(best + count - 1) % count], rest[best], rest[(best + 1) % count]});
+        rest.erase(rest.begin() + std::ptrdiff_t(best));
     }
     return triangles;
 }

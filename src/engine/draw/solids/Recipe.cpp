@@ -88,9 +88,10 @@ public:
     /// Larger things need more edges to look round; nothing needs more than a few pixels' worth.
     Fineness Round(float radius, int most = 24, float longest = 1e9f) const {
         int around = std::max(IsCoarse() ? 5 : 6, int(std::lround((6.5f + 26 * radius) * detail)));
-        return {IsCoarse() ? 1 : 2, std::min(around, int(float(most) * std::max(1.0f, detail))), IsCoarse() ? 1e9f : longest};
+        if (IsCoarse()) return {1, std::min(around, 12)};
+        return {2, std::min(around, int(float(most) * std::max(1.0f, detail))), longest};
     }
-    int BevelSteps(float bevel) const { return IsCoarse() ? 0 : bevel < 0.03f ? 1 : bevel < 0.09f ? 2 : 3; }
+    int BevelSteps(float bevel) const { return IsCoarse() ? 0 : bevel * detail < 0.045f ? 1 : bevel * detail < 0.1f ? 2 : 3; }
     bool IsCoarse() const { return detail < 0.8f; }
 
     void ReportUnknown() const {
@@ -197,8 +198,11 @@ static Hull MakeLathe(Line& line) {
 }
 static Hull Extrude(Line& line, const Outline& outline) {
     float thickness = line.Number("thickness", 0.1f), bevel = line.Number("bevel", 0.015f);
-    if (line.IsCoarse()) bevel = std::min(bevel, 0.004f);
-    return Extrusion(outline, thickness, bevel, {line.IsCoarse() ? 1 : int(line.Number("steps", 2))});
+    int steps = int(line.Number("steps", 2));
+    if (!line.IsCoarse()) return Extrusion(outline, thickness, bevel, {steps});
+    Outline plain = outline;
+    for (OutlinePoint& p : plain) p.rounding = p.rounding < 0.06f ? 0 : p.rounding;
+    return Extrusion(plain, thickness, 0, {1});
 }
 static Hull MakeOutline(Line& line) { return Extrude(line, line.Corners("points", 3)); }
 static Hull MakeStar(Line& line) {

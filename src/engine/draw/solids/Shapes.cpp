@@ -84,7 +84,7 @@ static float SignedPower(float base, float exponent) { return std::copysign(std:
 Hull Ball(Vec3 radii, float roundness, int around) {
     Hull hull;
     std::vector<PathPoint> profile;
-    int rows = std::max(4, around / 2);
+    int rows = std::max(3, around / 2);
     for (int i = 0; i <= rows; ++i) {
         float angle = pi * (float(i) / float(rows) - 0.5f), c = i == 0 || i == rows ? 0 : std::cos(angle), s = std::sin(angle);
         Vec2 normal(SignedPower(c, 2 - roundness) + 1e-6f, SignedPower(s, 2 - roundness));
@@ -208,7 +208,7 @@ static std::vector<TubeRing> TubeRings(const std::vector<Vec3>& curve, const std
 Hull Tube(const std::vector<Vec3>& path, const std::function<float(float)>& radius, bool closed, Fineness fine) {
     Hull hull;
     auto curve = Smooth(path, closed, fine.steps);
-    auto rings = TubeRings(curve, radius, closed, fine.around < 8 ? 2 : 3);
+    auto rings = TubeRings(curve, radius, closed, fine.around < 5 ? 1 : fine.around < 8 ? 2 : 3);
     Vec3 right = glm::normalize(glm::cross(std::abs(rings[0].along.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0), rings[0].along));
     auto width = std::uint32_t(fine.around + 1);
     for (const TubeRing& ring : rings) {
