@@ -1,4 +1,4 @@
-#include <benchmark/benchmark.h>
+#include "Counts.h"
 #include "core/cipher/Rijndael256.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
@@ -23,6 +23,7 @@ void Dispatch(benchmark::State& state, PimloEventType type, void (Listener::*hea
     EventDispatcher events;
     Listener listeners[3];
     for (Listener& listener : listeners) events.AddEventListener(type, &listener, hear);
+    Counts counts(state);
     for (auto _ : state) events.DispatchEvent(make());
     benchmark::DoNotOptimize(listeners[0].sum);
 }

@@ -75,6 +75,8 @@ public:
 
     // ---- panels, by type: paths of their templates
     static const std::unordered_map<TYPE_POPUP, std::string_view> PANELS;
+    /// The build's own panel if it has one, else that of the table; empty if there is none.
+    static std::string_view GetPanelResourcePath(TYPE_POPUP type);
 
     // ---- the game server's commands and their files; system commands are tried once, without a popup
     static const Texts API;

@@ -1,3 +1,4 @@
+#include "core/config/CDSettings.h"
 #include "core/constants/Constants.h"
 #include "core/constants/TYPE_POPUP.h"
 
@@ -142,5 +143,11 @@ const std::unordered_map<TYPE_POPUP, std::string_view> Constants::PANELS = {
     {gameLoadingRaceReplay, "Scene/Panels/Game/PanelGameLoadingRaceReplay"},
     {gameUiRaceReplay, "Scene/Panels/Game/PanelGameUiRaceReplay"},
 };
+
+std::string_view Constants::GetPanelResourcePath(TYPE_POPUP type) {
+    if (std::string_view own = CDSettings::config().GetSpecificPanel(type); !own.empty()) return own;
+    auto found = PANELS.find(type);
+    return found == PANELS.end() ? std::string_view() : found->second;
+}
 
 }  // namespace pimlo

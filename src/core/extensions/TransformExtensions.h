@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+#include <vector>
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -41,6 +43,14 @@ inline void SetRotationX(engine::SceneObject& object, float n) { object.SetEuler
 inline void SetRotationY(engine::SceneObject& object, float n) { object.SetEuler(WithAxis(object.Euler(), 1, n)); }
 inline void SetRotationZ(engine::SceneObject& object, float n) { object.SetEuler(WithAxis(object.Euler(), 2, n)); }
 // clang-format on
+
+/// Of all clips that its animation can play.
+std::vector<std::string> GetAnimationNames(engine::SceneObject& object);
+
+/// Makes every object at or below the target that has a collider a body of its own, which moves but is not pushed.
+struct PhysicsUtil {
+    static void CheckRigidBody(engine::SceneObject& target);
+};
 
 /// The position with the offset of its ball, else of its box; neither turned nor scaled.
 engine::Vec3 GetCenterPosition(engine::SceneObject& object);
