@@ -66,7 +66,7 @@ static std::optional<std::vector<T>> Take(std::string_view& from) {
     from.remove_prefix(sizeof count);
     if (from.size() / sizeof(T) < count) return {};
     std::vector<T> list(count);
-    std::memcpy(static_cast<void*>(list.data()), from.data(), count * sizeof(T));
+    std::copy_n(from.data(), count * sizeof(T), reinterpret_cast<char*>(list.data()));
     from.remove_prefix(count * sizeof(T));
     return list;
 }
