@@ -184,9 +184,6 @@ void Painter::Clear(const Camera& camera) {
 
 void Painter::PaintSky() {
     sky.Use();
-    const auto& worlds = Palettes::Worlds();
-    Vec3 middle = worlds[std::size_t(std::max(0, Palettes::FindWorld(RenderSettings::world)))].Sky(1);
-    glUniform3f(sky.Place("middle"), middle.x, middle.y, middle.z);
     glDisable(GL_CULL_FACE);
     glBindVertexArray(0);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);

@@ -41,10 +41,11 @@ static Bounds SeenGround(const Mat4& view, const Mat4& projection, const Mat4& f
 }
 
 void SunMap::Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground) {
-    Mat4 fromSun = glm::lookAtLH(toSun, zero3, up3);
+    Vec3 along(view[0][2], view[1][2], view[2][2]);  // turned like the camera, so that little of the map is wasted
+    Mat4 fromSun = glm::lookAtLH(toSun, zero3, along);
     Bounds seen = SeenGround(view, projection, fromSun, ground);
     // Whole steps, in size as in place: while the camera glides along, the edges of shadows stand still.
-    Vec3 half = glm::ceil(seen.Size() * 0.5f + 0.5f);
+    Vec3 half = glm::ceil(seen.Size() + 0.5f) * 0.5f;
     Vec3 step = half * 2.0f / float(size), centre = glm::round(seen.Centre() / step) * step;
     intoMap = glm::orthoLH_NO(centre.x - half.x, centre.x + half.x, centre.y - half.y, centre.y + half.y, centre.z - half.z - 30,
                               centre.z + half.z + 10) *

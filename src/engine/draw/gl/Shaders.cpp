@@ -5,7 +5,7 @@ namespace engine::gl {
 const std::string_view viewBlock = R"(
 layout(std140) uniform View {
     mat4 intoPicture, intoSunMap;
-    vec4 eye, toSun, sun, sky, bounce, skyMap, heights, air, airBelow, airAbove, picture;
+    vec4 eye, toSun, sun, sky, bounce, skyMap, heights, air, airBelow, airMiddle, airAbove, picture, lamps[4], lampLight[4];
 };
 )";
 
@@ -42,9 +42,15 @@ void main() {
     vec3 ambient = A * mix(bounce.rgb, sky.rgb, N.y * 0.5 + 0.5) * crease + sky.rgb * rim * rim * rim * (0.18 + 0.5 * gloss) * open;
     vec3 sunny = A * sun.rgb * smoothstep(-0.3, 0.85, towardsSun) * mix(1.0, open, 0.45);
     sunny += sun.rgb * pow(max(dot(N, normalize(toSun.xyz + V)), 0.0), mix(12.0, 90.0, gloss)) * gloss * 0.9;
+    for (int i = 0; i < int(picture.w); i++) {
+        vec3 way = lamps[i].xyz - at;
+        float near = max(1.0 - length(way) * lamps[i].w, 0.0);
+        ambient += A * lampLight[i].rgb * near * near * (0.35 + 0.65 * max(dot(N, normalize(way)), 0.0)) * open;
+    }
     if (look == 2) ambient = A * mix(0.55, 1.0, open) * (0.8 + 0.2 * N.y), sunny = vec3(0.0);
     if (look == 3) ambient = vec3(1.0), sunny = vec3(0.0);
-    soft = vec4(mix(ambient, A * 1.15, glow), tint.a);
+    vec3 shine = A * 1.15 * (glow < 0.6 ? eye.w : 1.0);                                    // clouds dim by night, lamps don't
+    soft = vec4(mix(ambient, shine, glow), tint.a);
     straight = vec4(sunny * (1.0 - glow), glow > 0.0 ? 0.0 : smoothstep(0.0, 0.22, towardsSun));  // turned away: no speckles
 
     float haze = max((air.x - at.y) * air.y, (length(eye.xyz - at) - air.z) * air.w);
@@ -116,10 +122,9 @@ void main() {
 )";
 const std::string_view skyPixel = R"(
 in vec2 at;
-uniform vec3 middle;
 out vec4 pixel;
 void main() {                                                // a grain too fine to see keeps the gradient free of bands
-    vec3 c = at.y < 0.55 ? mix(airBelow.rgb, middle, smoothstep(0.0, 0.55, at.y)) : mix(middle, airAbove.rgb, smoothstep(0.55, 1.0, at.y));
+    vec3 c = at.y < 0.55 ? mix(airBelow.rgb, airMiddle.rgb, smoothstep(0.0, 0.55, at.y)) : mix(airMiddle.rgb, airAbove.rgb, smoothstep(0.55, 1.0, at.y));
     float grain = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
     pixel = vec4(sqrt(c) + grain / 255.0, 1.0);
 }

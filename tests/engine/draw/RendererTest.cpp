@@ -1,0 +1,148 @@
+#include <epoxy/gl.h>
+#include <gmock/gmock.h>
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Photo.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Solid.h"
+#include "engine/draw/UiPass.h"
+#include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/World.h"
+#include "engine/template/Template.h"
+
+using namespace engine;
+using namespace testing;
+
+namespace {
+
+class RendererTest : public Test {
+protected:
+    static void SetUpTestSuite() {
+        Window::Open("test", 64, 64, true);
+        Renderer::Open();
+        Problems problems;
+        Template::AddText(
+            "folder Test\nBall colour=FF0000\n    + Solid ground=0\n        shapes\n            - ball radius=0.5 colour={colour}\n"
+            "Green : Ball colour=00FF00\n",
+            problems);
+    }
+    static void TearDownTestSuite() {
+        Renderer::Close();
+        Window::Close();
+    }
+    void TearDown() override { world.Clear(); }
+
+    Camera& AddCamera(SceneObject* parent = nullptr) {
+        SceneObject& object = world.Create("camera", parent);
+        object.SetPosition({0, 0, -5});
+        Camera& camera = object.Add<Camera>();
+        camera.fieldOfView = 20;
+        return camera;
+    }
+    SceneObject& AddBall(const char* name, Vec3 at, SceneObject* parent = nullptr) {
+        return Resources::Load<Template>(std::string("Test/") + name)->Instantiate(at, noRotation, parent);
+    }
+    Colour Middle() {
+        world.Frame(0.016f);
+        return Renderer::ReadScreen().At(Screen::width / 2, Screen::height / 2);
+    }
+};
+
+bool IsRed(Colour c) { return c.r > 0.5f && c.g < 0.3f && c.b < 0.3f; }
+bool IsGreen(Colour c) { return c.g > 0.5f && c.r < 0.3f && c.b < 0.3f; }
+
+}  // namespace
+
+TEST_F(RendererTest, LooksOfAModel) {
+    AddCamera();
+    auto* ball = AddBall("Ball", {0, 0, 0}).Get<MeshRenderer>();
+    Colour red = Middle();
+    EXPECT_TRUE(IsRed(red));
+    auto copy = ball->OwnMaterial();
+    copy->shader = Shader::Find("KIVA7/MobileGrayscaleVert");
+    Colour grey = Middle();
+    EXPECT_NEAR(grey.r, grey.g, 0.06f);
+    copy->shader = Shader::Find("KIVA7/MobileWhite");
+    EXPECT_GT(Middle().g, 0.95f);
+    copy->shader = Shader::Find("KIVA7/MobileGrayAlpha");
+    copy->colour.a = 0.5f;
+    Colour faded = Middle();
+    EXPECT_GT(faded.g, red.g + 0.1f);  // the sky shines through
+    EXPECT_GT(faded.r, faded.g - 0.3f);
+    copy->shader = nullptr;
+    Colour sky = Middle();
+    EXPECT_GT(sky.b, 0.6f);
+    copy.reset();
+    EXPECT_TRUE(IsRed(Middle()));
+}
+
+TEST_F(RendererTest, ATargetKeepsItsOnePicture) {
+    Camera& camera = AddCamera();
+    camera.SetEnabled(false);
+    RenderTarget target{40.9f, 30.2f};
+    camera.target = &target;
+    SceneObject& ball = AddBall("Ball", {0, 0, 0});
+    camera.Render();
+    world.DestroyNow(ball);
+    world.Frame(0.016f);
+    Picture picture = target.Read();
+    EXPECT_EQ(picture.width, 40);
+    EXPECT_EQ(picture.height, 30);
+    EXPECT_TRUE(IsRed(picture.At(20, 15)));
+    auto again = Picture::Read(picture.ToPng());
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->pixels, picture.pixels);
+}
+
+TEST_F(RendererTest, ModelsStandBetweenWidgets) {
+    struct Kit : UiPainter {
+        void Paint(UiPass& pass) override {  // the far model, a white widget on the left half, the near model cut at the right
+            std::sort(pass.models.begin(), pass.models.end(), [](auto& a, auto& b) { return a.distance > b.distance; });
+            pass.Draw(pass.models.first(1));
+            glEnable(GL_SCISSOR_TEST);
+            glScissor(0, 0, 32, 64);
+            glClearColor(1, 1, 1, 1);
+            glClear(GL_COLOR_BUFFER_BIT);
+            glDisable(GL_SCISSOR_TEST);
+            ScreenBox clip{0, 0, 64, 32};
+            pass.Draw(pass.models.subspan(1, 1), &clip);
+        }
+    } kit;
+    UiPainter::Use(&kit);
+    AddCamera();
+    SceneObject& root = world.Create("UI Root");
+    UiRoots::Add(root);
+    Camera& ui = AddCamera(&root);
+    ui.depth = 1;
+    ui.clear = Camera::Clear::Depth;
+    AddBall("Ball", {0, 0, 1}, &root);
+    AddBall("Green", {0, 0, 0}, &root);
+    world.Frame(0.016f);
+    Picture picture = Renderer::ReadScreen();
+    EXPECT_TRUE(IsRed(picture.At(40, 40)));             // above the clip of the near one
+    EXPECT_TRUE(IsGreen(picture.At(40, 24)));           // the near one
+    EXPECT_TRUE(IsGreen(picture.At(24, 24)));           // and over the widget
+    EXPECT_EQ(picture.At(24, 40), Colour(1, 1, 1, 1));  // the widget hides the far one
+    UiRoots::Remove(root);
+    UiPainter::Use(nullptr);
+}
+
+TEST_F(RendererTest, FourHundredBlocksTakeFewDraws) {
+    for (int i = 0; i < 400; ++i) {
+        std::string path = (i % 3 ? "models/Land_" : "models/Road_") + std::to_string(i * 7 % 16);
+        Resources::Load<Template>(path)->Instantiate({i % 20 - 10, 0, i / 20});
+    }
+    const char* things[] = {"TreeRound", "TreeTall",   "Barn",     "Cottage", "Sheep",   "Cow",
+                            "Coin",      "SpikeBlock", "SignLeft", "Racer",   "Flowers", "Grass"};
+    for (int i = 0; i < 144; ++i) Resources::Load<Template>(std::string("models/") + things[i % 12])->Instantiate({i % 12 - 6, 0, i / 12});
+    Camera& camera = AddCamera();
+    camera.fieldOfView = 60;
+    camera.Owner().Place({0, 20, -10}, FromEuler({45, 0, 0}));
+    RenderSettings::quality = 1;
+    for (int i = 0; i < 3; ++i) world.Frame(0.016f);
+    EXPECT_GE(Renderer::LastFrame().models, 500);
+    EXPECT_LE(Renderer::LastFrame().draws, 150);
+}
