@@ -78,9 +78,13 @@ void Label::SetFont(Font* to) {
 
 void Label::NeedShaped() {
     if (isShaped && shaped.generation == Atlas::Generation()) return;
-    Font* named = typeface ? typeface.Get() : heavy ? Font::Header() : Font::Normal();
-    shaped.Shape(text, named->GetFace(), marks);
+    shaped.Shape(text, GetFace(), marks);
     isShaped = true;
+}
+
+Face& Label::GetFace() const {
+    Font* named = typeface ? typeface.Get() : heavy ? Font::Header() : Font::Normal();
+    return named->GetFace();
 }
 
 Vec2 Label::ContentSize(float width) {
@@ -134,6 +138,19 @@ void Label::Balance(float room) {
     shaped.BreakLines(high, 0);
 }
 
+float Label::LineStart(float width) const {
+    if (align == Align::left) return inset - Size().x / 2;
+    return align == Align::right ? Size().x / 2 - inset - width : -width / 2;
+}
+
+float Label::PenAfter(std::size_t bytes) {
+    Fit();
+    float start = LineStart(shaped.width * fitted);
+    ShapedText part;
+    part.Shape(std::string_view(text).substr(0, bytes), GetFace(), marks);
+    return start + (part.letters.empty() ? 0 : part.letters.back().end * fitted);
+}
+
 /// Every shadow, then every outline, then every letter: else an outline covers its neighbour.
 void Label::Paint(Brush& brush) {
     if (text.empty()) return;
@@ -149,13 +166,11 @@ void Label::Paint(Brush& brush) {
 
 /// All letters once; with a colour, as a shape behind the others, without the pictures.
 void Label::PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour) {
-    float size = fitted, height = size * LINE * float(shaped.lines.size() - 1), width = Size().x;
+    float size = fitted, height = size * LINE * float(shaped.lines.size() - 1);
     float pen = height / 2 - size * MIDDLE;
     if (atTop) pen = Size().y / 2 - size * (LINE / 2 + MIDDLE);
     for (const ShapedText::Line& line : shaped.lines) {
-        float start = -line.width * size / 2;
-        if (align == Align::left) start = -width / 2 + inset;
-        if (align == Align::right) start = width / 2 - inset - line.width * size;
+        float start = LineStart(line.width * size);
         auto paint = [&](const ShapedText::Letter& letter, float x) {
             if (letter.picture < 0) return;
             const Stamp& picture = Atlas::Get(letter.picture);

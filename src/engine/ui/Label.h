@@ -37,16 +37,20 @@ public:
     /// The text as it stands now: its size in layout units, and how much it had to shrink.
     Vec2 PrintedSize();
     float Shrinking() { return Fit(), fitted / font; }
+    /// Where the pen stands after the first bytes of a text on one line.
+    float PenAfter(std::size_t bytes);
 
 protected:
     void Paint(Brush& brush) override;
     Vec2 ContentSize(float width) override;
 
 private:
+    Face& GetFace() const;
     void NeedShaped();
     void Fit();
     bool FitsIn(float size, float room, int most);
     void Balance(float room);
+    float LineStart(float width) const;
     void PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour);
 
     std::string text;

@@ -17,6 +17,7 @@ DESCRIBE(TextInput) {
     Field("most", &TextInput::most);
     Field("label", &TextInput::label);
     Field("focus", &TextInput::focus);
+    Field("caret", &TextInput::caret);
     Field("onChange", &TextInput::onChange);
     Field("onSubmit", &TextInput::onSubmit);
 }
@@ -27,7 +28,7 @@ static Ref<TextInput> writing;  // one at a time has the keyboard
 static bool IsInside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
 void TextInput::Awake() {
-    caret = text.size();
+    pen = text.size();
     Show();
 }
 void TextInput::OnDisable() { SetWriting(false); }
@@ -35,7 +36,7 @@ void TextInput::OnDisable() { SetWriting(false); }
 void TextInput::SetText(std::string to) {
     if (text == to) return;
     text = std::move(to);
-    caret = text.size();
+    pen = text.size();
     Show();
     onChange();
 }
@@ -53,7 +54,7 @@ void TextInput::SetWriting(bool on) {
     writing = on ? this : nullptr;
     if (other) other->Show();
     Input::WantText(on);
-    caret = text.size();
+    pen = text.size();
     Show();
 }
 
@@ -63,7 +64,7 @@ void TextInput::Update() {
         if (touch.phase == Touch::Pressed && TouchRouter::ObjectAt({touch.x, touch.y}) != &Owner()) return SetWriting(false);
     if (!Input::Typed().empty()) Insert(Input::Typed());
     TakeKeys();
-    if (showsCaret != (std::fmod(world.realTime, 1.0) < 0.5)) Show();
+    if (caret) caret->SetAlpha(std::fmod(world.realTime, 1.0) < 0.55 ? 1 : 0);
 }
 
 void TextInput::TakeKeys() {
@@ -79,13 +80,13 @@ void TextInput::TakeKeys() {
     };
     std::string before = text;
     for (Key key : Input::Keys()) {
-        std::size_t from = caret;
-        if (key == Key::Left) caret = left(caret);
-        if (key == Key::Right) caret = right(caret);
-        if (key == Key::Home) caret = 0;
-        if (key == Key::End) caret = text.size();
-        if (key == Key::Backspace) caret = left(caret), text.erase(caret, from - caret);
-        if (key == Key::Delete) text.erase(caret, right(caret) - caret);
+        std::size_t from = pen;
+        if (key == Key::Left) pen = left(pen);
+        if (key == Key::Right) pen = right(pen);
+        if (key == Key::Home) pen = 0;
+        if (key == Key::End) pen = text.size();
+        if (key == Key::Backspace) pen = left(pen), text.erase(pen, from - pen);
+        if (key == Key::Delete) text.erase(pen, right(pen) - pen);
         if (key != Key::Enter) continue;
         SetWriting(false);
         onSubmit();
@@ -106,21 +107,22 @@ void TextInput::Insert(std::string_view typed) {
         typed = rest;
     }
     if (fits.empty()) return;
-    text.insert(caret, fits);
-    caret += fits.size();
+    text.insert(pen, fits);
+    pen += fits.size();
     Show();
     onChange();
 }
 
 void TextInput::Show() {
     if (focus) focus->SetAlpha(IsWriting() ? 1 : 0);
+    if (caret && !IsWriting()) caret->SetAlpha(0);
     if (!label) return;
-    showsCaret = IsWriting() && std::fmod(world.realTime, 1.0) < 0.5;
     bool showsDefault = text.empty() && !IsWriting();
-    std::string shown = showsDefault ? defaultText : text;
-    if (IsWriting()) shown.insert(caret, showsCaret ? "|" : "\u200A");
-    label->SetText(shown);
+    label->SetText(showsDefault ? defaultText : text);
     label->SetAlpha(showsDefault ? 0.55f : 1);
+    if (!caret || !IsWriting()) return;
+    Vec3 at = caret->Owner().LocalPosition();
+    caret->Owner().SetLocalPosition({label->PenAfter(pen) + 3, at.y, at.z});
 }
 
 }  // namespace engine

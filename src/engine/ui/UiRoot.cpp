@@ -9,6 +9,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/UiChanges.h"
 #include "engine/ui/atlas/Atlas.h"
@@ -33,6 +34,15 @@ static FrameStep layoutStep{Phase::Draw,
                             -100};
 
 UiRoot* UiRoot::Above(SceneObject& object) { return object.GetAbove<UiRoot>(); }
+
+SceneObject& UiRoot::AddChild(SceneObject& parent, const Template& source) {
+    SceneObject& child = source.Instantiate(&parent);
+    child.SetLayerOfAll(parent.Layer());
+    child.SetLocalPosition(zero3);
+    child.SetLocalRotation(noRotation);
+    child.SetLocalScale(one3);
+    return child;
+}
 
 /// Letters and stickers that the content build has drawn; without them each is drawn when it is first used.
 static void NeedAtlas() {

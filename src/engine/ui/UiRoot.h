@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class Template;
+
 /// The top of the user interface. It scales itself so that the screen is 2 world units high; everything below counts in layout
 /// units, of which a phone is 720 wide. Wider windows keep 1280 units of height and gain width.
 class UiRoot : public Component {
@@ -13,6 +15,9 @@ public:
     static constexpr float WIDTH = 720, HEIGHT = 1280;
 
     static UiRoot* Above(SceneObject& object);
+
+    /// A copy of a template below an object of the interface: in its layer, at its position, neither turned nor scaled.
+    static SceneObject& AddChild(SceneObject& parent, const Template& source);
 
     /// The whole screen, in layout units.
     Vec2 Size() const { return size; }

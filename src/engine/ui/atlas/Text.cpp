@@ -54,7 +54,7 @@ std::size_t ReadPicture(std::string_view text, std::string_view& name) {
 /// Cuts a text into runs of one colour and one face.
 class Shaper {
 public:
-    Shaper(ShapedText& to, Face& face, bool marks) : out(to), face(face), marks(marks) {}
+    Shaper(ShapedText& to, Face& face, bool marks) : out(to), face(face), marks(marks) { colours.clear(); }
 
     void Read(std::string_view text) {
         while (!text.empty()) {
@@ -149,8 +149,9 @@ private:
     ShapedText& out;
     Face& face;
     bool marks;
-    ShapedRun shaped;
-    std::vector<std::uint32_t> colours;
+    // Kept from text to text: a number that counts asks for no memory.
+    static inline ShapedRun shaped;
+    static inline std::vector<std::uint32_t> colours;
     ShapedText::Letter::Break before = ShapedText::Letter::none;
     float pen = 0;
     int newLines = 0;
@@ -165,7 +166,7 @@ void ShapedText::Shape(std::string_view text, Face& face, bool marks) {
         letters.clear();
         Face& writing = face.Writing(text);
         Shaper(*this, writing, marks).Read(text);
-        ShapedRun dots;
+        static ShapedRun dots;
         writing.Shape("…", dots);
         if (!dots.letters.empty()) ellipsis = {writing.Letter(dots.letters[0].glyph), 0, 0, 1, dots.letters[0].advance};
         if (generation == Atlas::Generation()) break;

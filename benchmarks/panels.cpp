@@ -1,0 +1,82 @@
+#include <benchmark/benchmark.h>
+#include <filesystem>
+#include "Counts.h"
+#include "engine/files/Files.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/paint/PaintList.h"
+
+using namespace engine;
+
+namespace {
+
+/// A list of friends over a wall: 90 widgets, 200 quads.
+struct Desk {
+    Desk() {
+        Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
+                    std::filesystem::absolute("content"));  // of the build folder
+        Screen::width = 720, Screen::height = 1280;
+        SceneObject& object = world.Create("UI Root");
+        root = &object.Add<UiRoot>();
+        panel = &Resources::Load<Template>("Examples/Friends")->Instantiate(&object);
+        for (int i = 0; i < 60; ++i) world.Frame(1 / 60.f);
+        list.Update(*root, {});
+    }
+    ~Desk() { world.Clear(); }
+    UiRoot* root;
+    SceneObject* panel;
+    PaintList list;
+};
+
+void PanelMoves(benchmark::State& state) {
+    Desk desk;
+    float way = 1;
+    Counts counts(state);
+    for (auto _ : state) {
+        desk.panel->SetLocalPosition({way = -way, 0, 0});
+        benchmark::DoNotOptimize(desk.list.Update(*desk.root, {}));
+    }
+}
+
+void NumberCounts(benchmark::State& state) {
+    Desk desk;
+    Label* label = desk.panel->GetBelow<Label>();
+    int score = 0;
+    Counts counts(state);
+    for (auto _ : state) {
+        label->SetText(std::to_string(++score));
+        benchmark::DoNotOptimize(desk.list.Update(*desk.root, {}));
+    }
+}
+
+void LayoutAnew(benchmark::State& state) {
+    Desk desk;
+    Counts counts(state);
+    for (auto _ : state) desk.root->UpdateLayout();
+}
+
+void OpenPanel(benchmark::State& state) {
+    Desk desk;
+    const Template& source = *Resources::Load<Template>("Examples/Friends");
+    Counts counts(state);
+    for (auto _ : state) {
+        SceneObject& opened = source.Instantiate(&desk.root->Owner());
+        desk.root->UpdateLayout();
+        desk.list.Update(*desk.root, {});
+        state.PauseTiming();
+        world.DestroyNow(opened);
+        world.Frame(0);
+        state.ResumeTiming();
+    }
+}
+
+}  // namespace
+
+BENCHMARK(PanelMoves)->Unit(benchmark::kMicrosecond);
+BENCHMARK(NumberCounts)->Unit(benchmark::kMicrosecond);
+BENCHMARK(LayoutAnew)->Unit(benchmark::kMicrosecond);
+BENCHMARK(OpenPanel)->Unit(benchmark::kMicrosecond);
