@@ -42,8 +42,8 @@ private:
     std::string text, defaultText;
     int most = 0;  // characters; 0: any number
     Ref<Label> label;
-    Ref<Widget> focus;  // to be seen while writing
-    Ref<Widget> caret;  // blinks where the next letter comes
+    Ref<Widget> focus;    // to be seen while writing
+    Ref<Widget> caret;    // blinks where the next letter comes
     std::size_t pen = 0;  // the byte where that is
 };
 
