@@ -1,4 +1,5 @@
 #include "app/Stage.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Photo.h"
 #include "engine/platform/Screen.h"
@@ -46,6 +47,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
     const bool isPanel = shown.GetBelow<engine::Widget>(true) || shown.GetBelow<engine::UiPanel>(true);
     isPanel ? OpenPanel(shown) : OpenModel(shown, angle);
     world.Destroy(wings);
+    if (auto* sound = shown.Get<engine::AudioSource>()) sound->Play();
     return true;
 }
 

@@ -1,4 +1,5 @@
 #include "app/playground/Playground.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -16,12 +17,14 @@ DESCRIBE(Playground) {
     Field("coins", &Playground::coins);
     Field("panel", &Playground::panel);
     Field("count", &Playground::count);
+    Field("notes", &Playground::notes);
     Operation("PlayAgain", &Playground::PlayAgain);
 }
 
 void Playground::Start() { ShowCount(); }
 
 void Playground::OnCoin() {
+    notes[taken]->Play();
     taken++;
     ShowCount();
     if (taken == static_cast<int>(coins->ChildCount())) panel->SetActive(true);
@@ -42,6 +45,7 @@ DESCRIBE(PlaygroundCar) {
     Field("jump", &PlaygroundCar::jump);
     Field("gravity", &PlaygroundCar::gravity);
     Field("turning", &PlaygroundCar::turning);
+    Field("hop", &PlaygroundCar::hop);
 }
 
 void PlaygroundCar::Start() {
@@ -50,7 +54,9 @@ void PlaygroundCar::Start() {
 }
 
 void PlaygroundCar::OnPress(bool down) {
-    if (down && controller->IsGrounded()) rise = jump;
+    if (!down || !controller->IsGrounded()) return;
+    rise = jump;
+    hop->Play();
 }
 
 void PlaygroundCar::Update() {

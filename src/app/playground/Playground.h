@@ -5,6 +5,7 @@
 #include "engine/ui/touch/TouchReceiver.h"
 
 namespace engine {
+class AudioSource;
 class CharacterController;
 class Label;
 }  // namespace engine
@@ -28,6 +29,7 @@ private:
 
     engine::Ref<engine::SceneObject> coins, panel;
     engine::Ref<engine::Label> count;
+    std::vector<engine::Ref<engine::AudioSource>> notes;  // one for each coin
     int taken = 0;
 };
 
@@ -48,6 +50,7 @@ private:
     float speed = 3, jump = 5.5f, gravity = 15;  // blocks and seconds
     float turning = 400;                         // degrees a second
 
+    engine::Ref<engine::AudioSource> hop;
     engine::Ref<engine::CharacterController> controller;
     std::size_t next = 0;
     float rise = 0;

@@ -13,6 +13,7 @@
 #include "data/sound/SoundManager.h"
 #include "data/sound/SoundSurroundings.h"
 #include "data/storage/UserStorage.h"
+#include "data/tables/SQLiteManager.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/files/Files.h"
@@ -328,6 +329,15 @@ TEST_F(SoundsInGame, ObstaclesFindTheirSoundsInPools) {
     repository.Init();
     EXPECT_EQ(ObjectPool::CountPooled(*repository.GetSoundPrefab(SoundType::ObstacleSwingS)), 5);
     EXPECT_EQ(ObjectPool::CountPooled(*repository.GetSoundPrefab(SoundType::ObstacleCannon)), 4);
+
+    SQLiteManager::instance().Connect("kiva7");
+    G::chapterId = 2;
+    ObstacleSfxRepository& bosses = world.Create("bosses").Add<ObstacleSfxRepository>();
+    bosses.AddSfx({SoundType::BossAttackReady, SoundType::BossDead});
+    bosses.Init();
+    ASSERT_TRUE(bosses.GetSoundPrefab(SoundType::BossAttackReady));
+    EXPECT_EQ(bosses.GetSoundPrefab(SoundType::BossAttackReady)->Path(), "gamekit/game2/PO_Audio_SFX_Boss_Ready_C02");
+    EXPECT_FALSE(bosses.GetSoundPrefab(SoundType::BossDead));
 
     engine::SceneObject& obstacle = world.Create("obstacle");
     obstacle.SetPosition({3, 0, 0});
