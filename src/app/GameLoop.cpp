@@ -84,6 +84,7 @@ std::vector<engine::Picture> GameLoop::RunScript(const Options& options) {
             if (isDue(options.pictures[i])) pictures[i] = Renderer::ReadScreen();
         }
     }
+    Renderer::isDrawing = true;
     return pictures;
 }
 

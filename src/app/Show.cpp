@@ -2,12 +2,14 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <utility>
 #include "app/GameLoop.h"
 #include "app/Options.h"
 #include "app/Stage.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Photo.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 
@@ -34,6 +36,8 @@ void Show::PrintAll() {
     for (const std::string& path : engine::Template::Paths()) std::puts(path.c_str());
 }
 
+static int Columns(const std::vector<std::string>& paths) { return static_cast<int>(std::ceil(std::sqrt(paths.size()))); }
+
 bool Show::Run(const Options& options) {
     const auto paths = Find(options.show);
     if (paths.empty()) {
@@ -45,21 +49,31 @@ bool Show::Run(const Options& options) {
 }
 
 void Show::RunInWindow(const Options& options, const std::vector<std::string>& paths) {
-    std::size_t shown = 0;
-    Stage::Open(paths[0], options.angles.empty() ? nullptr : &options.angles[0]);
+    const auto count = static_cast<int>(paths.size());
+    int shown = count > 1 ? -1 : 0;
+    if (count > 1)
+        Stage::OpenPicture(MakeWindowSheet(options, paths));
+    else
+        Stage::Open(paths[0], options.angles.empty() ? nullptr : &options.angles[0]);
     GameLoop::RunLive([&] {
         const int way = engine::Input::WentDown(engine::Key::Right) - engine::Input::WentDown(engine::Key::Left);
-        if (way == 0 || paths.size() < 2) return;
-        shown = (shown + paths.size() + static_cast<std::size_t>(way)) % paths.size();
-        Stage::Open(paths[shown]);
-        engine::Log::Info("{}", paths[shown]);
+        if (way == 0 || count == 1) return;
+        shown = (std::max(shown, way < 0 ? 0 : -1) + count + way) % count;
+        Stage::Open(paths[static_cast<std::size_t>(shown)]);
+        engine::Log::Info("{}", paths[static_cast<std::size_t>(shown)]);
     });
 }
 
 void Show::TakePictures(const Options& options, const std::vector<std::string>& paths) {
+    const std::vector<Picture> sheets = MakeSheets(options, paths);
+    for (std::size_t i = 0; i < sheets.size(); i++) sheets[i].Save(options.pictures[i].file);
+}
+
+/// One for each moment at which a picture is wanted: a row for every thing if there are several angles, else a square.
+std::vector<Picture> Show::MakeSheets(const Options& options, const std::vector<std::string>& paths) {
     static constexpr float FRONT_LEFT = 24;  // how one looks at a toy
     const std::vector<float> angles = options.angles.empty() ? std::vector{FRONT_LEFT} : options.angles;
-    std::vector<std::vector<Picture>> views(options.pictures.size());  // for each moment
+    std::vector<std::vector<Picture>> views(options.pictures.size());
     for (const std::string& path : paths) {
         for (const float angle : angles) {
             Stage::Open(path, &angle);
@@ -67,9 +81,22 @@ void Show::TakePictures(const Options& options, const std::vector<std::string>& 
             for (std::size_t i = 0; i < taken.size(); i++) views[i].push_back(taken[i]);
         }
     }
-    const auto count = static_cast<double>(paths.size() * angles.size());
-    const int columns = static_cast<int>(angles.size() > 1 ? angles.size() : static_cast<std::size_t>(std::ceil(std::sqrt(count))));
-    for (std::size_t i = 0; i < views.size(); i++) engine::Photo::Sheet(views[i], columns).Save(options.pictures[i].file);
+    const int columns = angles.size() > 1 ? static_cast<int>(angles.size()) : Columns(paths);
+    std::vector<Picture> sheets;
+    for (const auto& pictures : views) sheets.push_back(engine::Photo::Sheet(pictures, columns));
+    return sheets;
+}
+
+/// As large as the window, with everything in it as small as that needs.
+Picture Show::MakeWindowSheet(const Options& options, const std::vector<std::string>& paths) {
+    Options once = options;
+    once.pictures = {{1, ""}};
+    const int width = std::exchange(engine::Screen::width, engine::Screen::width / Columns(paths));
+    const int height = std::exchange(engine::Screen::height, engine::Screen::height / Columns(paths));
+    Picture sheet = MakeSheets(once, paths)[0];
+    engine::Screen::width = width;
+    engine::Screen::height = height;
+    return sheet;
 }
 
 }  // namespace pimlo

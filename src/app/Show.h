@@ -3,6 +3,10 @@
 #include <string_view>
 #include <vector>
 
+namespace engine {
+struct Picture;
+}
+
 namespace pimlo {
 
 struct Options;
@@ -14,13 +18,15 @@ public:
     static std::vector<std::string> Find(std::string_view name);
     static void PrintAll();
 
-    /// In the window, Left and Right go through a family. In pictures, a family and several angles become one sheet.
+    /// A family and several angles become one sheet; in the window, Left and Right go on to each of its things.
     /// False when there is no such thing.
     static bool Run(const Options& options);
 
 private:
     static void RunInWindow(const Options& options, const std::vector<std::string>& paths);
     static void TakePictures(const Options& options, const std::vector<std::string>& paths);
+    static std::vector<engine::Picture> MakeSheets(const Options& options, const std::vector<std::string>& paths);
+    static engine::Picture MakeWindowSheet(const Options& options, const std::vector<std::string>& paths);
 };
 
 }  // namespace pimlo

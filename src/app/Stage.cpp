@@ -2,11 +2,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Photo.h"
+#include "engine/draw/Texture.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/UiPanel.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
@@ -51,7 +53,16 @@ bool Stage::Open(const std::string& path, const float* angle) {
     return true;
 }
 
-void Stage::OpenPanel(SceneObject& shown) {
+void Stage::OpenPicture(engine::Picture picture) {
+    world.Clear();
+    auto& texture = Resources::Add("Stage", std::make_unique<engine::Texture>(std::move(picture)));
+    OpenScreen().Add<engine::TextureWidget>().SetTexture(&texture);
+}
+
+void Stage::OpenPanel(SceneObject& shown) { shown.SetParent(&OpenScreen(), engine::Placing::KeepLocal); }
+
+/// An object that fills the screen, below a root of its own.
+SceneObject& Stage::OpenScreen() {
     SceneObject& root = world.Create("UI Root");
     root.Add<engine::UiRoot>();
     SceneObject& eye = world.Create("Camera", &root);
@@ -64,9 +75,8 @@ void Stage::OpenPanel(SceneObject& shown) {
     eye.SetPosition({0, 0, -100});
     SceneObject& ground = world.Create("Ground", &root);
     ground.Add<engine::UiPanel>();
-    ground.Add<engine::Widget>().SetAnchor(&root, 0, 0, 0, 0);
     root.SetLayerOfAll(engine::Layers::Find("UI"));
-    shown.SetParent(&ground, engine::Placing::KeepLocal);
+    return ground;
 }
 
 void Stage::OpenModel(SceneObject& shown, const float* angle) {

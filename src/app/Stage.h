@@ -4,7 +4,7 @@
 #include "engine/ui/touch/TouchReceiver.h"
 
 namespace engine {
-class Template;
+struct Picture;
 }
 
 namespace pimlo {
@@ -16,7 +16,10 @@ public:
     /// False when there is no such template.
     static bool Open(const std::string& path, const float* angle = nullptr);
 
+    static void OpenPicture(engine::Picture picture);
+
 private:
+    static engine::SceneObject& OpenScreen();
     static void OpenPanel(engine::SceneObject& shown);
     static void OpenModel(engine::SceneObject& shown, const float* angle);
 };

@@ -52,8 +52,9 @@ bool IsFile(const std::string& path) {
 
 std::optional<std::string> ReadFile(const std::string& path) {
     if (!IsFile(path)) return std::nullopt;
-    std::ifstream file(path, std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    std::string bytes(file ? static_cast<std::size_t>(file.tellg()) : 0, '\0');
+    file.seekg(0).read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     if (!file) return std::nullopt;
     return bytes;
 }

@@ -10,6 +10,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Zip.h"
+#include "engine/scene/World.h"
 #include "engine/text/Random.h"
 
 namespace engine {
@@ -81,6 +82,15 @@ TEST_F(FilesTest, PreferencesKeepTheLastKind) {
     EXPECT_FALSE(Preferences::Has("gone") || Preferences::Has("unsaved"));
     Preferences::DeleteAll();
     EXPECT_FALSE(Preferences::Has("name"));
+}
+
+TEST_F(FilesTest, PreferencesAreOnDiskWhenTheFrameEnds) {
+    Preferences::Open();
+    for (int step = 0; step <= 10; step++) Preferences::SetFloat("volume", static_cast<float>(step) / 10);
+    EXPECT_FALSE(Files::Exists("preferences"));
+    world.Frame(0.02f);
+    Preferences::Open();
+    EXPECT_EQ(Preferences::GetFloat("volume"), 1);
 }
 
 TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {

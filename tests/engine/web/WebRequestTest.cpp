@@ -6,6 +6,8 @@
 #include <unistd.h>
 
 #include <thread>
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
 
 namespace engine {
 
@@ -136,6 +138,37 @@ TEST(WebRequest, NothingArrivesAfterItsRelease) {
     const auto next = WebRequest::Get(server.address);
     WebRequest::PollToEnd();
     EXPECT_EQ(next->Body(), "later");
+}
+
+/// Says goodbye to its server when the phone takes the screen away.
+class Heartbeat : public Component {
+    struct Description;
+
+public:
+    std::string address;
+    std::unique_ptr<WebRequest> goodbye;
+
+protected:
+    void OnApplicationPause(bool paused) override {
+        if (paused) goodbye = WebRequest::Get(address);
+    }
+};
+DESCRIBE(Heartbeat) {}
+
+TEST(Pause, StopsEngineTimeButNotWhatWasSent) {
+    Server server({Answer("bye")});
+    auto& heartbeat = world.Create("Heartbeat").Add<Heartbeat>();
+    heartbeat.address = server.address;
+    world.Frame(0.1f);
+    const double time = world.time, realTime = world.realTime;
+    world.SetPaused(true);
+    world.Frame(301);
+    WebRequest::PollToEnd();
+    EXPECT_EQ(world.time, time);
+    EXPECT_NEAR(world.realTime, realTime + 301, 0.001);
+    EXPECT_EQ(heartbeat.goodbye->Body(), "bye");
+    world.SetPaused(false);
+    world.Clear();
 }
 
 }  // namespace engine
