@@ -57,6 +57,7 @@ private:
     unsigned viewBuffer = 0, worldsBuffer = 0;
     DrawList list, shading;
     Items candidates;
+    std::vector<Vec4> balls;
 };
 static std::unique_ptr<Painter> painter;
 
@@ -134,7 +135,9 @@ void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program* lit) {
 }
 
 void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
-    sunMap.Aim(camera.View(), camera.Projection(), Vec3(view.toSun), RenderSettings::ground);
+    balls.clear();
+    for (std::uint32_t item : found) balls.emplace_back(visuals.CentreOf(item), visuals.RadiusOf(item));
+    sunMap.Aim(camera.View(), camera.Projection(), Vec3(view.toSun), RenderSettings::ground, balls);
     candidates.clear();
     visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
     std::erase_if(candidates,
@@ -142,9 +145,10 @@ void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
-    view.picture.z = 1.0f / gl::SunMap::size;
+    int size = IsBest() ? 2048 : 1024;
+    view.picture.z = 1.0f / float(size);
     SetView(fromSun);
-    sunMap.Begin();
+    sunMap.Begin(size);
     depth.Use();
     glCullFace(GL_FRONT);  // what the sun sees first needs no exact depth then: no speckles on lit faces
     meshes.SetInstances(shading.instances);

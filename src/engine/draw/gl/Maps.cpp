@@ -40,20 +40,33 @@ static Bounds SeenGround(const Mat4& view, const Mat4& projection, const Mat4& f
     return seen;
 }
 
-void SunMap::Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground) {
+static Bounds BoundsOf(const std::vector<Vec4>& balls, const Mat4& fromSun) {
+    Bounds box{Vec3(1e9f), Vec3(-1e9f)};
+    for (const Vec4& ball : balls) {
+        Vec3 centre = TransformPoint(fromSun, Vec3(ball));
+        box.Add({centre - ball.w, centre + ball.w});
+    }
+    return box;
+}
+
+void SunMap::Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground, const std::vector<Vec4>& balls) {
     Vec3 along(view[0][2], view[1][2], view[2][2]);  // turned like the camera, so that little of the map is wasted
     Mat4 fromSun = glm::lookAtLH(toSun, zero3, along);
-    Bounds seen = SeenGround(view, projection, fromSun, ground);
+    Bounds seen = SeenGround(view, projection, fromSun, ground), things = BoundsOf(balls, fromSun);
+    seen = {glm::max(seen.low, things.low), glm::min(seen.high, things.high)};
     // Whole steps, in size as in place: while the camera glides along, the edges of shadows stand still.
-    Vec3 half = glm::ceil(seen.Size() + 0.5f) * 0.5f;
-    Vec3 step = half * 2.0f / float(size), centre = glm::round(seen.Centre() / step) * step;
+    constexpr float steps = 1024;
+    Vec3 half = glm::ceil(glm::max(seen.Size(), Vec3(0)) / 2.0f + 0.1f);
+    Vec3 step = half * 2.0f / steps, centre = glm::round(seen.Centre() / step) * step;
     intoMap = glm::orthoLH_NO(centre.x - half.x, centre.x + half.x, centre.y - half.y, centre.y + half.y, centre.z - half.z - 30,
                               centre.z + half.z + 10) *
               fromSun;
 }
 
-void SunMap::Begin() {
-    if (!frame) {
+void SunMap::Begin(int wanted) {
+    if (size != wanted) {
+        Clear();
+        size = wanted;
         texture = MakeTexture(GL_DEPTH_COMPONENT16, size);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
@@ -69,7 +82,7 @@ void SunMap::Begin() {
 void SunMap::Clear() {
     glDeleteFramebuffers(1, &frame);
     glDeleteTextures(1, &texture);
-    *this = {};
+    frame = texture = 0, size = 0;
 }
 
 bool SkyMap::Needs(Vec3 focus, std::uint32_t latest, bool now) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 #include "engine/draw/gl/Program.h"
 #include "engine/math/Bounds.h"
 #include "engine/math/Math.h"
@@ -8,10 +9,9 @@ namespace engine::gl {
 /// How far the sun's light reaches: what stands in it, as seen from there. Drawn in every frame.
 class SunMap {
 public:
-    static constexpr int size = 1024;
-    /// Looks at what the camera sees near the ground.
-    void Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground);
-    void Begin();
+    /// Looks at what the camera sees near the ground: at nothing beyond the balls around its models.
+    void Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground, const std::vector<Vec4>& balls);
+    void Begin(int size);
     void Clear();
     unsigned Texture() const { return texture; }
 
@@ -19,6 +19,7 @@ public:
 
 private:
     unsigned frame = 0, texture = 0;
+    int size = 0;
 };
 
 /// How open the sky is: the heights of what stands still, seen from above and blurred. Drawn when that changes.
