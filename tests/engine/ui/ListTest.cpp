@@ -1,5 +1,6 @@
 #include "Desk.h"
 #include "engine/template/Describe.h"
+#include "engine/template/Template.h"
 #include "engine/ui/list/CentreOnChild.h"
 #include "engine/ui/list/Grid.h"
 #include "engine/ui/list/ScrollView.h"
@@ -120,6 +121,16 @@ TEST_F(ListTest, CentresTheNearestChildAfterADrag) {
     Frames(200);
     ASSERT_TRUE(centre.Centred());
     EXPECT_NEAR(centre.Centred()->Position().y, 0, 0.001f);
+}
+
+TEST_F(ListTest, TheKitsLongListBeginsUnderItsUpperEdge) {
+    SceneObject& made = Resources::Load<Template>("Examples/Ranks")->Instantiate(root);
+    WrapContent& content = *made.GetBelow<WrapContent>();
+    for (int i = 0; i < 11; ++i) UiRoot::AddChild(content.Owner(), *Resources::Load<Template>("Examples/RankRow"));
+    Frames(30);
+    EXPECT_NEAR(content.Owner().ChildAt(0)->Position().y * 640, 640 - 200 - 80 - 10, 0.1f);
+    EXPECT_NEAR(content.Owner().ChildAt(2)->Position().y * 640, 640 - 200 - 400 - 10, 0.1f);
+    EXPECT_EQ(content.Owner().GetAbove<UiPanel>()->ClipSize(), Vec2(720, 1080));
 }
 
 TEST(Scroll, TheSpringCountsWholeMilliseconds) {
