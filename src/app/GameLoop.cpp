@@ -48,6 +48,7 @@ void Tap(const Options::TapAt& tap, Touch::Phase phase) {
 }  // namespace
 
 void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
+    world.SetPaused(false);  // as a phone reports at every start
     auto last = Clock::now();
     while (!Application::IsQuitting()) {
         Window::TakeEvents();
@@ -68,6 +69,7 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
 }
 
 std::vector<engine::Picture> GameLoop::RunScript(const Options& options) {
+    world.SetPaused(false);
     std::vector<engine::Picture> pictures(options.pictures.size());
     const int last = FrameAt(options.LastMoment());
     for (int frame = 1; frame <= last && !Application::IsQuitting(); frame++) {

@@ -49,11 +49,10 @@ static bool Play(const Options& options) {
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();
     if (!options.IsScripted()) Speakers::Open();
-    world.SetPaused(false);  // as a phone reports at every start
     const bool isDone = Run(options);
     if (options.digest) std::puts(pimlo::WorldDigest().c_str());
-    Preferences::Save();
     world.Clear();
+    Preferences::Save();
     Speakers::Close();
     Renderer::Close();
     Window::Close();
