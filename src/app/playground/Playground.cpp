@@ -1,5 +1,6 @@
 #include "app/playground/Playground.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Animation.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -16,6 +17,7 @@ using engine::world;
 DESCRIBE(Playground) {
     Field("coins", &Playground::coins);
     Field("panel", &Playground::panel);
+    Field("gleam", &Playground::gleam);
     Field("count", &Playground::count);
     Field("notes", &Playground::notes);
     Operation("PlayAgain", &Playground::PlayAgain);
@@ -23,7 +25,10 @@ DESCRIBE(Playground) {
 
 void Playground::Start() { ShowCount(); }
 
-void Playground::OnCoin() {
+void Playground::OnCoin(Vec3 place) {
+    gleam->SetActive(false);
+    gleam->SetPosition(place);
+    gleam->SetActive(true);
     notes[taken]->Play();
     taken++;
     ShowCount();
@@ -50,12 +55,15 @@ DESCRIBE(PlaygroundCar) {
 
 void PlaygroundCar::Start() {
     controller = Owner().Get<engine::CharacterController>();
+    body = Owner().Get<engine::Animation>();
+    body->Play("Run");
     engine::TouchRouter::SetReceiver(&Owner());  // whatever hits no button
 }
 
 void PlaygroundCar::OnPress(bool down) {
     if (!down || !controller->IsGrounded()) return;
     rise = jump;
+    body->Play("Jump");
     hop->Play();
 }
 
@@ -63,7 +71,9 @@ void PlaygroundCar::Update() {
     Steer();
     rise -= gravity * world.deltaTime;
     const auto contacts = controller->Move((Owner().Forward() * -speed + Vec3(0, rise, 0)) * world.deltaTime);
-    if (contacts.below && rise < 0) rise = 0;
+    if (!contacts.below || rise > 0) return;
+    rise = 0;
+    if (!body->IsPlaying("Run")) body->Play("Run");
 }
 
 /// Towards the next corner, and round it from half a block away.
@@ -84,7 +94,7 @@ void PlaygroundCoin::Update() { Owner().Turn({0, spin * world.deltaTime, 0}); }
 
 void PlaygroundCoin::OnTriggerEnter(engine::Collider&) {
     Owner().SetActive(false);
-    playground->OnCoin();
+    playground->OnCoin(Owner().Position());
 }
 
 }  // namespace pimlo

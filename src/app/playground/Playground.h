@@ -6,6 +6,7 @@
 
 namespace engine {
 class AudioSource;
+class Animation;
 class CharacterController;
 class Label;
 }  // namespace engine
@@ -18,7 +19,7 @@ class Playground : public engine::Component {
     struct Description;
 
 public:
-    void OnCoin();
+    void OnCoin(engine::Vec3 place);
     void PlayAgain();
 
 protected:
@@ -28,6 +29,7 @@ private:
     void ShowCount();
 
     engine::Ref<engine::SceneObject> coins, panel;
+    engine::Ref<engine::SceneObject> gleam;  // begins anew with each activation
     engine::Ref<engine::Label> count;
     std::vector<engine::Ref<engine::AudioSource>> notes;  // one for each coin
     int taken = 0;
@@ -52,6 +54,7 @@ private:
 
     engine::Ref<engine::AudioSource> hop;
     engine::Ref<engine::CharacterController> controller;
+    engine::Ref<engine::Animation> body;
     std::size_t next = 0;
     float rise = 0;
 };
