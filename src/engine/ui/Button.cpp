@@ -50,15 +50,16 @@ void Button::OnClick() {
 void Button::SetLook(Look look, bool atOnce) {
     start = isDown;
     target = look == Look::Pressed ? 1 : 0;
-    time = 0;
-    if (atOnce) time = 1, Sink(target);
+    since = atOnce ? -1 : world.realTime;
+    if (atOnce) Sink(target);
 }
 
 void Button::Animate() {
-    if (isDown == target && time >= UP) return;
-    time += world.deltaTime;
-    float way = target > 0 ? Eased(Ease::quadOut, time, DOWN) : Eased(Ease::backOut, time, UP);
-    Sink(time >= (target > 0 ? DOWN : UP) ? target : start + (target - start) * way);
+    if (since < 0) return;
+    float seconds = float(world.realTime - since), whole = target > 0 ? DOWN : UP;
+    bool ends = seconds >= whole;
+    Sink(ends ? target : start + (target - start) * Eased(target > 0 ? Ease::quadOut : Ease::backOut, seconds, whole));
+    if (ends) since = -1;
 }
 
 void Button::Sink(float depth) {

@@ -35,7 +35,8 @@ private:
 
     Ref<SceneObject> face;  // what sinks: it holds the block's sprite and all that stands on it
     float sinks = 8;
-    float isDown = 0, start = 0, target = 0, time = 1;  // of the way down, 0..1
+    float isDown = 0, start = 0, target = 0;  // of the way down, 0..1
+    double since = -1;                        // real time: it moves while the game stands still, too
     bool isPressed = false;
 };
 
