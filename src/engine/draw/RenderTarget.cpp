@@ -1,6 +1,7 @@
 #include "engine/draw/RenderTarget.h"
 #include <epoxy/gl.h>
 #include <algorithm>
+#include "engine/draw/gl/Context.h"
 
 namespace engine {
 
@@ -8,7 +9,7 @@ RenderTarget::RenderTarget(float width, float height, int samples)
     : width(std::max(1, int(width))), height(std::max(1, int(height))), samples(samples) {}
 
 RenderTarget::~RenderTarget() {
-    if (!frame) return;
+    if (!frame || context != gl::Context::Current()) return;
     glDeleteFramebuffers(1, &frame);
     glDeleteRenderbuffers(1, &depth);
     glDeleteTextures(1, &flat);
@@ -25,6 +26,7 @@ static void Attach(unsigned& buffer, GLenum place, GLenum format, int width, int
 }
 
 void RenderTarget::Make() {
+    context = gl::Context::Current();
     glGenTextures(1, &flat);
     glBindTexture(GL_TEXTURE_2D, flat);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);

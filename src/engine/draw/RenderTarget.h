@@ -21,6 +21,7 @@ public:
 
 private:
     void Make();
+    int context = 0;                            // in which all of this was made
     unsigned frame = 0, colour = 0, depth = 0;  // where it is drawn
     unsigned flatFrame = 0, flat = 0;           // one sample a pixel; without samples, the same
 };

@@ -13,6 +13,7 @@
 #include "engine/draw/UiPass.h"
 #include "engine/draw/Visuals.h"
 #include "engine/draw/gl/Blobs.h"
+#include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/Maps.h"
 #include "engine/draw/gl/MeshBuffers.h"
 #include "engine/draw/gl/Program.h"
@@ -46,7 +47,7 @@ private:
     void PaintUi(const Camera& camera, RenderTarget& target);
     void PaintSky();
     void PaintBlobs(const Camera& camera);
-    void Draw(const std::vector<DrawRun>& runs, const gl::Program* lit);
+    void Draw(const std::vector<DrawRun>& runs, const gl::Program& program, bool coarse);
 
     gl::Program plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
     gl::Program depth, height, sky;
@@ -125,11 +126,12 @@ void Painter::SetView(const gl::ViewBlock& view) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_DYNAMIC_DRAW);
 }
 
-void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program* lit) {
-    int place = lit ? lit->Place("look") : -1, look = -1;
+void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program& program, bool coarse) {
+    program.Use();
+    int place = program.Place("look"), look = -1;
     for (const DrawRun& run : runs) {
-        if (lit && run.look != look) glUniform1i(place, look = run.look);
-        counts.triangles += meshes.Draw(run, !lit || !HasSkyMap());
+        if (run.look != look) glUniform1i(place, look = run.look);
+        counts.triangles += meshes.Draw(run, coarse);
         ++counts.draws;
     }
 }
@@ -140,8 +142,7 @@ void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
     sunMap.Aim(camera.View(), camera.Projection(), Vec3(view.toSun), RenderSettings::ground, balls);
     candidates.clear();
     visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
-    std::erase_if(candidates,
-                  [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow || visuals.At(i).renderer->SharedMaterial().order; });
+    std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow; });
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
@@ -149,10 +150,9 @@ void Painter::FillSunMap(const Camera& camera, gl::ViewBlock& view) {
     view.picture.z = 1.0f / float(size);
     SetView(fromSun);
     sunMap.Begin(size);
-    depth.Use();
     glCullFace(GL_FRONT);  // what the sun sees first needs no exact depth then: no speckles on lit faces
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, nullptr);
+    Draw(shading.solid, depth, true);
     glCullFace(GL_BACK);
 }
 
@@ -173,9 +173,8 @@ void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
     SetView(view);
     skyMap.Begin();
-    height.Use();
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, nullptr);
+    Draw(shading.solid, height, true);
     skyMap.End();
 }
 
@@ -220,21 +219,19 @@ void Painter::PaintWorld(const Camera& camera, RenderTarget& target) {
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
     const gl::Program& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
-    lit.Use();
+    bool coarse = !HasSkyMap();
     list.Build(found, Vec3(view.eye), camera.Owner().Forward());
     meshes.SetInstances(list.instances);
-    Draw(list.solid, &lit);
+    Draw(list.solid, lit, coarse);
     if (!HasSunMap()) PaintBlobs(camera);
     if (camera.clear == Camera::Clear::Sky) PaintSky();
     if (list.fading.empty()) return;
     // Their depth first: then a model that fades does not show its own inside.
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    depth.Use();
-    Draw(list.fading, nullptr);
+    Draw(list.fading, depth, coarse);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glEnable(GL_BLEND);
-    lit.Use();
-    Draw(list.fading, &lit);
+    Draw(list.fading, lit, coarse);
 }
 
 void Painter::PaintUi(const Camera& camera, RenderTarget& target) {
@@ -259,12 +256,11 @@ void Painter::PaintUiModels(const Items& items, const Camera& camera, const Scre
     glEnable(GL_SCISSOR_TEST);
     glScissor(int(box.left), int(box.bottom), int(box.right) - int(box.left), int(box.top) - int(box.bottom));
     glClear(GL_DEPTH_BUFFER_BIT);
-    plain.Use();
     list.Build(items, Vec3(view.eye), camera.Owner().Forward());
     meshes.SetInstances(list.instances);
-    Draw(list.solid, &plain);
+    Draw(list.solid, plain, false);
     glEnable(GL_BLEND);
-    Draw(list.fading, &plain);
+    Draw(list.fading, plain, false);
     glDisable(GL_SCISSOR_TEST);
 }
 
@@ -320,8 +316,15 @@ static FrameStep frameStep(Phase::Draw, [] {
     visuals.TellChanges();
 });
 
-void Renderer::Open() { painter = std::make_unique<Painter>(); }
-void Renderer::Close() { painter.reset(); }
+void Renderer::Open() {
+    static int count = 0;
+    gl::Context::current = ++count;
+    painter = std::make_unique<Painter>();
+}
+void Renderer::Close() {
+    painter.reset();
+    gl::Context::current = 0;
+}
 
 Picture Renderer::ReadScreen() { return painter && painter->screen ? painter->screen->Read() : Picture(); }
 void Renderer::Show() {

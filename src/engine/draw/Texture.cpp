@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 #include <epoxy/gl.h>
 #include <utility>
+#include "engine/draw/gl/Context.h"
 #include "engine/files/Files.h"
 
 namespace engine {
@@ -12,7 +13,7 @@ static AssetLoader<Texture> loader([](const std::string& path) -> std::unique_pt
 });
 
 Texture::~Texture() {
-    if (handle) glDeleteTextures(1, &handle);
+    if (handle && context == gl::Context::Current()) glDeleteTextures(1, &handle);
 }
 
 std::unique_ptr<Texture> Texture::Read(std::string_view bytes) {
@@ -26,7 +27,11 @@ void Texture::Change(Picture to) {
 }
 
 unsigned Texture::Handle() {
-    if (!handle) glGenTextures(1, &handle);
+    if (!handle || context != gl::Context::Current()) {
+        glGenTextures(1, &handle);
+        context = gl::Context::Current();
+        changed = true;
+    }
     if (!std::exchange(changed, false)) return handle;
     glBindTexture(GL_TEXTURE_2D, handle);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());

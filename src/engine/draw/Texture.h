@@ -23,6 +23,7 @@ public:
 private:
     Picture picture;
     unsigned handle = 0;
+    int context = 0;  // in which it was made
     bool changed = true;
 };
 

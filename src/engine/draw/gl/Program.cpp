@@ -1,15 +1,13 @@
 #include "engine/draw/gl/Program.h"
 #include <epoxy/gl.h>
-#include <string>
 #include <utility>
 #include "engine/base/Log.h"
 #include "engine/draw/gl/Shaders.h"
 
 namespace engine::gl {
 
-static void Attach(GLuint program, GLenum kind, std::string_view defines, std::string_view text) {
-    std::string whole = "#version 300 es\nprecision highp float;\nprecision highp sampler2DShadow;\n";
-    whole.append(defines).append(viewBlock).append(text);
+static void Attach(GLuint program, GLenum kind, const std::string& text) {
+    std::string whole = "#version 300 es\n" + text;
     const char* start = whole.c_str();
     GLuint shader = glCreateShader(kind);
     glShaderSource(shader, 1, &start, nullptr);
@@ -19,16 +17,24 @@ static void Attach(GLuint program, GLenum kind, std::string_view defines, std::s
     if (!compiled) {
         char what[2000] = "";
         glGetShaderInfoLog(shader, sizeof what, nullptr, what);
-        Log::Error("shader: {}", what);
+        Log::Error("A shader does not compile: {}", what);
     }
     glAttachShader(program, shader);
     glDeleteShader(shader);  // once the program goes
 }
 
-Program::Program(std::string_view vertex, std::string_view pixel, std::string_view defines) : handle(glCreateProgram()) {
-    Attach(handle, GL_VERTEX_SHADER, defines, vertex);
-    Attach(handle, GL_FRAGMENT_SHADER, defines, pixel);
-    glLinkProgram(handle);
+unsigned LinkProgram(const std::string& vertex, const std::string& pixel) {
+    GLuint program = glCreateProgram();
+    Attach(program, GL_VERTEX_SHADER, vertex);
+    Attach(program, GL_FRAGMENT_SHADER, pixel);
+    glLinkProgram(program);
+    return program;
+}
+
+Program::Program(std::string_view vertex, std::string_view pixel, std::string_view defines) {
+    std::string head = "precision highp float;\nprecision highp sampler2DShadow;\n";
+    head.append(defines).append(viewBlock);
+    handle = LinkProgram(head + std::string(vertex), head + std::string(pixel));
     for (auto [block, binding] : {std::pair("View", viewBinding), {"Worlds", worldsBinding}}) {
         GLuint index = glGetUniformBlockIndex(handle, block);
         if (index != GL_INVALID_INDEX) glUniformBlockBinding(handle, index, binding);

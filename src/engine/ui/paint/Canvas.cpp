@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/base/Log.h"
+#include "engine/draw/gl/Program.h"
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/paint/Shaders.h"
 
@@ -13,28 +13,9 @@ namespace engine {
 
 namespace {
 
-GLuint Compile(GLenum kind, int program, const char* text) {
-    std::string all = "#version 300 es\n#define PROGRAM " + std::to_string(program) + "\n" + text;
-    const char* start = all.c_str();
-    GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &start, nullptr);
-    glCompileShader(shader);
-    GLint good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (good) return shader;
-    char why[2000];
-    glGetShaderInfoLog(shader, sizeof why, nullptr, why);
-    Log::Error("a shader of the panels does not compile: {}", why);
-    return shader;
-}
-
 GLuint Link(int program) {
-    GLuint made = glCreateProgram();
-    for (GLuint shader : {Compile(GL_VERTEX_SHADER, program, quadVertexShader), Compile(GL_FRAGMENT_SHADER, program, quadPixelShader)}) {
-        glAttachShader(made, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(made);
+    std::string which = "#define PROGRAM " + std::to_string(program) + "\n";
+    GLuint made = gl::LinkProgram(which + quadVertexShader, which + quadPixelShader);
     glUniformBlockBinding(made, glGetUniformBlockIndex(made, "Places"), 0);
     return made;
 }
