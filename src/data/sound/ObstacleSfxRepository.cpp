@@ -29,6 +29,12 @@ static const std::map<SoundType, const char*> paths = {
     {SoundType::ObstaclePress_Car, "Base/SFX_NpcPressCar_Default"},
 };
 
+static const std::map<SoundType, const char*> bossWords = {
+    {SoundType::BossAttack, "Action"},
+    {SoundType::BossAttackReady, "Ready"},
+    {SoundType::BossIdle, "Idle"},
+};
+
 template <class T>
 static T Find(const std::map<SoundType, T>& in, SoundType type) {
     auto found = in.find(type);
@@ -52,20 +58,10 @@ void ObstacleSfxRepository::Init() {
 }
 
 const engine::Template* ObstacleSfxRepository::CreatePrefab(SoundType type, int size) {
-    const engine::Template* made = nullptr;
-    switch (type) {
-        case SoundType::BossAttack:
-            made = LoadBossPrefab("Action");
-            break;
-        case SoundType::BossAttackReady:
-            made = LoadBossPrefab("Ready");
-            break;
-        case SoundType::BossIdle:
-            made = LoadBossPrefab("Idle");
-            break;
-        default:
-            made = ResourceAssetService::Load<engine::Template>(FindPrefabPath(type));
-    }
+    const char* bossWord = Find(bossWords, type);
+    std::string path = FindPrefabPath(type);
+    if (!bossWord && path.empty()) return nullptr;
+    const auto* made = bossWord ? LoadBossPrefab(bossWord) : ResourceAssetService::Load<engine::Template>(path);
     ObjectPool::CreatePool_Sound(made, size);
     return made;
 }

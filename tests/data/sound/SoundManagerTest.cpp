@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include "Allocations.h"
 #include "Places.h"
 #include "core/G.h"
 #include "core/constants/TYPE_POPUP.h"
@@ -255,6 +256,22 @@ TEST_F(SoundsInGame, EventsOfAGameAreAnswered) {
     EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 99)), ElementsAre("combo_10"));
     EXPECT_THAT(Answer(EventCreator::ActionPauseStartEvent(here)), ElementsAre("sign_pause"));  // nobody waits without a driver
     EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), IsEmpty());
+}
+
+TEST_F(SoundsInGame, ARunAsksForNoMemory) {
+    EnterGame();
+    G::DispatchEvent(EventCreator::GameStartEvent());
+    auto drive = [] {
+        for (int i = 0; i < 200; ++i) {
+            G::DispatchEvent(EventCreator::HitCoinEvent(here, TYPE_ITEM::coin));
+            if (i % 5 == 0) G::DispatchEvent(EventCreator::JumpEvent(here, false));
+            world.Frame(.1f);
+        }
+    };
+    for (int i = 0; i < 5; ++i) drive();  // lists and pools grow to what they need
+    std::size_t before = Allocations();
+    drive();
+    EXPECT_EQ(Allocations(), before);
 }
 
 TEST_F(SoundsInGame, PopupsHaveSoundsOfTheirKind) {
