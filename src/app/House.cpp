@@ -6,11 +6,13 @@
 #include "data/looks/MaterialColorManager.h"
 #include "data/pools/ObjectPool.h"
 #include "data/sound/SoundManager.h"
+#include "data/sound/SoundSurroundings.h"
 #include "data/storage/UserStorage.h"
 #include "data/tables/SQLiteManager.h"
 #include "data/texts/LanguageSettings.h"
 #include "data/texts/Localization2.h"
 #include "engine/ui/TextTable.h"
+#include "ingame_ui/tutorial/TG.h"
 #include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
@@ -24,8 +26,14 @@ static std::vector<std::string> PlayerBundles() {
     return names;
 }
 
+/// The track and the car will answer here, too, when they are built.
+struct SoundHouse : SoundSurroundingsImpl {
+    bool IsInGameTutorial() override { return TG::IsInGameTutorial(); }
+};
+
 void House::Open() {
     Upstairs::impl = std::make_unique<House>();
+    SoundSurroundings::impl = std::make_unique<SoundHouse>();
     AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
     engine::TextTable::SetLanguage(LanguageSettings::instance().GetCurLanguage());
 }
