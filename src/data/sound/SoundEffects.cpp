@@ -92,6 +92,7 @@ void SoundManager::PlaySound_SFX_Combo(int combo) {
 void SoundManager::RemoveSound(Source source) {
     bool isPooled = std::erase(playingSfxList, source) > 0;
     if (!source) return;
+    StopFade(source, true);  // the next one to use this copy hears all of it
     if (isPooled)
         ObjectPool::Recycle(*source);
     else

@@ -228,17 +228,24 @@ void SoundManager::ReadSfxVolume() {
 constexpr float fadeStep = .1f;       // seconds
 constexpr float fadeFraction = .05f;  // of the whole way
 
-void SoundManager::StopFade(const Source& source) {
+void SoundManager::StartFade(const Source& source, engine::Routine steps, float volumeAfter) {
+    StopFade(source);
+    fades[source.Key()].volume = volumeAfter;
+    engine::RoutineHandle started = StartRoutine(std::move(steps));
+    auto fade = fades.find(source.Key());
+    if (fade != fades.end()) fade->second.steps = started;  // else it is over already
+}
+
+void SoundManager::StopFade(const Source& source, bool restoreVolume) {
     auto fade = fades.find(source.Key());
     if (fade == fades.end()) return;
-    StopRoutine(fade->second);
+    StopRoutine(fade->second.steps);
+    if (restoreVolume) SetVolume(source, fade->second.volume);
     fades.erase(fade);
 }
 
 void SoundManager::FadeIn(Source source, float goal) {
-    if (!source) return;
-    StopFade(source);
-    fades[source.Key()] = StartRoutine(FadeInSteps(source, goal));
+    if (source) StartFade(source, FadeInSteps(source, goal), goal);
 }
 
 engine::Routine SoundManager::FadeInSteps(Source source, float goal) {
@@ -251,15 +258,15 @@ engine::Routine SoundManager::FadeInSteps(Source source, float goal) {
     fades.erase(source.Key());
 }
 
+/// What is not dropped gets its volume back: pooled sounds keep that of their template.
 void SoundManager::FadeOut(Source source, float from, bool drop) {
     if (!source) return;
-    StopFade(source);
-    fades[source.Key()] = StartRoutine(FadeOutSteps(source, from, drop));
+    auto fade = fades.find(source.Key());
+    float after = fade == fades.end() ? source->Volume() : fade->second.volume;
+    StartFade(source, FadeOutSteps(source, from, after, drop), after);
 }
 
-/// What is not dropped gets its volume back: pooled sounds keep that of their template.
-engine::Routine SoundManager::FadeOutSteps(Source source, float from, bool drop) {
-    float before = source->Volume();
+engine::Routine SoundManager::FadeOutSteps(Source source, float from, float after, bool drop) {
     source->SetVolume(from);
     while (source && source->Volume() > 0) {
         source->SetVolume(source->Volume() - from * fadeFraction);
@@ -267,7 +274,7 @@ engine::Routine SoundManager::FadeOutSteps(Source source, float from, bool drop)
     }
     fades.erase(source.Key());
     if (!source) co_return;
-    source->SetVolume(before);
+    source->SetVolume(after);
     if (drop) RemoveSound(source);
 }
 

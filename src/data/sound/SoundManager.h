@@ -103,9 +103,10 @@ private:
     void FadeIn(Source source, float goal);
     void FadeOut(Source source, float from, bool drop);
     void CrossFadeBgm(Source incoming, Source outgoing, float goal);
-    void StopFade(const Source& source);
+    void StartFade(const Source& source, engine::Routine steps, float volumeAfter);
+    void StopFade(const Source& source, bool restoreVolume = false);
     engine::Routine FadeInSteps(Source source, float goal);
-    engine::Routine FadeOutSteps(Source source, float from, bool drop);
+    engine::Routine FadeOutSteps(Source source, float from, float after, bool drop);
     engine::Routine CrossFadeSteps(Source incoming, Source outgoing, float goal);
 
     // ---- effects
@@ -129,7 +130,11 @@ private:
     float bgmVolumeSource = 1;      // of the template
     Source curAs, inGameAs;
     float asVolumeSource = 1;
-    std::map<engine::Id, engine::RoutineHandle> fades;
+    struct Fade {
+        engine::RoutineHandle steps;
+        float volume;  // when it is over
+    };
+    std::map<engine::Id, Fade> fades;
 
     std::map<SoundType, const engine::Template*> uiSfxList;
     BgmList playingSfxList, playingSfxListForUpdate;

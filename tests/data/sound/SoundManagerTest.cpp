@@ -211,6 +211,8 @@ TEST_F(SoundsInGame, MusicThatFadedOutComesBack) {
     Run(3);
     EXPECT_EQ(Find("stage")->Volume(), 1);
     SoundManager::instance().FadeOutBgm();
+    Run(1);
+    SoundManager::instance().FadeOutBgm();  // once more, half-way
     Run(3);
     EXPECT_EQ(Find("stage")->Volume(), 1);
 }
@@ -312,8 +314,10 @@ TEST_F(SoundsInGame, ASecondTeleportForgetsTheFirst) {
     G::DispatchEvent(EventCreator::ActionTeleportStartEvent(here));
     G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
     G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
-    Run(3);
+    Run(1.9);  // they end before they have faded
     EXPECT_THAT(Heard(), IsEmpty());
+    G::DispatchEvent(EventCreator::ActionTeleportStartEvent(here));
+    EXPECT_EQ(Find("teleport")->Volume(), 1);
 }
 
 TEST_F(SoundsInGame, ADriverJoinsIn) {
