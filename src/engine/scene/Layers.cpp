@@ -3,10 +3,10 @@
 
 namespace engine {
 
-/// Ghost cars must not meet each other, so each has a layer of its own.
+/// Ghost cars must not meet each other, so each has a layer of its own. The UI's is the fifth: models for it are put there by number.
 static std::array<std::string, 32>& Names() {
     static std::array<std::string, 32> names{
-        "Default",   "IgnoreRays", "UI",        "RoadAndCollider", "Car",       "CarGhost",  "CarGhost1", "CarGhost2",
+        "Default",   "IgnoreRays", "CarGhost",  "RoadAndCollider", "Car",       "UI",        "CarGhost1", "CarGhost2",
         "CarGhost3", "CarGhost4",  "CarGhost5", "CarGhost6",       "CarGhost7", "CarGhost8", "UI3D",      "Sky",
     };
     return names;
