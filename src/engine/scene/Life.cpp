@@ -207,6 +207,7 @@ void World::Clear() {
     }
     Reap();
     Bury();
+    routines.Sweep();
 }
 
 }  // namespace engine

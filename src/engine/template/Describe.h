@@ -79,7 +79,8 @@ struct FieldOf {
         } else if constexpr (requires { ReadField(to, node, in); }) {
             return ReadField(to, node, in);
         } else {
-            return ReadRecord(&to, *ClassOf<M>(), node, in);
+            bool isPlain = node.value.empty() || in.Fail(node, "expected fields, such as a=1");
+            return isPlain && ReadRecord(&to, *ClassOf<M>(), node, in);
         }
     }
 };

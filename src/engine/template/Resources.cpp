@@ -12,26 +12,36 @@ AssetLoaderBase::AssetLoaderBase(const std::type_info& type, Run run) : type(typ
 
 void Asset::Use() const { usedIn = world.frame; }
 
-using Key = std::pair<std::type_index, std::string>;
-static std::map<Key, std::unique_ptr<Asset>>& All() {
-    static std::map<Key, std::unique_ptr<Asset>> all;
+/// Ordered so that a look needs no memory. A key without an asset is one that was missing when somebody asked for it.
+struct Order {
+    using is_transparent = void;
+    bool operator()(const auto& a, const auto& b) const {
+        if (a.first != b.first) return a.first < b.first;
+        return std::string_view(a.second) < std::string_view(b.second);
+    }
+};
+using Assets = std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>, Order>;
+
+static Assets& All() {
+    static Assets all;
     return all;
 }
 
 Asset* Resources::Load(std::string_view path, const std::type_info& type) {
-    Key key{type, std::string(path)};
-    if (auto found = All().find(key); found != All().end()) return found->second.get();
+    auto found = All().find(std::pair(std::type_index(type), path));
+    if (found != All().end() && found->second) return found->second.get();
+    std::string name(path);
     std::unique_ptr<Asset> asset;
     for (AssetLoaderBase* loader = firstLoader; loader && !asset; loader = loader->next) {
-        if (loader->type == type) asset = loader->run(key.second);
+        if (loader->type == type) asset = loader->run(name);
     }
-    if (!asset) asset = LoadRecord(key.second, type);
-    if (!asset) {
+    if (!asset) asset = LoadRecord(name, type);
+    if (asset) {
+        asset->path = path;
+    } else if (found == All().end()) {
         Log::Warn("no resource {}", path);
-        return nullptr;
     }
-    asset->path = path;
-    return (All()[key] = std::move(asset)).get();
+    return (All()[{type, std::move(name)}] = std::move(asset)).get();
 }
 
 void Resources::Add(std::string path, const std::type_info& type, std::unique_ptr<Asset> asset) {
@@ -45,7 +55,7 @@ void Resources::Forget(std::string_view path) {
 
 void Resources::ReleaseUnused() {
     for (auto& [key, asset] : All()) {
-        if (asset->usedIn + 1 < world.frame) asset->Unload();
+        if (asset && asset->usedIn + 1 < world.frame) asset->Unload();
     }
 }
 

@@ -132,7 +132,7 @@ void Mischief::Do() {
     ++depth;
     SceneObject *one = Anyone(), *other = Anyone();
     Imp* imp = one ? one->Get<Imp>() : nullptr;
-    int what = Dice(20);
+    int what = Dice(21);
     if (what < 4 || !one) {
         Create(one);
     } else if (what == 4) {
@@ -149,6 +149,8 @@ void Mischief::Do() {
         one->Add<Imp>();
     } else if (what == 14) {
         one->SetPosition({float(Dice(9)), 0, 0});
+    } else if (what == 20) {
+        world.Keep(*one);
     } else if (imp) {
         switch (what) {
             case 15:

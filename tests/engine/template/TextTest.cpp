@@ -124,6 +124,8 @@ TEST(TemplateText, PiecesCanBeChangedWhereTheyAreUsed) {
     EXPECT_THAT(Compile(R"(
 Car
     + Engine power=1
+    Seats
+        ...
     Body
         Wheel at=1,0
 folder Cars
@@ -131,8 +133,9 @@ Fast : Car
     & Engine power=5
     & Body/Wheel at=2,0
         + Spark
+    Driver
 )"),
-                ElementsAre("Cars/Fast: Fast (+Engine power=1 power=5) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
+                ElementsAre("Cars/Fast: Fast (+Engine power=1 power=5) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
 }
 
 TEST(TemplateText, TextsKeepTheirPlaces) {

@@ -251,7 +251,10 @@ void Compiler::Use(const Source& user, const Piece& piece, Values given, const s
     if (!scope.palette.empty() && !colours.Has(scope.palette)) Fail(user.place, "there is no palette " + scope.palette);
     Choose(*piece.source, scope);
     FillObject(*piece.source, scope, object);
-    if (!slotUsed) AddBelow(slot, slotScope, object);
+    if (!slotUsed) AddBelow(slot, slotScope, object, false);
+    for (const Source& line : slot) {
+        if (line.kind == Kind::Edit) ForEachRow(line, slotScope, [&](Scope& row) { Edit(line, row, object); });
+    }
     --depth;
 }
 
@@ -267,17 +270,20 @@ void Compiler::FillObject(const Source& source, Scope& scope, Part& object) {
         if (piece) Use(source, *piece, std::move(own), source.below, scope, object);
         return;
     }
-    for (Given& value : own) { object.below.push_back({Node::Kind::Field, value.name, value.text, value.place, value.isParameter, {}}); }
+    for (Given& value : own) {
+        object.below.push_back({Node::Kind::Field, value.name, value.text, value.place, value.isParameter, {}});
+    }
     AddBelow(source.below, scope, object);
 }
 
-void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to) {
+/// What the user of a piece changes in it has to wait until the whole piece stands.
+void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, bool withEdits) {
     for (const Source& line : lines) {
-        if (line.kind == Kind::Table) continue;
+        if (line.kind == Kind::Table || (line.kind == Kind::Edit && !withEdits)) continue;
         if (line.kind == Kind::Slot) {
             if (!scope.slot) continue;
             *scope.slotUsed = true;
-            AddBelow(*scope.slot, *scope.slotScope, to);
+            AddBelow(*scope.slot, *scope.slotScope, to, false);
         } else {
             bool chooses = std::any_of(line.below.begin(), line.below.end(), [](auto& below) { return IsTable(below, "choose"); });
             ForEachRow(line, scope, [&](Scope& row) {

@@ -73,7 +73,7 @@ private:
     void Choose(const Source& object, Scope& scope);
     void Use(const Source& user, const Piece& piece, Values given, const std::vector<Source>& slot, Scope& slotScope, Part& object);
     void FillObject(const Source& source, Scope& scope, Part& object);
-    void AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to);
+    void AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, bool withEdits = true);
     void AddOne(const Source& source, Scope& scope, Part& to);
     void AddObject(const Source& source, Scope& scope, Part& object);
     void AddFields(const Source& source, Scope& scope, Part& to);
