@@ -270,9 +270,7 @@ void Compiler::FillObject(const Source& source, Scope& scope, Part& object) {
         if (piece) Use(source, *piece, std::move(own), source.below, scope, object);
         return;
     }
-    for (Given& value : own) {
-        object.below.push_back({Node::Kind::Field, value.name, value.text, value.place, value.isParameter, {}});
-    }
+    for (Given& value : own) { object.below.push_back({Node::Kind::Field, value.name, value.text, value.place, value.isParameter, {}}); }
     AddBelow(source.below, scope, object);
 }
 
