@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <bit>
-#include <cerrno>
 #include <cstdint>
 #include <map>
 #include <optional>
@@ -172,11 +171,13 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() {
     if (!hasChanged || path.empty()) return true;
-    // The good state gets a second name before the first one moves on: at every moment one whole file is there.
-    const std::string last = path + ".last";
-    unlink(last.c_str());
-    if (link(path.c_str(), last.c_str()) != 0 && errno != ENOENT) {
-        if (const auto bytes = ReadFile(path)) WriteFile(last, *bytes);
+    // The good state gets a second name before the first one moves on: at every moment a whole file is there.
+    const std::string last = path + ".last", link = last + ".new";
+    unlink(link.c_str());
+    if (::link(path.c_str(), link.c_str()) == 0) {
+        rename(link.c_str(), last.c_str());
+    } else if (const auto bytes = ReadFile(path)) {
+        WriteFile(last, *bytes);  // a file system without second names
     }
     hasChanged = !WriteFile(path, Pack());
     return !hasChanged;

@@ -112,6 +112,12 @@ TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
         EXPECT_EQ(Preferences::GetInt("level"), 1);
     }
     EXPECT_TRUE(Files::Exists("preferences.damaged"));
+
+    // The state that was brought back is kept until the next one is whole.
+    fs::create_directory(Files::RealPath("preferences.new"));
+    EXPECT_FALSE(Preferences::Save());
+    Preferences::Open();
+    EXPECT_EQ(Preferences::GetInt("level"), 1);
 }
 
 /// A program that saves without end is killed at random moments; what it wrote is whole each time.
