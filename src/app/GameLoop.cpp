@@ -30,7 +30,6 @@ using Clock = std::chrono::steady_clock;
 constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs stand still in frames below a millisecond
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
 constexpr int SCRIPT_RATE = 60;  // frames a second
-constexpr double TAP_SECONDS = 0.1;
 
 void FollowWindow() {
     if (Window::IsMinimised() == world.IsPaused()) return;
@@ -41,8 +40,20 @@ void FollowWindow() {
 /// The first frame that ends at a moment or after it.
 int FrameAt(double second) { return std::max(1, static_cast<int>(std::ceil(second * SCRIPT_RATE - 0.001))); }
 
-void Tap(const Options::TapAt& tap, Touch::Phase phase) {
-    engine::Input::Add({0, phase, tap.x + 0.5f, static_cast<float>(engine::Screen::height) - tap.y - 0.5f});
+/// What scripted fingers and keys do in a frame.
+void PlayInput(const Options& options, int frame) {
+    for (std::size_t i = 0; i < options.touches.size(); i++) {
+        const auto& [second, seconds, from, to] = options.touches[i];
+        const int first = FrameAt(second), last = std::max(first + 1, FrameAt(second + seconds));
+        if (frame < first || frame > last) continue;
+        const float way = static_cast<float>(frame - first) / static_cast<float>(last - first);
+        const float x = from.x + (to.x - from.x) * way, y = from.y + (to.y - from.y) * way;
+        const auto phase = frame == first ? Touch::Pressed : frame == last ? Touch::Released : Touch::Moved;
+        engine::Input::Add({static_cast<int>(i), phase, x + 0.5f, static_cast<float>(engine::Screen::height) - y - 0.5f});
+    }
+    for (const double second : options.backs) {
+        if (frame == FrameAt(second)) engine::Input::Add(engine::Key::Back);
+    }
 }
 
 }  // namespace
@@ -73,10 +84,7 @@ std::vector<engine::Picture> GameLoop::RunScript(const Options& options) {
     std::vector<engine::Picture> pictures(options.pictures.size());
     const int last = FrameAt(options.LastMoment());
     for (int frame = 1; frame <= last && !Application::IsQuitting(); frame++) {
-        for (const auto& tap : options.taps) {
-            if (frame == FrameAt(tap.second)) Tap(tap, Touch::Pressed);
-            if (frame == FrameAt(tap.second + TAP_SECONDS)) Tap(tap, Touch::Released);
-        }
+        PlayInput(options, frame);
         // Only what is kept is drawn, and the clocks stand while a transfer is under way.
         const auto isDue = [frame](const Options::PictureAt& picture) { return frame == FrameAt(picture.second); };
         Renderer::isDrawing = std::any_of(options.pictures.begin(), options.pictures.end(), isDue);

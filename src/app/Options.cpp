@@ -11,10 +11,17 @@ using engine::ParseDouble;
 using engine::ParseFloat;
 using engine::ParseInt;
 
-/// "720x1280" or "3,4": two numbers, if there are two.
+/// Takes the part up to a mark off the text.
+std::string_view Take(std::string_view& text, char mark) {
+    const auto cut = std::min(text.find(mark), text.size());
+    const auto part = text.substr(0, cut);
+    text.remove_prefix(std::min(cut + 1, text.size()));
+    return part;
+}
+
+/// "720x1280" or "3,4": two numbers.
 std::optional<std::pair<float, float>> ReadPair(std::string_view text, char separator) {
-    const auto cut = std::min(text.find(separator), text.size());
-    const auto first = ParseFloat(text.substr(0, cut)), second = ParseFloat(text.substr(std::min(cut + 1, text.size())));
+    const auto first = ParseFloat(Take(text, separator)), second = ParseFloat(text);
     if (!first || !second) return std::nullopt;
     return std::pair(*first, *second);
 }
@@ -29,11 +36,9 @@ bool ReadSize(std::string_view text, Options& to) {
 
 bool ReadAngles(std::string_view text, Options& to) {
     while (!text.empty()) {
-        const auto cut = std::min(text.find(','), text.size());
-        const auto angle = ParseFloat(text.substr(0, cut));
+        const auto angle = ParseFloat(Take(text, ','));
         if (!angle) return false;
         to.angles.push_back(*angle);
-        text.remove_prefix(std::min(cut + 1, text.size()));
     }
     return !to.angles.empty();
 }
@@ -46,14 +51,21 @@ bool ReadPicture(std::string_view text, Options& to) {
     return !to.pictures.back().file.empty();
 }
 
-/// "SECONDS:X,Y".
-bool ReadTap(std::string_view text, Options& to) {
-    const auto colon = std::min(text.find(':'), text.size());
-    const auto second = ParseDouble(text.substr(0, colon));
-    const auto place = ReadPair(text.substr(std::min(colon + 1, text.size())), ',');
-    if (!second || !place) return false;
-    to.taps.push_back({*second, place->first, place->second});
+/// "SECOND:X,Y"; "SECOND+LENGTH:X,Y" holds, and a second place drags.
+bool ReadTouch(std::string_view text, Options& to) {
+    auto time = Take(text, ':');
+    const auto second = ParseDouble(Take(time, '+')), length = ParseDouble(time.empty() ? "0.1" : time);
+    const auto from = ReadPair(Take(text, ':'), ',');
+    const auto end = text.empty() ? from : ReadPair(text, ',');
+    if (!second || !length || !from || !end) return false;
+    to.touches.push_back({*second, *length, {from->first, from->second}, {end->first, end->second}});
     return true;
+}
+
+bool ReadBack(std::string_view text, Options& to) {
+    const auto second = ParseDouble(text);
+    if (second) to.backs.push_back(*second);
+    return second.has_value();
 }
 
 template <class T>
@@ -83,7 +95,8 @@ constexpr Word WORDS[] = {
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--size", "720x1280", ReadSize},
     {"--picture", "car.png or 2.5:jump.png", ReadPicture},
-    {"--tap", "1.5:360,900", ReadTap},
+    {"--tap", "1.5:360,900", ReadTouch},
+    {"--back", "3", ReadBack},
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
@@ -95,7 +108,8 @@ constexpr Word WORDS[] = {
 double Options::LastMoment() const {
     double last = end;
     for (const PictureAt& picture : pictures) last = std::max(last, picture.second);
-    for (const TapAt& tap : taps) last = std::max(last, tap.second + 0.2);  // time to lift the finger
+    for (const TouchAt& touch : touches) last = std::max(last, touch.second + touch.seconds + 0.1);  // time to hear of its end
+    for (const double second : backs) last = std::max(last, second + 0.1);
     return last;
 }
 
@@ -138,6 +152,9 @@ For both:
        --picture car.png        saves a picture after a second and ends
        --picture 2.5:jump.png   the picture after 2.5 seconds; as many as you like
        --tap 1.5:360,900        touches that pixel, counted from the top left, after 1.5 seconds
+       --tap 1.5+2:360,900      holds it for two seconds
+       --tap 1+0.5:360,900:360,300   drags from there to there in half a second
+       --back 3                 presses the phone's back key after 3 seconds
        --end 10                 ends after 10 seconds
        --seed 7                 other chances
        --digest                 tells at the end, in one line, how the world stands: equal runs tell the same

@@ -16,23 +16,26 @@ struct Options {
     bool list = false;          // all the names there are
     std::vector<float> angles;  // degrees about the shown thing
 
-    // A run with pictures or taps is scripted: it steps by itself, as fast as it can, and repeats to the last bit.
+    // A run with any of these is scripted: it steps by itself, as fast as it can, and repeats to the last bit.
     struct PictureAt {
         double second = 0;
         std::string file;
     };
-    struct TapAt {
-        double second = 0;
-        float x = 0, y = 0;  // pixels of the picture, from its top left
+    struct TouchAt {
+        double second = 0, seconds = 0.1;  // when, and how long
+        struct Place {
+            float x = 0, y = 0;  // pixels of the picture, from its top left
+        } from, to;
     };
     std::vector<PictureAt> pictures;
-    std::vector<TapAt> taps;
-    double end = 0;  // seconds; 0: with the last picture or tap
+    std::vector<TouchAt> touches;
+    std::vector<double> backs;  // when the back key is pressed
+    double end = 0;             // seconds; 0: with the last of these
     unsigned seed = 1;
     bool digest = false;  // tell it at the end
     bool check = false;   // the templates, and nothing else
 
-    bool IsScripted() const { return !pictures.empty() || !taps.empty() || end > 0; }
+    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0; }
     double LastMoment() const;
 
     /// None, and a sentence for the player in `error`, when the words make no sense.

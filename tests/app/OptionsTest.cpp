@@ -15,9 +15,13 @@ TEST(Options, ReadsTheCommandLine) {
     EXPECT_EQ(options->pictures[0].file, "a.png");
     EXPECT_EQ(options->pictures[1].file, "b:c.png");
     EXPECT_EQ(options->pictures[1].second, 2.5);
-    EXPECT_EQ(options->taps[0].y, 20);
+    EXPECT_EQ(options->touches[0].to.y, 20);
     EXPECT_GT(options->LastMoment(), 3);
     EXPECT_TRUE(options->IsScripted() && options->offscreen);
+    const auto drag = Options::Read({"--tap", "1+0.5:10,20:30,40", "--back", "2"}, error);
+    EXPECT_EQ(drag->touches[0].seconds, 0.5);
+    EXPECT_EQ(drag->touches[0].from.y + drag->touches[0].to.x, 50);
+    EXPECT_EQ(drag->backs, std::vector<double>{2});
     EXPECT_TRUE(Options::Read({"--show", "--offscreen"}, error)->list);
     EXPECT_FALSE(Options::Read({}, error)->IsScripted());
 }
@@ -30,6 +34,8 @@ TEST(Options, SaysWhatItDoesNotUnderstand) {
                                                   {"--size", "axb"},
                                                   {"--angle", "x"},
                                                   {"--tap", "1,2"},
+                                                  {"--tap", "1:2,3:4"},
+                                                  {"--back"},
                                                   {"--picture", ""},
                                                   {"--end", "-1"},
                                                   {"car"}}) {
