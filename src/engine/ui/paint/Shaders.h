@@ -71,10 +71,10 @@ vec4 Ring() {                                              // radius is its widt
     return Over(vec4(0.0), vTop, vSoft.z > 0.0 ? Cover(d) : 0.0);
 }
 
-vec4 Block() {                                             // above, the lip keeps a pixel inside: else it shines through the soft edge
+vec4 Block() {                                             // beside the face the lip keeps a pixel inside: else it shines through the soft edge
     vec2 p = vPoint.xy, size = vBox.xy, low = vec2(0.0, vForm.y * 0.5);
     float r = vForm.x, d = Box(p, size, r), inner = Cover(d + vForm.z);
-    float dLip = Box(p + low, size + low, r) + (p.y > 0.0 ? 1.0 / vBox.z : 0.0);
+    float dLip = Box(p + low, size + low, r) + clamp((p.y + size.y - r * 0.5) / 8.0, 0.0, 1.0) / vBox.z;
     float dShadow = Box(p + low + vec2(0.0, vSoft.x), size + low, r + vSoft.y * 0.5);
     float dLight = Box(p + vec2(0.0, vForm.w), size - vForm.z, max(r - vForm.z, 0.0));
     float s = clamp(0.5 - dShadow / (2.0 * vSoft.y + 0.001), 0.0, 1.0);
