@@ -66,7 +66,10 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
     fadeSeconds = fade;
     fadeElapsed = 0;
     for (Part& part : parts) {
-        if (part.object) part.last = PlacementOf(*part.object);
+        if (!part.object) continue;
+        part.last = PlacementOf(*part.object);
+        const bool isOwn = part.path.empty(), wasPut = part.last.at != part.shown.at || part.last.turn != part.shown.turn;
+        if (isOwn && wasPut && part.movedBy != state) part.changed = 0;  // it has no place to go back to
     }
     playing.Add(this);
     return state;
@@ -115,6 +118,7 @@ void Animation::Advance(AnimationState& state, float from, float to) {
     const float rounds = isRound && period > 0 ? std::floor(to / period) : 0;
     state.time = to - rounds * period;
     if (culling == Culling::alwaysAnimate || IsSeen()) Pose(state);
+    if (state.speed == 0) return;  // moved by hand, if at all
     if (rounds == 0) return Tell(state, from, to);
     Tell(state, from, rounds > 0 ? period : -1);
     if (current == &state) Tell(state, rounds > 0 ? -1 : period, state.time);
@@ -138,7 +142,7 @@ void Animation::Bind(AnimationState& state) {
         const int index = BindPart(moved.path);
         state.parts.push_back(index);
         parts[index].movedBy = &state;
-        for (const auto& track : moved.tracks) parts[index].changesActive |= track.channel == AnimationClip::active;
+        for (const auto& track : moved.tracks) parts[index].changed |= 1u << track.channel;
     }
 }
 
@@ -188,18 +192,19 @@ void Animation::Pose(const AnimationState& state) {
     const float time = state.PoseTime();
     for (std::size_t i = 0; i < state.parts.size(); ++i) {
         Values values;
-        if (state.clip.Settles()) values.given = Values::placement;
+        Part& part = parts[state.parts[i]];
+        if (state.clip.Settles()) values.given = part.changed & Values::placement;
         for (const auto& [channel, curve] : state.clip.AllParts()[i].tracks) {
             values.of[channel] = curve.At(time);
             values.given |= 1u << channel;
         }
-        Move(parts[state.parts[i]], values);
+        Move(part, values);
     }
     for (std::size_t i = 0; isSettling && i < parts.size(); ++i) {
         if (parts[i].movedBy == &state) continue;
         Values values;
-        values.given = Values::placement;
-        if (parts[i].changesActive) values.given |= 1u << AnimationClip::active, values.of[AnimationClip::active] = parts[i].restActive;
+        values.given = parts[i].changed & (Values::placement | 1u << AnimationClip::active);
+        values.of[AnimationClip::active] = parts[i].restActive;
         Move(parts[i], values);
     }
     isSettling &= fadeElapsed < fadeSeconds;

@@ -78,7 +78,8 @@ private:
         std::string_view path;
         Ref<SceneObject> object;
         Placement rest, last, shown;  // as the template has it; as it was when the clip began; as a clip has put it
-        bool restActive = true, changesActive = false;
+        bool restActive = true;
+        unsigned changed = 0;  // by any clip so far: one bit a channel
         const AnimationState* movedBy = nullptr;
         std::unique_ptr<Material> paint;  // of its own, once a clip has coloured it
     };

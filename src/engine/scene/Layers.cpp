@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Ghost cars must not meet each other, so each has a layer of its own. The UI's is the fifth: models for it are put there by number.
+/// Ghost cars must not meet each other, so each has a layer of its own. The UI's is number 5: models for it are put there by number.
 static std::array<std::string, 32>& Names() {
     static std::array<std::string, 32> names{
         "Default",   "IgnoreRays", "CarGhost",  "RoadAndCollider", "Car",       "UI",        "CarGhost1", "CarGhost2",

@@ -108,6 +108,17 @@ TEST_F(AnimationTest, AOneShotPlaysAtSpeedZeroAndEndsOnce) {
     EXPECT_FALSE(doll->Child("Hat")->IsSelfActive());
 }
 
+TEST_F(AnimationTest, WhoMovesAStateByHandTellsItsEventsToo) {
+    AnimationState& walk = *animation->Play("Walk");
+    walk.speed = 0;
+    for (float fraction : {0.1f, 0.5f, 1.0f, 1.3f}) {
+        walk.SetFraction(fraction);
+        Run(1);
+        EXPECT_NEAR(Height(), 5 + (fraction == 0.5f ? 1 : fraction == 0.1f ? 0.2f : fraction == 1 ? 0 : 0.6f), 1e-3f) << fraction;
+    }
+    EXPECT_TRUE(Heard().empty());
+}
+
 TEST_F(AnimationTest, HidingStopsAndOnlyAutomaticStartsAgain) {
     EXPECT_EQ(animation->Play("Fly"), nullptr);
     EXPECT_FALSE(animation->IsPlaying());
@@ -139,6 +150,15 @@ TEST_F(AnimationTest, FadesFromThePresentPoseAndSettlesTheRest) {
     EXPECT_NEAR(Height(), 5, 1e-4f);
     EXPECT_TRUE(doll->Child("Hat")->IsSelfActive());
     EXPECT_TRUE(animation->IsPlaying("Rest"));
+}
+
+TEST_F(AnimationTest, WhatDrivesOnIsNotCalledBack) {
+    animation->Play("Bob");
+    Run(60);
+    doll->SetPosition({0, 0, -7});
+    animation->Play("Rest");
+    Run(20);
+    EXPECT_EQ(doll->Position(), Vec3(0, 0, -7));
 }
 
 TEST_F(AnimationTest, EachCopyGetsItsOwnCallOfASharedEvent) {
