@@ -1,0 +1,37 @@
+#pragma once
+#include "hazards/items/ItemBase.h"
+
+namespace pimlo {
+
+class ItemCoin : public ItemBase {
+    struct Description;
+
+public:
+    bool isBig = false;
+};
+
+/// Fruit: points. The small ones look as the player's character likes them.
+class ItemScore : public ItemBase {
+    struct Description;
+
+public:
+    void ReplaceScoreModel(int id);
+
+    bool isBig = false;
+    engine::Ref<engine::SceneObject> baseModel;
+};
+
+/// Energy.
+class ItemBattery : public ItemBase {
+    struct Description;
+
+public:
+    bool isBig = false;
+};
+
+/// What only missions ask for.
+class PickableItem : public ItemBase {
+    struct Description;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/NamedEnum.h"
+#include "hazards/signs/SignBase.h"
+
+namespace pimlo {
+
+/// From which side a car may come: any, the sign's own heading, or that and its opposite.
+NAMED_ENUM(TYPE_CHECK_DIRECTION, none, dir4, axis);
+
+/// A piece of road that falls once the car has passed it.
+class SignRoadTrigger : public SignBase {
+    struct Description;
+
+public:
+    engine::Ref<engine::SceneObject> road;
+    TYPE_CHECK_DIRECTION direction = TYPE_CHECK_DIRECTION::none;
+    int hitCountMax = 1;
+    float delay = 0.3f, duration = 0.2f;  // seconds
+    float fallDist = 3;                   // blocks
+    int hitCount = 0;
+};
+
+}  // namespace pimlo

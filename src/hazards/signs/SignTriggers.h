@@ -1,0 +1,39 @@
+#pragma once
+#include <vector>
+#include "hazards/signs/SignBase.h"
+#include "hazards/signs/TriggerTargets.h"
+
+namespace pimlo {
+
+/// Starts obstacles, moving blocks and gimmicks when the car comes, or after it has stayed for a while.
+class SignTriggerStart : public SignBase {
+    struct Description;
+
+public:
+    void InitTriggerTargets();  // after targetList was filled
+
+    TYPE_TRIGGER triggerType = TYPE_TRIGGER::once;
+    float duration = 0;  // seconds of stay
+    std::vector<engine::Ref<engine::SceneObject>> targetList;
+
+private:
+    std::vector<engine::Ref<IStartTriggerTarget>> triggerTargetList;
+    float elapsed = 0;
+};
+
+/// Switches its targets on and off in turn.
+class SignTriggerToggle : public SignBase {
+    struct Description;
+
+public:
+    void InitTriggerTargets();
+
+    bool isOn = false;
+    engine::Ref<engine::SceneObject> onState, offState;
+    std::vector<engine::Ref<engine::SceneObject>> targetList;
+
+private:
+    std::vector<engine::Ref<IToggleTriggerTarget>> triggerTargetList;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,8 @@
+#include "maps/ItemStageMapBlock.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(ItemStageMapBlock) {}
+
+}  // namespace pimlo
