@@ -10,6 +10,7 @@ class Mesh {
 public:
     explicit Mesh(MeshData fine, MeshData coarse = {});
     ~Mesh();
+    static const std::vector<const Mesh*>& All();  // by number; some are none
 
     const Bounds& LocalBounds() const { return bounds; }
     float Radius() const { return radius; }  // around the middle of the bounds

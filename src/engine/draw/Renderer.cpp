@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Lighting.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Palettes.h"
 #include "engine/draw/RenderSettings.h"
@@ -34,6 +35,7 @@ public:
     ~Painter();
     void Paint(const Camera& camera);
     void PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box);
+    void WarmUp();
 
     std::unique_ptr<RenderTarget> screen;
 
@@ -96,6 +98,14 @@ Painter::~Painter() {
     skyMap.Clear();
     glDeleteBuffers(1, &viewBuffer);
     glDeleteBuffers(1, &worldsBuffer);
+}
+
+void Painter::WarmUp() {
+    for (const Mesh* mesh : Mesh::All()) {
+        if (!mesh) continue;
+        meshes.Load(*mesh, false);
+        meshes.Load(*mesh, true);
+    }
 }
 
 RenderTarget& Painter::TargetOf(const Camera& camera) {
@@ -324,6 +334,10 @@ void Renderer::Open() {
 void Renderer::Close() {
     painter.reset();
     gl::Context::current = 0;
+}
+
+void Renderer::WarmUp() {
+    if (painter) painter->WarmUp();
 }
 
 Picture Renderer::ReadScreen() { return painter && painter->screen ? painter->screen->Read() : Picture(); }

@@ -14,6 +14,8 @@ public:
     /// Before the context goes.
     static void Close();
     static inline bool isDrawing = true;
+    /// Brings all meshes that are loaded to the graphics card, so that nothing stutters when it first comes into view.
+    static void WarmUp();
 
     /// What the last frame showed.
     static Picture ReadScreen();

@@ -48,11 +48,16 @@ void MeshBuffers::SetInstances(const std::vector<Instance>& list) {
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.size() * sizeof(Instance)), list.data(), GL_STREAM_DRAW);
 }
 
-int MeshBuffers::Draw(const DrawRun& run, bool coarse) {
-    std::size_t place = run.mesh->number * 2 + coarse;
+MeshBuffers::Entry& MeshBuffers::Find(const Mesh& mesh, bool coarse) {
+    std::size_t place = mesh.number * 2 + coarse;
     if (place >= entries.size()) entries.resize(place + 64);
     Entry& entry = entries[place];
-    if (entry.serial != run.mesh->serial) Upload(*run.mesh, coarse ? run.mesh->Coarse() : run.mesh->Fine(), entry);
+    if (entry.serial != mesh.serial) Upload(mesh, coarse ? mesh.Coarse() : mesh.Fine(), entry);
+    return entry;
+}
+
+int MeshBuffers::Draw(const DrawRun& run, bool coarse) {
+    const Entry& entry = Find(*run.mesh, coarse);
     glBindVertexArray(entry.array);
     glBindBuffer(GL_ARRAY_BUFFER, instances);
     std::size_t first = run.first * sizeof(Instance);

@@ -12,6 +12,8 @@ public:
     void SetInstances(const std::vector<Instance>& instances);
     /// Draws a run; gives the number of triangles.
     int Draw(const DrawRun& run, bool coarse);
+    /// Brings a mesh there before it is first seen.
+    void Load(const Mesh& mesh, bool coarse) { Find(mesh, coarse); }
     void Clear();
 
 private:
@@ -20,6 +22,7 @@ private:
         unsigned array = 0, corners = 0, triangles = 0;
         int count = 0;
     };
+    Entry& Find(const Mesh& mesh, bool coarse);
     void Upload(const Mesh& mesh, const MeshData& data, Entry& entry);
     static void Release(Entry& entry);
 
