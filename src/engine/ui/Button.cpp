@@ -5,6 +5,7 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/list/ScrollView.h"
 
 namespace engine {
 
@@ -45,6 +46,11 @@ void Button::OnPress(bool down) {
 void Button::OnClick() {
     if (CheckBox* box = Owner().Get<CheckBox>()) box->Switch();
     onClick();
+}
+
+/// In a list, the finger has turned out to be scrolling.
+void Button::OnDrag(Vec2) {
+    if (target > 0 && Owner().GetAbove<ScrollView>()) SetLook(Look::Normal, false);
 }
 
 void Button::SetLook(Look look, bool atOnce) {

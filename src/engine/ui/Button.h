@@ -22,6 +22,7 @@ public:
 
     void OnPress(bool down) override;
     void OnClick() override;
+    void OnDrag(Vec2 pixels) override;
 
 protected:
     void Awake() override;

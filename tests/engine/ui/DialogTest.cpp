@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+#include "Desk.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/paint/PaintList.h"
+#include "engine/ui/touch/TouchRouter.h"
+#include "engine/ui/tween/UiTween.h"
+
+namespace engine {
+
+/// The base templates under the hands of the game: it hides a panel's direct children for some frames, shows them again, plays the tweens
+/// that stand on them, and closes by playing those backwards.
+struct DialogTest : Desk, testing::WithParamInterface<const char*> {
+    void Open() {
+        dialog = &UiRoot::AddChild(*root, *Resources::Load<Template>(GetParam()));
+        for (SceneObject& child : dialog->Children())
+            for (UiTween* tween : child.GetAll<UiTween>()) tweens.push_back(tween);
+        auto longest = [](UiTween* a, UiTween* b) { return a->delay + a->duration < b->delay + b->duration; };
+        (*std::max_element(tweens.begin(), tweens.end(), longest))->onFinished.Set({&world.Create("Ear").Add<Ear>(), &Ear::Note});
+        for (UiTween* tween : tweens) tween->SetEnabled(false);
+        for (SceneObject& child : dialog->Children()) child.SetActive(false);
+        Frames(3);
+        for (SceneObject& child : dialog->Children()) child.SetActive(true);
+        Play(true);
+    }
+    void Play(bool forward) {
+        if (forward)
+            for (UiTween* tween : tweens) tween->ResetToBeginning();
+        for (UiTween* tween : tweens) tween->Play(forward);
+    }
+    int Ends() { return int(world.FindComponent<Ear>()->heard.size() / 5); }
+    std::size_t Quads() {
+        list.Update(*root->Get<UiRoot>(), {});
+        return list.Quads().size();
+    }
+    SceneObject* dialog;
+    std::vector<UiTween*> tweens;
+    PaintList list;
+};
+
+TEST_P(DialogTest, OpensWithinHalfASecondAndCloses) {
+    Open();
+    Frames(30);
+    EXPECT_EQ(Ends(), 1);
+    EXPECT_GT(Quads(), 20u);
+    for (const PaintList::Panel& panel : list.Panels()) EXPECT_EQ(panel.alpha, 1);
+    std::size_t open = Quads();
+    Play(false);
+    Frames(5);
+    EXPECT_EQ(Quads(), open) << "it goes before one's eyes";
+    Frames(25);
+    EXPECT_EQ(Ends(), 2);
+    EXPECT_LT(Quads(), 80u) << "the wall may stay until the panel is destroyed";
+}
+
+/// What the player can press must not hide under something else.
+TEST_P(DialogTest, EveryButtonIsTouchedWhereItIsSeen) {
+    Open();
+    Frames(40);
+    UiPanel* window = nullptr;
+    for (Button* button : dialog->GetAllBelow<Button>()) {
+        Vec3 at = button->Owner().Position();
+        window = button->Owner().GetAbove<UiPanel>();
+        std::array<Vec3, 4> clip = window->ClipCorners();
+        if (window->IsClipping() && (at.y < clip[0].y || at.y > clip[2].y)) continue;
+        SceneObject* touched = TouchRouter::ObjectAt(Vec2(at) * 640.f + Vec2(360, 640));
+        EXPECT_EQ(touched, &button->Owner()) << button->Owner().name << " lies under " << (touched ? touched->name : "nothing");
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Examples, DialogTest,
+                         testing::Values("Examples/LeaveRace", "Examples/BuyCoins", "Examples/Friends", "Examples/CoinShop",
+                                         "Examples/StageReady", "Examples/NewFriend"));
+
+}  // namespace engine
