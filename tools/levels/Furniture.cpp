@@ -1,0 +1,93 @@
+#include "levels/Furniture.h"
+#include <cmath>
+#include "levels/Plan.h"
+#include "shared/Problems.h"
+
+namespace levels {
+
+namespace {
+
+const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},  {'h', "heart"}, {'F', "fever"}, {'M', "magnet"},
+                                                {'2', "double"},  {'s', "shield"}, {'G', "giant"}, {'?', "box"}};
+const std::map<char, std::string> hazardLetters{{'c', "cone"}, {'x', "thorns"}, {'w', "wolf"}, {'r', "roller"}, {'q', "roller"}};
+
+constexpr double floating = 0.4;                 // pickups hang this high
+constexpr double gravity = 9.8 * 1.78;           // blocks per second squared
+constexpr double jumpUp = 5.18, jumpOn = 2.044;  // blocks per second of a jump at cruising speed
+
+/// How high a car is, so many seconds after it jumped; the second jump begins at the top of the first.
+double JumpHeight(double time, bool twice) {
+    const double up = jumpUp / gravity, top = jumpUp * up / 2;
+    auto height = [](double t) { return jumpUp * t - gravity * t * t / 2; };
+    return twice && time > up ? top + height(time - up) : height(time);
+}
+
+double JumpTime(bool twice) {
+    const double up = jumpUp / gravity, top = jumpUp * up / 2;
+    return 2 * up + (twice ? std::sqrt(4 * top / gravity) : 0);
+}
+
+}  // namespace
+
+struct Furniture::Stretch {
+    Road::Way way;
+    const std::vector<Column>& columns;
+
+    bool IsDanger(std::size_t i) const { return way[i]->isAir || way[i]->IsHalf() || hazardLetters.contains(columns[i][thing]); }
+};
+
+Furniture::Furniture(const Plan& plan, const Road& road, Problems& problems) : plan(plan), problems(problems) {
+    for (std::size_t i = 0; i < road.ways.size(); i++) {
+        Stretch stretch{{}, plan.strips[i].columns};
+        for (Cell* cell : road.ways[i]) {
+            if (!cell->isSpare) stretch.way.push_back(cell);
+        }
+        for (std::size_t block = 0; block < stretch.way.size(); block++) Place(stretch, block);
+    }
+}
+
+void Furniture::Place(const Stretch& stretch, std::size_t index) {
+    const Cell& cell = *stretch.way[index];
+    const Column& column = stretch.columns[index];
+    auto add = [&](const std::string& thing, double along) {
+        Spot step = steps[along < 0 ? cell.into : cell.out];
+        pickups.push_back({thing, cell.at.x + step.x * along, cell.y + cell.rise * (along + 0.5) + floating, cell.at.z + step.z * along});
+    };
+    const char pick = column[coin], hazard = column[thing];
+    if (pick == 'o' || pick == ':') add("coin", 0);
+    if (pick == '.' || pick == ':') add("coin", 0.5);
+    if (pick == 'a' || pick == 'A') AddBow(stretch, index, pick == 'A');
+    if (auto found = pickupLetters.find(pick); found != pickupLetters.end()) {
+        add(found->second, 0);
+    } else if (std::string_view(" o:.aA").find(pick) == std::string_view::npos) {
+        problems.Add(plan.file, column.Line(coin), "'{}' is no pickup", pick);
+    }
+    if (hazard == ' ') return;
+    auto found = hazardLetters.find(hazard);
+    if (found == hazardLetters.end()) return problems.Add(plan.file, column.Line(thing), "'{}' is no hazard", hazard);
+    hazards.push_back({found->second, &cell, cell.y + cell.rise / 2, hazard != 'r'});
+    auto isLevel = [&](std::size_t i) { return i < stretch.way.size() && stretch.way[i]->IsLevel(); };
+    if (hazard == 'w' && !(index && isLevel(index - 1) && isLevel(index) && isLevel(index + 1))) {
+        problems.Add(plan.file, column.Line(thing), "a wolf needs three level blocks");
+    }
+}
+
+/// Coins along the jump over the middle of the danger: who follows them lands well.
+void Furniture::AddBow(const Stretch& stretch, std::size_t index, bool twice) {
+    std::size_t first = index, last = index;
+    while (first > 0 && stretch.IsDanger(first) && stretch.IsDanger(first - 1)) first--;
+    while (last + 1 < stretch.way.size() && stretch.IsDanger(last) && stretch.IsDanger(last + 1)) last++;
+    const Cell& cell = *stretch.way[index];
+    const Cell& begin = *stretch.way[first];
+    const double middle = double(first + last) / 2 + (begin.IsHalf() ? 0.25 : 0) - double(index);
+    const double base = begin.isAir && first > 0 ? stretch.way[first - 1]->y : begin.y;
+    const int count = twice ? 5 : 3;
+    for (int i = 0; i < count; i++) {
+        double time = JumpTime(twice) * (0.07 + 0.86 * i / (count - 1));
+        double along = middle + jumpOn * (time - JumpTime(twice) / 2);
+        Spot step = steps[cell.into];
+        pickups.push_back({"coin", cell.at.x + step.x * along, base + JumpHeight(time, twice) + floating, cell.at.z + step.z * along});
+    }
+}
+
+}  // namespace levels

@@ -1,0 +1,50 @@
+#include "levels/Goals.h"
+#include <algorithm>
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
+#include "shared/Problems.h"
+#include "tables/RowFile.h"
+
+namespace levels {
+
+using engine::JsonValue;
+
+namespace {
+
+/// "@MISSION_COIN|40": the text that the player reads, and its number.
+JsonValue Mission(const Row& row, std::string_view text, Problems& problems) {
+    static const std::map<std::string_view, int> kinds{
+        {"@MISSION_TIME", 1}, {"@MISSION_COIN", 2}, {"@MISSION_HEART", 3}, {"@MISSION_FEVER", 4}, {"@MISSION_COMBO", 5}};
+    std::vector<std::string_view> parts = engine::Split(text, "|");
+    auto kind = kinds.find(parts[0]);
+    std::optional<int> limit = engine::ParseInt(parts.back());
+    if (kind == kinds.end() || !limit) problems.Add(row.file, row.line, "'{}' is no mission with its limit", text);
+    const int coins = 5;
+    return JsonValue::Object{{"type", kind == kinds.end() ? 0 : kind->second},
+                             {"limit", limit.value_or(0)},
+                             {"clear", "0"},
+                             {"rt", 2},
+                             {"rp", 0},
+                             {"ra", coins}};
+}
+
+}  // namespace
+
+JsonValue Goals(const std::string& stageTable, const std::map<int, std::vector<int>>& stars, Problems& problems) {
+    JsonValue all = JsonValue::Object{};
+    for (const Row& row : ReadRows(stageTable, problems)) {
+        if (row.table != "Stages") continue;
+        auto cell = [&](std::string_view column) -> const std::string& {
+            return row.values[std::size_t(std::ranges::find(row.columns, column) - row.columns.begin())];
+        };
+        JsonValue goals = JsonValue::Object{{"heart", 6}};
+        if (auto found = stars.find(engine::ParseInt(cell("id")).value_or(0)); found != stars.end()) {
+            goals.Set("starMission", JsonValue::List(found->second.begin(), found->second.end()));
+        }
+        goals.Set("mission", Mission(row, cell("desc_mission"), problems));
+        all.Set(cell("id"), std::move(goals));
+    }
+    return all;
+}
+
+}  // namespace levels

@@ -1,0 +1,277 @@
+#include "levels/Land.h"
+#include <algorithm>
+#include <numbers>
+#include "engine/text/Numbers.h"
+#include "levels/Legend.h"
+#include "levels/Plan.h"
+#include "shared/Problems.h"
+
+namespace levels {
+
+namespace {
+
+// The game's camera: turned by 30 degrees, looking down by 42.
+const double lookEast = std::sin(std::numbers::pi / 6), lookNorth = std::cos(std::numbers::pi / 6);
+const double lookUp = std::tan(42 * std::numbers::pi / 180);
+constexpr double noCeiling = 99;
+
+Spot Nearest(double x, double z) { return {int(std::lrint(x)), int(std::lrint(z))}; }
+int Floor(double height) { return int(std::floor(height)); }
+
+/// The blocks round a middle, itself included.
+template <class F>
+void EachAround(Spot middle, int wide, F each) {
+    for (int x = -wide; x <= wide; x++) {
+        for (int z = -wide; z <= wide; z++) each(middle + Spot{x, z});
+    }
+}
+
+}  // namespace
+
+Land::Land(const Plan& plan, const Legend& legend, const Road& road, const Furniture& furniture, Problems& problems)
+    : plan(plan), legend(legend), road(road), furniture(furniture), problems(problems), chance(std::uint32_t(plan.id)) {
+    FindCeilings();
+    Spread();
+    AddHome();
+    Shape();
+    LevelTracks();
+    for (const Wish& wish : plan.places) Place(wish);
+    Grow();
+    AddWavers();
+    AddClouds();
+}
+
+/// The camera looks at every block of road from the same side: things between may only be as high as its sight.
+void Land::FindCeilings() {
+    for (const Road::Way& way : road.ways) {
+        for (const Cell* cell : way) {
+            CheckSight(*cell);
+            for (int step = 2; step < 15; step++) {
+                for (double aside : {-0.45, 0., 0.45}) {
+                    double d = step * 0.5;
+                    Spot spot = Nearest(cell->at.x - lookEast * d + lookNorth * aside, cell->at.z - lookNorth * d - lookEast * aside);
+                    double height = cell->Low() + std::max(0., d - 0.6) * lookUp;
+                    double& ceiling = ceilings.try_emplace(spot, noCeiling).first->second;
+                    ceiling = std::min(ceiling, height);
+                }
+            }
+        }
+    }
+}
+
+/// No road may lie between the camera and another one.
+void Land::CheckSight(const Cell& cell) {
+    if (cell.isAir) return;
+    for (int step = 2; step < 15; step++) {
+        double d = step * 0.5, x = cell.at.x - lookEast * d, z = cell.at.z - lookNorth * d;
+        double sight = cell.TopAt(cell.at.x, cell.at.z) + d * lookUp;
+        for (const Cell* other : road.On(Nearest(x, z))) {
+            if (other->TopAt(x, z) <= sight + 0.1) continue;
+            return problems.Add(plan.file, 0, "other road hides the road at ({}, {})", cell.at.x, cell.at.z);
+        }
+    }
+}
+
+/// Land as the left and right rows ask, never in the road's way and never before it.
+void Land::Spread() {
+    for (std::size_t i = 0; i < road.ways.size(); i++) {
+        std::size_t block = 0;
+        for (const Cell* cell : road.ways[i]) {
+            if (cell->isSpare) continue;
+            const Column& column = plan.strips[i].columns[block++];
+            for (auto [row, turn] : {std::pair{left, -1}, std::pair{right, 1}}) {
+                const char kind = column[row];
+                if (kind == ' ' || kind == '.') continue;
+                if (!legend.growth.contains(char(std::tolower(kind)))) {
+                    problems.Add(plan.file, column.Line(row), "'{}' is no land", kind);
+                    continue;
+                }
+                SpreadFrom(*cell, kind, turn);
+            }
+        }
+    }
+}
+
+void Land::SpreadFrom(const Cell& cell, char kind, int turn) {
+    for (int heading : std::set{cell.into, cell.out}) {
+        Spot step = steps[Turned(heading, turn)];
+        double reach = (std::isupper(kind) ? 3.8 : 2.2) + 2.6 * (chance(cell.at.x / 3, cell.at.z / 3, 1) - 0.5) +
+                       1.2 * (chance(cell.at.x, cell.at.z, 2) - 0.5);
+        for (int away = 1; away <= std::max(1, engine::RoundToInt(reach)); away++) {
+            Spot spot = cell.at + step * away;
+            if (road.Has(spot) && away > 1) break;
+            auto found = ground.find(spot);
+            if (found == ground.end() || found->second.away > away) {
+                ground[spot] = {Floor(cell.Low() + 0.01), char(std::tolower(kind)), away};
+            }
+        }
+    }
+}
+
+/// The road ends on an island.
+void Land::AddHome() {
+    auto last = std::ranges::find_if(road.ways[0].rbegin(), road.ways[0].rend(), [](const Cell* cell) { return !cell->isSpare; });
+    if (last == road.ways[0].rend()) return;
+    const Cell& end = **last;
+    Spot on = steps[end.out], aside = steps[Turned(end.out, 1)];
+    for (int far = -3; far < 7; far++) {
+        for (int wide = -3; wide < 4; wide++) {
+            if (std::abs(wide) + std::max(far - 3, 0) >= 4.6 + chance(wide, far, 9)) continue;
+            ground.try_emplace(end.at + on * far + aside * wide, Ground{Floor(end.y), 'm', 2});
+        }
+    }
+}
+
+/// Plateaus and hollows some three blocks wide.
+void Land::Shape() {
+    for (auto& [spot, here] : ground) {
+        double swell = chance((spot.x + 1) / 3, spot.z / 3, 7);
+        if (here.away > 1) here.top += (here.kind == 'h') + (swell > 0.7);
+        if (here.away > 2) here.top -= swell < 0.25;
+        here.top = std::min(here.top, Floor(CeilingAt(spot) + 0.05));
+    }
+    std::erase_if(ground, [&](const auto& entry) { return road.Has(entry.first) || entry.second.top <= -6; });
+    auto sticksOut = [&](const auto& entry) {
+        auto isFirm = [&](Spot side) { return ground.contains(entry.first + side) || road.Has(entry.first + side); };
+        return std::ranges::count_if(sides, isFirm) < 2;
+    };
+    while (std::erase_if(ground, sticksOut)) {}
+    for (const auto& [spot, here] : ground) free.insert(spot);
+}
+
+/// A roller's track is level and bare, so that everybody sees it coming.
+void Land::LevelTracks() {
+    for (const Hazard& hazard : furniture.hazards) {
+        if (hazard.thing != "roller") continue;
+        Spot aside = steps[Turned(hazard.cell->out, 1)];
+        for (int away : {-3, -2, -1, 1, 2, 3}) {
+            Spot spot = hazard.cell->at + aside * away;
+            if (road.Has(spot)) problems.Add(plan.file, 0, "a roller would roll over other road at ({}, {})", spot.x, spot.z);
+            ground[spot] = {Floor(hazard.y), '#', 9};
+            free.erase(spot);
+        }
+    }
+}
+
+/// place THING MARK left|right|ahead AWAY [on N] [turn DEGREES] [up N]
+void Land::Place(const Wish& wish) {
+    auto fail = [&](std::string_view what) { problems.Add(plan.file, wish.line, "{}", what); };
+    const std::vector<std::string>& words = wish.words;
+    if (words.size() < 5 || words.size() % 2 == 0) return fail("place THING MARK left|right|ahead AWAY [on N] [turn DEGREES] [up N]");
+    if (!legend.Find(words[1])) return fail("the legend knows no '" + words[1] + "'");
+    auto found = road.marks.find(words[2][0]);
+    if (words[2].size() != 1 || found == road.marks.end()) return fail("there is no mark '" + words[2] + "'");
+    static const std::map<std::string, int> turns{{"left", -1}, {"right", 1}, {"ahead", 0}};
+    if (!turns.contains(words[3])) return fail("left, right or ahead?");
+    std::map<std::string, double> more{{"away", engine::ParseDouble(words[4]).value_or(0)}};
+    for (std::size_t i = 5; i < words.size(); i += 2) {
+        std::optional<double> number = engine::ParseDouble(words[i + 1]);
+        if (!number || (words[i] != "on" && words[i] != "turn" && words[i] != "up")) return fail("what is '" + words[i] + "'?");
+        more[words[i]] = *number;
+    }
+    const Cell& from = *found->second;
+    const Spot side = steps[Turned(from.out, turns.at(words[3]))], on = steps[from.out];
+    const double x = from.at.x + side.x * more["away"] + on.x * more["on"], z = from.at.z + side.z * more["away"] + on.z * more["on"];
+    if (more.contains("up")) {  // it floats
+        decorations.push_back({words[1], x, from.y + more["up"], z, more["turn"]});
+        return;
+    }
+    const int y = Floor(from.Low() + 0.01);
+    if (!Clear(wish, Nearest(x, z), Find(words[1]).wide, y)) return;
+    decorations.push_back({words[1], x, double(y), z, more["turn"]});
+    AddCompany(words[1], Nearest(x, z));
+}
+
+/// Makes level ground for a thing, and no hill may lean on it.
+bool Land::Clear(const Wish& wish, Spot middle, int wide, int y) {
+    EachAround(middle, wide + 1, [&](Spot spot) {
+        if (auto found = ground.find(spot); found != ground.end()) found->second.top = std::min(found->second.top, y);
+    });
+    bool isFree = true;
+    EachAround(middle, wide, [&](Spot spot) {
+        isFree &= !road.Has(spot);
+        double tall = Find(wish.words[1]).tall * (spot == middle ? 1 : 0.6);
+        if (y + tall > CeilingAt(spot) + 0.35) problems.Add(plan.file, wish.line, "'{}' hides the road", wish.words[1]);
+        ground[spot] = {y, 'm', 9};
+        free.erase(spot);
+    });
+    if (!isFree) problems.Add(plan.file, wish.line, "'{}' stands on the road", wish.words[1]);
+    return isFree;
+}
+
+void Land::AddCompany(const std::string& thing, Spot middle) {
+    auto found = legend.company.find(thing);
+    if (found == legend.company.end()) return;
+    for (const Legend::Neighbour& other : found->second) {
+        Spot spot = middle + Spot{other.east, other.north};
+        if (!ground.contains(spot) || road.Has(spot) || !IsOpenTo(spot, other.thing)) continue;
+        free.erase(spot);
+        double x = spot.x + 0.2 * (chance(spot.x, spot.z, 20) - 0.5), z = spot.z + 0.2 * (chance(spot.x, spot.z, 21) - 0.5);
+        decorations.push_back({other.thing, x, double(ground[spot].top), z, std::round(chance(spot.x, spot.z, 22) * 90 - 45)});
+    }
+}
+
+void Land::Grow() {
+    for (Spot spot : free) {
+        const auto [top, kind, away] = ground[spot];
+        auto roll = [&, spot = spot](int which) { return chance(spot.x, spot.z, which); };
+        if (kind == 'f') {  // rows of flowers
+            decorations.push_back({"tulips", double(spot.x), double(top), double(spot.z)});
+            continue;
+        }
+        double left = roll(3);
+        for (const Legend::Share& share : legend.growth.at(kind)) {
+            left -= share.share;
+            if (left >= 0) continue;
+            std::string thing = share.thing;
+            while (!Find(thing).smaller.empty() && !IsOpenTo(spot, thing)) thing = Find(thing).smaller;
+            double off = away == 1 ? 0.12 : 0.22;  // beside the road things keep away from it
+            decorations.push_back(
+                {thing, spot.x + off * (roll(4) * 2 - 1), double(top), spot.z + off * (roll(5) * 2 - 1), std::round(roll(6) * 360)});
+            break;
+        }
+        if (std::string_view("mph").find(kind) != std::string_view::npos && roll(16) < 0.35) {  // a tuft at the edge of the block
+            double z = spot.z + (roll(18) < 0.5 ? 0.36 : -0.36);
+            decorations.push_back({"grass", spot.x + 0.36 * (roll(17) * 2 - 1), double(top), z, std::round(roll(19) * 360)});
+        }
+    }
+}
+
+/// Somebody waves at every bend where there is room.
+void Land::AddWavers() {
+    for (const TurnSign& sign : road.signs) {
+        if (sign.cell->isSpare) continue;
+        for (int away : {1, 2}) {
+            Spot spot = sign.cell->at + steps[sign.cell->into] * away;
+            if (!free.contains(spot) || ground[spot].top + 0.3 > CeilingAt(spot) + 0.35) continue;
+            std::erase_if(decorations, [&](const Decoration& other) { return Nearest(other.x, other.z) == spot; });
+            decorations.push_back(
+                {"fan", double(spot.x), double(ground[spot].top), double(spot.z), (sign.cell->into * 90 + 180) % 360 * 1.});
+            break;
+        }
+    }
+}
+
+void Land::AddClouds() {
+    const Road::Way& way = road.ways[0];
+    for (std::size_t i = 0; i < way.size(); i += 6) {
+        const Cell& cell = *way[i];
+        for (int k = 0; k < 2; k++) {
+            double turn = chance(cell.at.x, cell.at.z, 10 + k) * 2 * std::numbers::pi, away = 2 + 6 * chance(cell.at.x, cell.at.z, 12 + k);
+            double x = cell.at.x + away * std::cos(turn), z = cell.at.z + away * std::sin(turn);
+            std::string cloud = "cloud" + std::to_string(1 + int(chance(x, z, 14) * 3));
+            decorations.push_back({cloud, x, std::min(cell.y, 0.) - 4.5 - 3 * chance(x, z, 15), z, 30});
+        }
+    }
+}
+
+double Land::CeilingAt(Spot spot) const {
+    auto found = ceilings.find(spot);
+    return found == ceilings.end() ? noCeiling : found->second;
+}
+
+bool Land::IsOpenTo(Spot spot, const std::string& thing) const { return ground.at(spot).top + Find(thing).tall <= CeilingAt(spot) + 0.35; }
+
+const Thing& Land::Find(const std::string& thing) const { return legend.things.at(thing); }
+
+}  // namespace levels

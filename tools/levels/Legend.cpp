@@ -1,0 +1,79 @@
+#include "levels/Legend.h"
+#include "engine/files/Files.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
+#include "levels/Words.h"
+#include "shared/Problems.h"
+
+namespace levels {
+
+namespace {
+
+class Reader {
+public:
+    Reader(Legend& legend, const std::string& file, Problems& problems) : legend(legend), file(file), problems(problems) {}
+
+    void Read(std::string_view text) {
+        std::string section;
+        for (std::string_view row : engine::Split(text, "\n")) {
+            line++;
+            words = Words(row);
+            if (words.empty()) continue;
+            if (words[0][0] == '[') {
+                section = words[0];
+            } else if (section == "[Things]" && words.size() == 2) {
+                legend.things[words[0]] = {words[1]};
+            } else if (section == "[Scenery]" && words.size() == 5) {
+                legend.things[words[0]] = {words[1], Number(2), int(Number(3)), words[4] == "-" ? "" : words[4]};
+            } else if (section == "[Growth]" && words.size() % 2 && words[0].size() == 1) {
+                for (std::size_t i = 1; i < words.size(); i += 2) legend.growth[words[0][0]].push_back({Known(i), Number(i + 1) / 100});
+            } else if (section == "[Company]" && words.size() % 3 == 1) {
+                std::vector<Legend::Neighbour>& neighbours = legend.company[Known(0)];
+                for (std::size_t i = 1; i < words.size(); i += 3) neighbours.push_back({Known(i), int(Number(i + 1)), int(Number(i + 2))});
+            } else {
+                problems.Add(file, line, "{}: this line has the wrong number of words", section);
+            }
+        }
+        for (const auto& [name, thing] : legend.things) {
+            if (!thing.smaller.empty() && !legend.Find(thing.smaller))
+                problems.Add(file, 0, "{}: there is no smaller '{}'", name, thing.smaller);
+        }
+    }
+
+private:
+    double Number(std::size_t word) {
+        std::optional<double> number = engine::ParseDouble(words[word]);
+        if (!number) problems.Add(file, line, "'{}' is no number", words[word]);
+        return number.value_or(0);
+    }
+    const std::string& Known(std::size_t word) {
+        if (!legend.Find(words[word])) problems.Add(file, line, "there is no '{}'", words[word]);
+        return words[word];
+    }
+
+    Legend& legend;
+    const std::string& file;
+    Problems& problems;
+    int line = 0;
+    std::vector<std::string> words;
+};
+
+}  // namespace
+
+Legend::Legend(const std::string& file, Problems& problems) {
+    std::optional<std::string> text = engine::ReadFile(file);
+    if (!text) problems.Add(file, 0, "cannot be read");
+    Reader(*this, file, problems).Read(text.value_or(""));
+}
+
+const Thing* Legend::Find(const std::string& name) const {
+    auto found = things.find(name);
+    return found == things.end() ? nullptr : &found->second;
+}
+
+std::string Legend::TemplateOf(const std::string& name) const {
+    const Thing* thing = Find(name);
+    return thing ? thing->templateName : name;
+}
+
+}  // namespace levels

@@ -1,0 +1,323 @@
+#include "levels/MapText.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include "core/constants/Constants.h"
+#include "engine/text/Numbers.h"
+#include "levels/Legend.h"
+#include "levels/Plan.h"
+#include "shared/Problems.h"
+
+namespace levels {
+
+namespace {
+
+constexpr double slab = 0.46;  // thickness of the road
+using STAGE_OBJ = pimlo::Constants::STAGE_OBJ;
+
+std::string Text(double number) { return fmt::format("{:g}", std::round(number * 1000) / 1000 + 0.); }
+std::string Text(double x, double y, double z) { return Text(x) + "," + Text(y) + "," + Text(z); }
+
+/// F, R, B, L and T are the digits of a number in base 2, written in base 32.
+std::string FaceKey(int faces) { return std::string(1, "0123456789abcdefghijklmnopqrstuv"[faces]); }
+constexpr int topFace = 1;
+int SideFace(int side) { return 16 >> side; }
+
+/// Templates have short names in map texts.
+std::string KeyOf(const std::string& templateName) {
+    static const std::map<std::string_view, std::string_view> keys = [] {
+        std::map<std::string_view, std::string_view> all;
+        for (auto [key, name] : pimlo::Constants::PREFAB_KEY_TO_NAME) all[name] = key;
+        return all;
+    }();
+    auto found = keys.find(templateName);
+    return found == keys.end() ? templateName : std::string(found->second);
+}
+
+}  // namespace
+
+MapText::MapText(const Plan& plan, const Legend& legend, Problems& problems)
+    : plan(plan),
+      legend(legend),
+      problems(problems),
+      road(plan, problems),
+      furniture(plan, road, problems),
+      land(plan, legend, road, furniture, problems) {}
+
+std::string MapText::Write() {
+    records.push_back(fmt::format("0|Stage {}|{}|1|{}||{}", plan.id, plan.weather, plan.music, plan.sound));
+    records.push_back("1|" + legend.TemplateOf("background") + "|0,0,0");
+    AddColliders();
+    AddRoad();
+    AddGround();
+    AddPickups();
+    AddHazards();
+    AddSigns();
+    for (const Wish& wish : plan.puts) AddWish(wish);
+    for (const Decoration& thing : land.decorations) {
+        Put(STAGE_OBJ::DECO, thing.thing, {thing.x, thing.y, thing.z}, thing.turn ? Text(0, thing.turn, 0) : "0");
+    }
+    return fmt::format("{}\n#{}", fmt::join(records, "@\n"), RoadPath());
+}
+
+int MapText::Put(char kind, const std::string& thing, Place at, const std::string& turn, const Fields& fields, int parent) {
+    std::string record = fmt::format("{}:{}", kind, ++count);
+    if (parent) record += fmt::format(":{}", parent);
+    record += "|" + KeyOf(legend.TemplateOf(thing)) + "|" + Text(at.x, at.y, at.z) + "|" + turn;
+    for (const std::string& field : fields) record += "|" + field;
+    records.push_back(std::move(record));
+    return count;
+}
+
+/// Boxes under level road, one for each straight run: cars drive on them, and shadows of pickups fall on them.
+void MapText::AddColliders() {
+    for (const Road::Way& way : road.ways) {
+        Road::Way run;
+        auto end = [&] {
+            if (!run.empty()) AddCollider(run);
+            run.clear();
+        };
+        for (Cell* cell : way) {
+            const bool isLevel = cell->IsLevel(), bends = cell->into != cell->out;
+            const Cell* last = run.empty() ? nullptr : run.back();
+            const bool goesOn = last && isLevel && !bends && last->out == cell->out && last->isSpare == cell->isSpare &&
+                                last->y == cell->y && last->at + steps[last->out] == cell->at;
+            if (!goesOn) end();
+            if (isLevel) run.push_back(cell);
+            if (bends) end();
+            if (!cell->IsHalf()) continue;
+            // The near half of a block, then nothing.
+            double x = steps[cell->out].x, z = steps[cell->out].z;
+            Put(STAGE_OBJ::COLLIDER, "floor", {double(cell->at.x), cell->y, double(cell->at.z)}, "0",
+                {Text(-x / 4, -slab / 2, -z / 4), Text(1 - std::abs(x) / 2, slab, 1 - std::abs(z) / 2)});
+        }
+        end();
+    }
+}
+
+void MapText::AddCollider(const Road::Way& run) {
+    const Cell &first = *run.front(), &last = *run.back();
+    const double length = double(run.size());
+    const bool alongX = steps[first.out].x != 0;
+    Put(STAGE_OBJ::COLLIDER, "floor", {(first.at.x + last.at.x) / 2., first.y, (first.at.z + last.at.z) / 2.}, "0",
+        {Text(0, -slab / 2, 0), Text(alongX ? length : 1, slab, alongX ? 1 : length)});
+}
+
+void MapText::AddRoad() {
+    for (const Road::Way& way : road.ways) {
+        for (const Cell* cell : way) {
+            const Place at{double(cell->at.x), cell->Low(), double(cell->at.z)};
+            if (cell->isAir) continue;
+            if (cell->rise) {
+                const char* slope = std::abs(cell->rise) < 1 ? "slope2" : "slope4";
+                Put(STAGE_OBJ::SLOPE, slope, at, Text(Turned(cell->into, cell->rise > 0 ? 0 : 2)));
+            } else if (cell->IsHalf()) {
+                Put(STAGE_OBJ::ROAD, "half", at, Text(cell->out), {"0", ""});
+            } else {
+                Put(STAGE_OBJ::ROAD, "road", at, "0", {"0", FaceKey(OpenSides(*cell) | topFace)});
+            }
+        }
+    }
+}
+
+/// Sides without a neighbour at the same height.
+int MapText::OpenSides(const Cell& cell) const {
+    int faces = 0;
+    for (int side = 0; side < 4; side++) {
+        auto touches = [&](const Cell* other) { return other->Edge((side + 2) % 4) == cell.y && !other->IsHalf(); };
+        if (std::ranges::none_of(road.On(cell.at + sides[side]), touches)) faces |= SideFace(side);
+    }
+    return faces;
+}
+
+void MapText::AddGround() {
+    Chance chance(std::uint32_t(plan.id));
+    auto foot = [&](Spot spot, const Ground& here) { return here.top - 2 - (chance(spot.x, spot.z, 8) > 0.55); };
+    for (const auto& [spot, here] : land.ground) {
+        for (int y = here.top; y >= foot(spot, here); y--) {
+            int faces = y == here.top ? topFace : 0;
+            for (int side = 0; side < 4; side++) {
+                auto other = land.ground.find(spot + sides[side]);
+                bool isCovered = other != land.ground.end() && y <= other->second.top && y >= foot(other->first, other->second);
+                if (!isCovered) faces |= SideFace(side);
+            }
+            if (!faces) continue;  // deep inside: nobody sees it
+            const bool isTop = y == here.top, isBare = here.kind == 'f' || here.kind == '#';
+            const char* block = isTop ? (isBare ? "field" : "land") : y > foot(spot, here) ? "soil" : "root";
+            const bool isSolid = isTop && here.away <= 2;  // only what a stray car can reach carries it
+            Put(STAGE_OBJ::MAP, block, {double(spot.x), double(y), double(spot.z)}, "0", {isSolid ? "1" : "0", FaceKey(faces)});
+        }
+    }
+}
+
+void MapText::AddPickups() {
+    static const std::map<std::string, char> kinds{
+        {"coin", STAGE_OBJ::COIN}, {"bigcoin", STAGE_OBJ::COIN}, {"fruit", STAGE_OBJ::SCORE}, {"heart", STAGE_OBJ::BATTERY}};
+    for (const Pickup& pickup : furniture.pickups) {
+        auto found = kinds.find(pickup.thing);
+        const char kind = found == kinds.end() ? STAGE_OBJ::FIELD_ITEM : found->second;
+        int item = Put(kind, pickup.thing, {pickup.x, pickup.y, pickup.z}, "0", pickup.thing == "box" ? Fields{"0"} : Fields{});
+        std::optional<double> floor = road.FloorBelow(pickup.x, pickup.z, pickup.y);
+        if (!floor) continue;
+        // The game chooses a shadow by the distance from a little above the item.
+        const double distance = pickup.y - *floor + 0.3;
+        const char* small = distance <= 0.495 ? "shadow1" : distance <= 0.795 ? "shadow2" : distance <= 0.995 ? "shadow3" : "shadow4";
+        const bool isSmall = kind != STAGE_OBJ::FIELD_ITEM && pickup.thing != "bigcoin";
+        if (distance <= 1.795) {
+            Put(STAGE_OBJ::DYNAMIC_SHADOW, isSmall ? small : "shadowbig", {pickup.x, *floor + 0.01, pickup.z}, "0", {}, item);
+        }
+    }
+}
+
+void MapText::AddHazards() {
+    for (const Hazard& hazard : furniture.hazards) {
+        if (hazard.thing == "roller") {
+            AddRoller(hazard);
+            continue;
+        }
+        const Cell& cell = *hazard.cell;
+        Put(STAGE_OBJ::OBSTACLE, hazard.thing, {double(cell.at.x), hazard.y, double(cell.at.z)}, Text(Turned(cell.out, 2)));
+        if (hazard.thing != "wolf") continue;
+        for (int end : {-1, 1}) {  // between which it walks to and fro
+            Spot at = cell.at + steps[cell.out] * end;
+            Put(STAGE_OBJ::OBSTACLE_SIGN, "uturn", {double(at.x), hazard.y, double(at.z)}, Text(Turned(cell.out, end < 0 ? 0 : 2)), {"U"});
+        }
+    }
+}
+
+/// Across the road and back, for ever.
+void MapText::AddRoller(const Hazard& roller) {
+    const Cell& cell = *roller.cell;
+    const int aside = Turned(cell.out, 1);
+    auto at = [&](int blocks) {
+        Spot spot = cell.at + steps[aside] * blocks;
+        return Place{double(spot.x), roller.y, double(spot.z)};
+    };
+    auto text = [](Place place) { return Text(place.x, place.y, place.z); };
+    if (roller.onRoad) {
+        Put(STAGE_OBJ::OBSTACLE, "roller", at(0), Text(aside),
+            {"0,0,Linear,0,Restart,5.2", text(at(0)), text(at(3)), text(at(-3)), text(at(0))});
+    } else {
+        Put(STAGE_OBJ::OBSTACLE, "roller", at(-3), Text(aside), {"0,0,Linear,0,Yoyo,2.6", text(at(-3)), text(at(3))});
+    }
+}
+
+void MapText::AddSigns() {
+    for (const Road::Way& way : road.ways) AddWaySigns(way);
+    for (const TurnSign& sign : road.signs) {
+        Put(STAGE_OBJ::SIGN, sign.thing, {double(sign.cell->at.x), sign.cell->y, double(sign.cell->at.z)}, Text(sign.heading), {"-"});
+    }
+    for (const Wish& hint : plan.hints) AddHint(hint);
+}
+
+void MapText::AddWaySigns(const Road::Way& way) {
+    static const std::map<char, std::string> letters{{'S', "start"}, {'E', "end"},    {'C', "check"},
+                                                     {'P', "stop"},  {'N', "rocket"}, {'T', "fly"}};
+    for (std::size_t i = 0; i < way.size(); i++) {
+        const Cell& cell = *way[i];
+        auto found = letters.find(cell.letter);
+        if (found == letters.end()) continue;
+        std::string tag = cell.letter == 'S' ? "S" : "-";
+        if (cell.letter == 'T') {
+            auto to = std::find_if(way.begin() + std::ptrdiff_t(i), way.end(), [](const Cell* other) { return other->letter == 't'; });
+            if (to == way.end()) return Fail(0, "'T' flies nowhere: no 't' follows");
+            const Cell& landing = **to;
+            int exit = Put(STAGE_OBJ::SIGN, "landing", {double(landing.at.x), landing.y, double(landing.at.z)}, Text(landing.out), {"-"});
+            tag = "JS," + std::to_string(exit);
+        }
+        Put(STAGE_OBJ::SIGN, found->second, {double(cell.at.x), cell.y, double(cell.at.z)}, Text(cell.out), {tag});
+    }
+}
+
+/// hint MARK ARROW TEXT: the game holds still in the very moment for the tap, and an arrow shows what to do.
+void MapText::AddHint(const Wish& hint) {
+    struct Arrow {
+        int kind;      // of TYPE_TUTORIAL_ARROW
+        double early;  // blocks that a jump needs
+    };
+    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}}, {"right", {2, 0}}, {"jump", {3, 0.6}}, {"twice", {4, 1}},
+                                                     {"fly", {7, 0}},  {"stop", {8, 0}},  {"fever", {9, 0}},  {"stomp", {11, 0.95}}};
+    const std::vector<std::string>& words = hint.words;
+    if (words.size() != 4 || !road.marks.contains(words[1][0])) return Fail(hint.line, "hint MARK ARROW TEXT");
+    auto arrow = arrows.find(words[2]);
+    if (arrow == arrows.end()) return Fail(hint.line, "there is no arrow '" + words[2] + "'");
+    const Cell& cell = *road.marks.at(words[1][0]);
+    const double along = 0.7 - arrow->second.early;  // signs feel the car 0.7 ahead
+    const Spot step = steps[cell.into];
+    Put(STAGE_OBJ::SIGN, "hint", {cell.at.x + step.x * along, cell.y, cell.at.z + step.z * along}, Text(cell.into),
+        {fmt::format("AT,1,1,0,0,1,I,16,2,{},10,1,1,1,1,0.6,0,0,0,0,A,{},{},{}", words[3], arrow->second.kind,
+                     Text(cell.at.x, cell.y + 0.5, cell.at.z), cell.out)});
+}
+
+/// put KIND THING MARK RIGHT UP ON [heading N] [as NAME] [under NAME] [with FIELDS]: any record that the game knows.
+void MapText::AddWish(const Wish& wish) {
+    const std::vector<std::string>& words = wish.words;
+    std::optional<double> right, up, on;
+    if (words.size() >= 7) right = engine::ParseDouble(words[4]), up = engine::ParseDouble(words[5]), on = engine::ParseDouble(words[6]);
+    if (!right || !up || !on || words[1].size() != 1)
+        return Fail(wish.line, "put KIND THING MARK RIGHT UP ON [heading N] [as NAME] [under NAME] [with FIELDS]");
+    auto mark = road.marks.find(words[3][0]);
+    if (words[3].size() != 1 || mark == road.marks.end()) return Fail(wish.line, "there is no mark '" + words[3] + "'");
+    std::map<std::string, std::string> more;
+    for (std::size_t i = 7; i + 1 < words.size(); i += 2) more[words[i]] = words[i + 1];
+
+    // Names in braces stand for the things that bear them.
+    std::string fields = more["with"];
+    for (std::size_t open = fields.find('{'); open != fields.npos; open = fields.find('{')) {
+        std::size_t close = std::min(fields.find('}', open), fields.size());
+        std::string name = fields.substr(open + 1, close - open - 1);
+        if (!uids.contains(name)) Fail(wish.line, "nothing above is called '" + name + "'");
+        fields.replace(open, close - open + 1, std::to_string(uids[name]));
+    }
+    if (more.contains("under") && !uids.contains(more["under"])) Fail(wish.line, "nothing above is called '" + more["under"] + "'");
+    const Cell& from = *mark->second;
+    const Spot ahead = steps[from.out], aside = steps[Turned(from.out, 1)];
+    const Place at{from.at.x + aside.x * *right + ahead.x * *on, from.y + *up, from.at.z + aside.z * *right + ahead.z * *on};
+    int uid = Put(words[1][0], words[2], at, more.contains("heading") ? more["heading"] : "0",
+                  more.contains("with") ? Fields{fields} : Fields{}, more.contains("under") ? uids[more["under"]] : 0);
+    if (more.contains("as")) uids[more["as"]] = uid;
+}
+
+/// Bends, forks, landings and gates, and in between every fourth block.
+std::string MapText::RoadPath() const {
+    std::vector<std::string> points;
+    int since = 0;
+    for (const Cell* cell : road.ways[0]) {
+        if (cell->isAir || cell->isSpare || cell->letter == 'S') continue;
+        since++;
+        const bool forks = std::ranges::any_of(road.signs, [&](const TurnSign& sign) { return sign.cell == cell; });
+        if (since < 4 && !forks && std::string_view("tCE").find(cell->letter) == std::string_view::npos) continue;
+        points.push_back(Text(cell->at.x, cell->y, cell->at.z) + "|" + std::to_string(cell->out));
+        since = 0;
+        if (cell->letter == 'E') break;
+    }
+    return fmt::format("{}", fmt::join(points, "@"));
+}
+
+std::string MapText::DrawFromAbove() const {
+    std::map<Spot, char> picture;
+    for (const auto& [spot, here] : land.ground)
+        picture[spot] = here.kind == 'f' ? 'f' : here.top >= 0 && here.top < 10 ? char('0' + here.top) : '-';
+    for (const Road::Way& way : road.ways) {
+        for (const Cell* cell : way) picture[cell->at] = cell->letter == '=' ? '#' : cell->letter;
+    }
+    for (const Decoration& thing : land.decorations) {
+        if (legend.things.at(thing.thing).wide)
+            picture[{int(std::lrint(thing.x)), int(std::lrint(thing.z))}] = char(std::toupper(thing.thing[0]));
+    }
+    int west = 0, east = 0, south = 0, top = 0;
+    for (const auto& [spot, letter] : picture) {
+        west = std::min(west, spot.x), east = std::max(east, spot.x);
+        south = std::min(south, spot.z), top = std::max(top, spot.z);
+    }
+    std::string text;
+    for (int z = top; z >= south; z--) {
+        std::string line;
+        for (int x = west; x <= east; x++) line += picture.contains({x, z}) ? picture[{x, z}] : ' ';
+        text += line.substr(0, line.find_last_not_of(' ') + 1) + "\n";
+    }
+    return text;
+}
+
+void MapText::Fail(int line, const std::string& what) { problems.Add(plan.file, line, "{}", what); }
+
+}  // namespace levels

@@ -1,0 +1,41 @@
+// build-levels OUTPUT LEGEND STAGES PLANS...    the map texts, and what the stages ask of the player (goals.json)
+// build-levels --above LEGEND PLANS...          each track seen from above, for its author
+#include <filesystem>
+#include "engine/files/Files.h"
+#include "levels/Goals.h"
+#include "levels/Legend.h"
+#include "levels/MapText.h"
+#include "levels/Plan.h"
+#include "shared/Problems.h"
+
+using namespace levels;
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const bool draws = !words.empty() && words[0] == "--above";
+    const std::size_t first = draws ? 2 : 3;
+    if (words.size() <= first) {
+        fmt::print(stderr, "build-levels OUTPUT LEGEND STAGES PLANS...\nbuild-levels --above LEGEND PLANS...\n");
+        return 2;
+    }
+    Problems problems;
+    const Legend legend(words[1], problems);
+    if (problems.ExitCode()) return problems.ExitCode();
+    std::map<int, std::vector<int>> stars;
+    std::map<std::string, std::string> files;
+    for (std::size_t i = first; i < words.size(); i++) {
+        std::optional<std::string> text = engine::ReadFile(words[i]);
+        if (!text) problems.Add(words[i], 0, "cannot be read");
+        const Plan plan(words[i], text.value_or(""), problems);
+        MapText map(plan, legend, problems);
+        if (draws) fmt::print("{}\n{}\n", words[i], map.DrawFromAbove());
+        if (!plan.stars.empty()) stars[plan.id] = plan.stars;
+        files[std::to_string(plan.id)] = map.Write();
+    }
+    if (!draws) files["goals.json"] = Goals(words[2], stars, problems).Write();
+    if (problems.ExitCode() || draws) return problems.ExitCode();
+    for (const auto& [name, text] : files) {
+        if (!engine::WriteFile(words[0] + "/" + name, text)) problems.Add(words[0] + "/" + name, 0, "cannot be written");
+    }
+    return problems.ExitCode();
+}
