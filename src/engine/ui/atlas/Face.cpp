@@ -17,6 +17,11 @@
 namespace engine {
 
 struct Face::File {
+    ~File() {
+        hb_buffer_destroy(buffer);
+        hb_font_destroy(shaper);
+        FT_Done_Face(face);
+    }
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;
     hb_buffer_t* buffer = nullptr;
