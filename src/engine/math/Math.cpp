@@ -161,10 +161,16 @@ Mat4 Inverse(const Mat4& m) {
     Vec3 x = m[0], y = m[1], z = m[2], at = m[3];
     Vec3 yz = glm::cross(y, z), zx = glm::cross(z, x), xy = glm::cross(x, y);
     float volume = glm::dot(x, yz);
-    if (volume == 0) return Mat4(0);
-    yz /= volume;
-    zx /= volume;
-    xy /= volume;
+    if (volume != 0) {
+        yz /= volume;
+        zx /= volume;
+        xy /= volume;
+    } else {  // flat: a panel that grows from nothing has children, too
+        auto back = [](Vec3 axis) { return axis == zero3 ? zero3 : axis / glm::dot(axis, axis); };
+        yz = back(x);
+        zx = back(y);
+        xy = back(z);
+    }
     return {Vec4(yz.x, zx.x, xy.x, 0), Vec4(yz.y, zx.y, xy.y, 0), Vec4(yz.z, zx.z, xy.z, 0),
             Vec4(-glm::dot(yz, at), -glm::dot(zx, at), -glm::dot(xy, at), 1)};
 }

@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 #include <cstring>
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/template/ClassInfo.h"
 
@@ -30,8 +31,11 @@ static Routine CallAfter(Ref<Component> target, OperationInfo operation, float s
 }
 
 void Component::CallLater(const char* name, float seconds) {
-    const OperationInfo* operation = info->FindOperation(name);
-    if (operation) world.routines.Start(*this, CallAfter(this, *operation, seconds), Routines::Kind::DelayedCall);
+    if (const OperationInfo* operation = info->FindOperation(name)) {
+        world.routines.Start(*this, CallAfter(this, *operation, seconds), Routines::Kind::DelayedCall);
+    } else {
+        Log::Error("{} describes no operation {}", info->name, name);
+    }
 }
 void Component::CancelCalls() {
     world.routines.StopIf(*this, [](auto& routine) { return routine.delayed; });

@@ -70,11 +70,12 @@ struct Wait {
 struct Routine::promise_type {
     promise_type() = default;
     template <class First, class... Rest>
-    promise_type(First&, Rest&...) {
+    promise_type(First& first, Rest&...) {
         // g++ deduces a reference for the hidden object parameter only.
         using Class = std::remove_cvref_t<First>;
         static_assert(!std::is_reference_v<First> || std::is_base_of_v<Object, Class> || std::is_empty_v<Class>,
                       "the lambda of a routine dies before the routine: hand captures over as parameters");
+        if constexpr (std::is_base_of_v<Object, Class>) self = first.id;
     }
 
     Routine get_return_object(const char* function = __builtin_FUNCTION()) {
@@ -117,8 +118,9 @@ struct Routine::promise_type {
     };
     Inner await_transform(Routine routine) { return {std::move(routine), *this}; }
 
-    /// Goes on with the innermost one; when that ends, with the one around it.
+    /// Goes on with the innermost one; when that ends, or its object has gone, with the one around it.
     void Resume();
+    bool HasLostItself() const { return self && !Living::Has(self); }
 
     static void* operator new(std::size_t size);
     static void operator delete(void* memory, std::size_t size);
@@ -128,6 +130,7 @@ struct Routine::promise_type {
     promise_type* leaf = this;      // of the root: the innermost, which waits
     promise_type* outer = nullptr;  // the one that awaits this one
     const char* name = "";
+    Id self = 0;  // the object whose function it is; somebody else may have started it
     Id id = 0;
     Ref<Object> owner;
     std::uint16_t spell = 0;  // the owner's spell of activity in which it was started

@@ -33,9 +33,11 @@ void Routine::promise_type::Resume() {
     running = true;
     for (;;) {
         promise_type* innermost = leaf;
-        Frame frame = Frame::from_promise(*innermost);
-        frame.resume();
-        if (stopped || !frame.done()) break;
+        if (!innermost->HasLostItself()) {
+            Frame frame = Frame::from_promise(*innermost);
+            frame.resume();
+            if (stopped || !frame.done()) break;
+        }
         if (!innermost->outer) {
             stopped = true;
             break;
@@ -109,9 +111,13 @@ void Routines::Stop(RoutineHandle handle) {
     Living::Remove(handle.id);
 }
 
-bool Routines::IsDue(const Wait& wait, bool atEnd) {
+/// Is what it waits for over?
+bool Routines::IsOver(const Routine::promise_type& routine, bool atEnd) {
+    const Wait& wait = routine.leaf->wait;
     if (world.frame < wait.frame || (wait.kind == Wait::ForFrameEnd) != atEnd) return false;
-    return wait.kind != Wait::ForSeconds || world.time >= wait.due;
+    if (wait.kind == Wait::ForSeconds) return world.time >= wait.due;
+    // The condition may end the routine that asks it.
+    return wait.kind != Wait::ForCondition || (wait.poll(wait.condition) && !HasEnded(routine));
 }
 
 void Routines::Run(bool atEnd) {
@@ -122,10 +128,7 @@ void Routines::Run(bool atEnd) {
             hasEnded = true;
             continue;
         }
-        const Wait& wait = routine.leaf->wait;
-        if (!IsDue(wait, atEnd)) continue;
-        // The condition may end the routine that asks it.
-        if (wait.kind == Wait::ForCondition && (!wait.poll(wait.condition) || HasEnded(routine))) continue;
+        if (!routine.leaf->HasLostItself() && !IsOver(routine, atEnd)) continue;
         routine.Resume();
         hasEnded |= routine.stopped;
     }

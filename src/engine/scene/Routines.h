@@ -30,7 +30,7 @@ public:
 
 private:
     static bool HasEnded(const Routine::promise_type& routine);
-    static bool IsDue(const Wait& wait, bool atEnd);
+    static bool IsOver(const Routine::promise_type& routine, bool atEnd);
 
     std::vector<Routine> running, ended;
 };

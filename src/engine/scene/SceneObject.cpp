@@ -85,7 +85,11 @@ void SceneObject::SetParent(SceneObject* to, Placing placing) {
     if (!self) return;  // below a dying one
     parent = to;
     if (placing == Placing::KeepWorld) {
-        localScale = to ? scale / to->WorldScale() : scale;
+        localScale = scale;
+        Vec3 above = to ? to->WorldScale() : one3;
+        for (int axis = 0; axis < 3; ++axis) {
+            if (above[axis] != 0) localScale[axis] /= above[axis];
+        }
         Place(position, rotation);
     } else if (placing == Placing::Reset) {
         localPosition = zero3;

@@ -54,6 +54,7 @@ void World::RunSteps(StepList& list, std::uint8_t bit) {
 void World::Frame(float seconds) {
     realTime += seconds;
     if (paused) return;
+    assert(ending && "a frame within a frame: its end would free what the outer one still runs on");
     ending = false;
     ++frame;
     realDeltaTime = seconds;

@@ -79,6 +79,14 @@ TEST_F(PlacementTest, ThreeWaysToANewParent) {
     ExpectNear(child.LocalScale(), Vec3(0.5f));
     child.SetParent(&parent, Placing::Reset);
     ExpectNear(child.Position(), {1, 2, 3});
+
+    SceneObject& flat = world.Create("a panel that grows from nothing");
+    flat.SetLocalScale({0, 1, 1});
+    SceneObject& other = world.Create("other");
+    other.SetPosition({1, 2, 3});
+    other.SetParent(&flat);
+    ExpectNear(other.LocalPosition(), {0, 2, 3});
+    ExpectNear(other.LocalScale(), {1, 1, 1});
     ExpectNear(child.LocalScale(), Vec3(1));
 }
 

@@ -176,6 +176,21 @@ TEST_F(RoutineTest, WhatItHoldsGoesBeforeItsOwnersMemory) {
     EXPECT_EQ(story.Take(), "A.off A.end on freed A");
 }
 
+TEST_F(RoutineTest, OneOfAnotherObjectEndsWithThat) {
+    Actor &b = Make("B"), &c = Make("C");
+    Go();
+    story.Take();
+    a.StartRoutine(b.Count());
+    a.StartRoutine([](Ref<Actor> c) -> Routine {
+        co_await c->Count();
+        story.Tell("on");
+    }(&c));
+    world.DestroyNow(b.Owner());
+    world.DestroyNow(c.Owner());
+    Go(3);
+    EXPECT_EQ(story.Take(), "B0 C0 B.off B.end C.off C.end on");
+}
+
 TEST_F(RoutineTest, ByHand) {
     Routine routine = a.TellAfter(100, "done");
     EXPECT_TRUE(routine.Step());
