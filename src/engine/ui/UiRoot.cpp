@@ -22,16 +22,19 @@ DESCRIBE(UiRoot) {}
 static std::vector<Ref<UiRoot>> roots;  // two of them while one scene follows another
 static Vec4 safePixels{-1};
 
-/// Before the picture: what is laid out now may ask for more, which then comes with the next one.
-static FrameStep layoutStep{Phase::Draw,
-                            [] {
-                                for (auto& root : roots)
-                                    if (root) root->FitScreen();
-                                if (!std::exchange(UiChanges::layout, false)) return;
-                                for (auto& root : roots)
-                                    if (root) root->UpdateLayout();
-                            },
-                            -100};
+static void LayOutAll() {
+    for (auto& root : roots)
+        if (root) root->FitScreen();
+    if (!std::exchange(UiChanges::layout, false)) return;
+    for (auto& root : roots)
+        if (root) root->UpdateLayout();
+}
+
+static FrameStep layoutStep{Phase::Draw, &LayOutAll, -100};
+
+/// What this frame has brought stands in its place before anything moves or sparkles from there: the root's step comes before those of
+/// everything below it.
+void UiRoot::Animate() { LayOutAll(); }
 
 UiRoot* UiRoot::Above(SceneObject& object) { return object.GetAbove<UiRoot>(); }
 

@@ -34,6 +34,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
+    void Animate() override;
 
 private:
     Vec2 size{WIDTH, HEIGHT}, screen{0};
