@@ -106,6 +106,12 @@ Atlas::Area Atlas::TakeChanged() {
     return area;
 }
 
+void Atlas::ChangeAll() {
+    int rows = 0;
+    for (const Shelves& s : now.shelves) rows = std::max(rows, s.y + s.high);
+    if (rows) Touch(0, 0, WIDTH, rows);
+}
+
 int Atlas::FindLetter(int face, unsigned glyph) {
     auto found = now.letters.find(Key(face, glyph));
     return found == now.letters.end() ? -1 : found->second;

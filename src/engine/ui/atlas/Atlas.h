@@ -40,6 +40,7 @@ public:
     };
     /// What changed since the last call, for the graphics card.
     static Area TakeChanged();
+    static void ChangeAll();
     static const std::uint8_t* Pixels();  // RGBA, row by row
 
     // ---- for those who draw pictures into it

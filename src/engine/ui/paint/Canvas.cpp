@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/Program.h"
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/paint/Shaders.h"
@@ -48,6 +49,9 @@ void Canvas::Open() {
         glVertexAttribDivisor(i, 1);
     }
     glBindVertexArray(0);
+    glGenSamplers(1, &photoSampler);  // photos end at their edges, whatever their texture does elsewhere
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(photoSampler, side, GL_CLAMP_TO_EDGE);
+    for (GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(photoSampler, size, GL_LINEAR);
     glGenTextures(1, &atlas);
     glBindTexture(GL_TEXTURE_2D, atlas);
     glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, Atlas::WIDTH, Atlas::HEIGHT);
@@ -92,14 +96,21 @@ void Canvas::UploadAtlas() {
     }
 }
 
-void Canvas::Begin(Vec2 size) {
-    if (!vertexArray) Open();
+bool Canvas::Begin(Vec2 size) {
+    bool isNew = context != gl::Context::Current();
+    if (isNew) {
+        *this = {};
+        context = gl::Context::Current();
+        Open();
+        Atlas::ChangeAll();
+    }
     UploadAtlas();
     half = size * 0.5f;
     draws = 0;
     // The first picture compiles what it needs, the next ones bring the rest, one each: nobody waits for them later.
     if (++pictures > 2 && pictures < 20)
         for (int i = 0; i < quadPrograms && !NeedProgram(i); ++i) {}
+    return isNew;
 }
 
 void Canvas::SetPlaces(std::span<const PanelPlace> places) {
@@ -113,13 +124,7 @@ void Canvas::SetQuads(std::span<const Quad> quads) {
         room = quads.size() * 3 / 2 + 256;
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(room * sizeof(Quad)), nullptr, GL_DYNAMIC_DRAW);
     }
-    ChangeQuads(0, quads);
-}
-
-void Canvas::ChangeQuads(std::size_t first, std::span<const Quad> quads) {
-    if (quads.empty()) return;
-    glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
-    glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Quad)), GLsizeiptr(quads.size_bytes()), quads.data());
+    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(quads.size_bytes()), quads.data());
 }
 
 void Canvas::PointTo(std::size_t first) {
@@ -142,10 +147,12 @@ void Canvas::Draw(QuadProgram program, unsigned texture, std::size_t first, std:
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, placeBuffer);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture ? texture : atlas);
+    glBindSampler(0, texture ? photoSampler : 0);
     glBindVertexArray(vertexArray);
     PointTo(first);
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(count));
     glBindVertexArray(0);
+    glBindSampler(0, 0);
     ++draws;
 }
 

@@ -12,10 +12,10 @@ public:
     static constexpr int MOST_PLACES = 256;
 
     /// Pixels of the picture that is being drawn. Other drawing may come between the calls that follow.
-    void Begin(Vec2 size);
+    /// Gives true when OpenGL was opened anew: then the quads have to come again.
+    bool Begin(Vec2 size);
     void SetPlaces(std::span<const PanelPlace> places);
     void SetQuads(std::span<const Quad> quads);
-    void ChangeQuads(std::size_t first, std::span<const Quad> quads);
     void Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count);
 
     int draws = 0;  // since Begin
@@ -26,10 +26,11 @@ private:
     void UploadAtlas();
     void PointTo(std::size_t first);
 
-    unsigned programs[quadPrograms]{}, quadBuffer = 0, placeBuffer = 0, vertexArray = 0, atlas = 0;
+    unsigned programs[quadPrograms]{}, quadBuffer = 0, placeBuffer = 0, vertexArray = 0, atlas = 0, photoSampler = 0;
     int screen[quadPrograms]{};
     std::size_t room = 0;
     int pictures = 0;
+    int context = 0;  // in which all that was made
     Vec2 half{0};
 };
 

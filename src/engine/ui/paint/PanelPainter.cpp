@@ -31,8 +31,9 @@ void PanelPainter::Paint(UiPass& pass) {
     UiChanges::moved.Take([](Follower&) {});
     bool looks = std::exchange(UiChanges::looks, false), changed = false;
     if (moved || looks || root != from || standing != holders) changed = list.Update(*from, holders);
-    canvas.Begin(pixels);
-    if (changed || root != from) canvas.SetQuads(list.Quads());
+    bool isNew = canvas.Begin(pixels);
+    if (isNew) written.clear();
+    if (changed || isNew || root != from) canvas.SetQuads(list.Quads());
     root = from;
     UpdatePlaces(pass.camera.Projection() * pass.camera.View(), pixels);
     SortModels(pass);

@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/UiPanel.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/atlas/Atlas.h"
+
+namespace engine {
+
+/// Widgets as they reach the screen: 360 × 640 pixels, two units each.
+class PanelPixelTest : public testing::Test {
+protected:
+    PanelPixelTest() {
+        Window::Open("test", 360, 640, true);
+        Renderer::Open();
+        SceneObject& root = world.Create("UI Root");
+        root.Add<UiRoot>();
+        SceneObject& eye = world.Create("Eye", &root);
+        eye.SetPosition({0, 0, -50});
+        Camera& camera = eye.Add<Camera>();
+        camera.orthographic = true;
+        camera.orthographicSize = 1;
+        camera.clear = Camera::Clear::Plain;
+        camera.background = {0, 0, 0};
+        panel = &world.Create("Panel", &root);
+        panel->Add<UiPanel>();
+    }
+    ~PanelPixelTest() override {
+        world.Clear();
+        Renderer::Close();
+        Window::Close();
+    }
+    template <class W>
+    W& Add(Vec2 at, Vec2 size) {
+        W& widget = world.Create("widget", panel).template Add<W>();
+        widget.SetSize(size);
+        widget.Owner().SetLocalPosition({at, 0});
+        return widget;
+    }
+    /// r, g, b in tenths at some places, counted from the middle.
+    std::string Seen(std::initializer_list<Vec2> places) {
+        world.Frame(0.016f);
+        Picture picture = Renderer::ReadScreen();
+        std::string all;
+        for (Vec2 place : places) {
+            Colour c = picture.At(int(180 + place.x / 2), int(320 + place.y / 2));
+            for (float part : {c.r, c.g, c.b}) all += char('0' + int(part * 9 + 0.5f));
+            all += ' ';
+        }
+        return all;
+    }
+    SceneObject* panel;
+};
+
+TEST_F(PanelPixelTest, EveryKindOfQuad) {
+    SpriteLook look;
+    look.face = {{1, 0, 0}, {1, 0, 0}};
+    look.radius = 20;
+    look.lip = {{0, 1, 0}, 20};
+    Add<Sprite>({0, 400}, {200, 100}).SetLook(look);
+    EXPECT_EQ(Seen({{0, 400}, {0, 340}, {-98, 448}, {0, 300}}), "900 090 000 000 ") << "face, lip, round corner, nothing";
+
+    Picture photo(2, 2);
+    for (int x : {0, 1}) photo.Set(x, 0, {0, 0, 1}), photo.Set(x, 1, {1, 1, 0});
+    Texture texture(photo);
+    TextureWidget& portrait = Add<TextureWidget>({0, 100}, {200, 200});
+    portrait.SetTexture(&texture);
+    EXPECT_EQ(Seen({{0, 180}, {0, 20}}), "990 009 ") << "the first row is the lowest";
+    portrait.SetColour({0, 0, 0});
+    EXPECT_EQ(Seen({{0, 180}}), "000 ") << "a silhouette";
+
+    Sprite& star = Add<Sprite>({0, -300}, {300, 300});
+    look = {};
+    look.shape = "star";
+    look.face = {{0, 1, 1}, {0, 1, 1}};
+    star.SetLook(look);
+    EXPECT_EQ(Seen({{0, -300}, {-130, -180}}), "099 000 ");
+
+    look.shape = "";
+    look.ring = 40;
+    star.SetLook(look);
+    star.SetFill(0.5f);
+    EXPECT_EQ(Seen({{130, -300}, {0, -300}, {-130, -300}}), "099 000 000 ") << "half of it, clockwise from the top";
+}
+
+TEST_F(PanelPixelTest, APanelsWindowCutsAndItsAlphaFades) {
+    SpriteLook look;
+    look.face = {{1, 1, 1}, {1, 1, 1}};
+    Add<Sprite>({0, 0}, {400, 400}).SetLook(look);
+    UiPanel& window = *panel->Get<UiPanel>();
+    window.SetClipping(true);
+    window.SetClipSize({200, 400});
+    EXPECT_EQ(Seen({{90, 0}, {110, 0}}), "999 000 ");
+    panel->SetLocalPosition({100, 0, 0});
+    window.SetClipOffset({-100, 0});
+    EXPECT_EQ(Seen({{90, 0}, {110, 0}}), "999 000 ") << "the content has moved under a window that stands still";
+    window.SetAlpha(0.45f);
+    EXPECT_EQ(Seen({{0, 0}}), "444 ");
+}
+
+TEST_F(PanelPixelTest, LettersAndStickersCome) {
+    Label& label = Add<Label>({0, 0}, {600, 200});
+    label.SetFontSize(160);
+    label.SetText("H");
+    EXPECT_EQ(Seen({{0, 0}, {0, 30}}), "999 000 ") << "its bar, and what is above that";
+    label.SetText("🔴");
+    std::string red = Seen({{0, 0}});
+    EXPECT_GT(red[0], '5');
+    EXPECT_LT(red[2], '5');
+}
+
+}  // namespace engine
