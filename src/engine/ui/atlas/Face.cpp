@@ -25,12 +25,6 @@ struct Face::File {
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;
     hb_buffer_t* buffer = nullptr;
-
-    ~File() {
-        hb_buffer_destroy(buffer);
-        hb_font_destroy(shaper);
-        FT_Done_Face(face);
-    }
 };
 
 namespace {
