@@ -42,7 +42,9 @@ void Camera::OnEnable() { active.push_back(this); }
 void Camera::OnDisable() { std::erase(active, this); }
 
 const std::vector<Camera*>& Camera::Active() {
-    std::stable_sort(active.begin(), active.end(), [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
+    auto isEarlier = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
+    for (auto next = active.begin(); next != active.end(); ++next)  // std::stable_sort would ask for memory in every frame
+        std::rotate(std::upper_bound(active.begin(), next, *next, isEarlier), next, next + 1);
     return active;
 }
 

@@ -29,7 +29,8 @@ Vec3 FocusOf(const Camera& camera) {
 static void AddLamps(const Camera& camera, gl::ViewBlock& view) {
     constexpr std::size_t most = 4;
     Vec3 focus = FocusOf(camera);
-    std::vector<const Light*> lamps;
+    static std::vector<const Light*> lamps;  // keeps its memory
+    lamps.clear();
     for (const Light* light : Light::Active())
         if (light->type != Light::Type::Directional) lamps.push_back(light);
     auto distance = [&](const Light* light) { return glm::length(light->Owner().Position() - focus); };

@@ -1,10 +1,15 @@
 #include <gtest/gtest.h>
+#include "Allocations.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Light.h"
+#include "engine/draw/Lighting.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/UiPass.h"
+#include "engine/draw/Visuals.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -137,4 +142,29 @@ TEST_F(VisibilityTest, MaterialsAreSharedUntilOneAsksForItsOwn) {
     copy.reset();
     EXPECT_EQ(&one.SharedMaterial(), &Material::Standard());
     EXPECT_EQ(Shader::Find("KIVA7/Missing"), nullptr);
+}
+
+TEST_F(VisibilityTest, AFrameAsksForNoMemory) {
+    Camera &camera = AddCamera(), &second = AddCamera();
+    second.depth = -1;
+    for (int i = 0; i < 3; ++i) world.Create("lamp").Add<Light>().type = Light::Type::Point;
+    std::vector<MeshRenderer*> models;
+    for (int i = 0; i < 200; ++i) models.push_back(&AddModel({float(i % 20) - 10, 0, float(i / 20) + 3}));
+    auto faded = models[7]->OwnMaterial();
+    faded->shader = Shader::Find("Toy Alpha");
+    DrawList list;
+    std::vector<std::uint32_t> found;
+    auto play = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            for (int k = 0; k < 200; k += 9) models[std::size_t(k)]->Owner().Move({0, i % 2 ? 40.0f : -40.0f, 0});  // in and out of sight
+            world.Frame(0.016f);
+            found.clear();
+            visuals.Find(Frustum(camera.Projection() * camera.View()), camera.layers, false, found);
+            list.Build(found, Lighting(camera).eye, forward3);
+        }
+    };
+    play(10);
+    std::size_t before = Allocations();
+    play(20);
+    EXPECT_EQ(Allocations(), before);
 }
