@@ -16,10 +16,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string writable = ".", shipped = ".";
+std::string writable = ".", shipped;  // nothing is shipped until they are opened
 
 /// Where a path leads from a folder; empty when it leads out of it.
 std::string Inside(const std::string& folder, std::string_view path) {
+    if (folder.empty()) return {};
     const std::string place = (fs::path(folder) / path).lexically_normal().string();
     const bool isInside = place == folder || place == folder + "/" || (place.starts_with(folder) && place[folder.size()] == '/');
     if (isInside && path.find('\0') == std::string_view::npos) return place;

@@ -1,0 +1,32 @@
+// What a sound costs the frame that begins it.
+#include <benchmark/benchmark.h>
+#include <filesystem>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/sound/SoundManager.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+
+namespace pimlo {
+namespace {
+
+/// From the event to the source that plays, and back to the pool at its end. Five a frame.
+void ACoinIsHeard(benchmark::State& state) {
+    engine::Files::Open(std::filesystem::temp_directory_path(), std::filesystem::absolute("content"));
+    engine::Preferences::Open();
+    G::ED = std::make_unique<EventDispatcher>();
+    SoundManager::instance().Init(TYPE_SCENE::GameAdventure);
+    G::DispatchEvent(EventCreator::CarInitEvent(nullptr));
+    for (auto _ : state) {
+        for (int i = 0; i < 5; ++i) G::DispatchEvent(EventCreator::HitCoinEvent({1, 2, 3}, TYPE_ITEM::coin));
+        engine::world.Frame(1.f);
+    }
+    state.SetItemsProcessed(state.iterations() * 5);
+    engine::world.Clear();
+    G::ED.reset();
+}
+BENCHMARK(ACoinIsHeard);
+
+}  // namespace
+}  // namespace pimlo
