@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/UiChanges.h"
 #include "engine/ui/UiPanel.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
@@ -48,6 +49,15 @@ void Layout::Place(Widget& widget) {
     else if (parent)
         ArrangeFree(widget, Room(*parent));
     ArrangeBelow(widget.Owner(), widget.box, &widget);
+}
+
+void Layout::FollowAnchors() {
+    std::erase_if(UiChanges::anchored, [](const Ref<Widget>& widget) { return !widget || !widget->anchor; });
+    for (const Ref<Widget>& widget : UiChanges::anchored) {
+        Vec2 before = widget->box;
+        if (widget->IsActive()) Follow(*widget);
+        if (widget->box != before) ArrangeBelow(widget->Owner(), widget->box, widget.Get());
+    }
 }
 
 Vec2 Layout::Need(Widget& widget, float room) {

@@ -15,6 +15,8 @@ public:
     /// The room inside an object: of its widget, its panel, or whatever lies above.
     static Vec2 Room(SceneObject& object);
     static void Place(Widget& widget);
+    /// Of anchored widgets: what they keep to may have moved.
+    static void FollowAnchors();
 
 private:
     static Vec2 Need(Widget& widget, float room);

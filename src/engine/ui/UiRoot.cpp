@@ -25,6 +25,7 @@ static Vec4 safePixels{-1};
 static void LayOutAll() {
     for (auto& root : roots)
         if (root) root->FitScreen();
+    Layout::FollowAnchors();
     if (!std::exchange(UiChanges::layout, false)) return;
     for (auto& root : roots)
         if (root) root->UpdateLayout();

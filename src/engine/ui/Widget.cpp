@@ -112,9 +112,13 @@ std::array<Vec3, 4> Widget::Corners() const {
 }
 
 void Widget::SetAnchor(SceneObject* to, float left, float bottom, float right, float top) {
+    bool isKnown = bool(anchor);
     anchor = to;
     anchorOffsets = {left, bottom, right, top};
-    if (to) UpdateLayout();
+    if (to) {
+        if (!isKnown) UiChanges::anchored.push_back(this);
+        UpdateLayout();
+    }
     RulesChanged();
 }
 

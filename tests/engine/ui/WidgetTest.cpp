@@ -52,6 +52,10 @@ TEST_F(WidgetTest, AnAnchorKeepsToTheSidesOfAnotherObject) {
     EXPECT_EQ(backdrop.Size(), Vec2(220, 120));
     backdrop.SetAnchor(backdrop.Owner().Parent(), -10, -10, 10, 10);
     EXPECT_NEAR(backdrop.Size().x, 740, 0.01f) << "a panel without a window is as large as the screen";
+    backdrop.SetAnchor(&box.Owner(), 0, 0, 0, 0);
+    box.Owner().SetLocalPosition({50, 20, 0});
+    Frames(1);
+    EXPECT_NEAR(glm::distance(At(backdrop), Vec2(50, 20)), 0, 0.01f) << "it follows";
 }
 
 // ---- texts
