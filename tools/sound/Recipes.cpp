@@ -290,6 +290,7 @@ public:
     Checker(const Recipes& recipes, std::vector<std::string>& mistakes) : recipes(recipes), mistakes(mistakes) {}
 
     void Check(const Effect& effect) {
+        CheckName(effect.name);
         for (const std::string& step : effect.steps)
             if (!ParsePitch(step)) mistakes.push_back(effect.name + ": not a pitch: " + step);
         for (const Effect::Event& event : effect.events) {
@@ -302,17 +303,24 @@ public:
     void Check(const Song& song) {
         for (const auto& [name, section] : song.sections)
             for (const Part& part : section.parts) CheckInstrument(part.instrument, part.where);
-        for (const Play& play : song.plays) try {
+        for (const Play& play : song.plays) {
+            CheckName(play.file);
+            try {
                 Arranger arranged(song, play);
             } catch (const std::exception& error) { mistakes.push_back(error.what()); }
+        }
     }
 
 private:
+    void CheckName(const std::string& name) {
+        if (!names.insert(name).second) mistakes.push_back("two sounds are called " + name);
+    }
     void CheckInstrument(const std::string& name, const std::string& where) {
         if (!recipes.instruments.count(name)) mistakes.push_back(where + ": no instrument " + name);
     }
     const Recipes& recipes;
     std::vector<std::string>& mistakes;
+    std::set<std::string> names;
 };
 
 void ReadFile(const std::filesystem::path& file, Recipes& recipes, std::vector<std::string>& mistakes) {

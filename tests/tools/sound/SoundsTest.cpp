@@ -107,6 +107,7 @@ TEST(Sounds, AllMistakesOfARecipeAreToldAtOnce) {
     std::ofstream(recipes / "bad.txt")
         << "instrument bell\n  modes 1:1:.2 glow=3\n"
         << "effect ding loud=x\n  0 bell c5 .1 .8\n  0 gong h5 .1 .8\n"
+        << "effect ding\n  0 bell c5 .1 .8\n"
         << "song tempo=100\nsection A\n  chords | C | Xm |\n  notes bell | c5 d5 | e5 q |\nplay tune loop A\n";
     try {
         Recipes read(recipes);
@@ -114,7 +115,7 @@ TEST(Sounds, AllMistakesOfARecipeAreToldAtOnce) {
     } catch (const std::exception& error) {
         std::string what = error.what();
         for (const char* mistake : {"bad.txt:2: unknown setting: glow", "bad.txt:3: not a number: x", "bad.txt:5: no instrument gong",
-                                    "bad.txt:5: not a pitch: h5", "bad.txt:9: cannot read q"})
+                                    "bad.txt:5: not a pitch: h5", "bad.txt:11: cannot read q", "two sounds are called ding"})
             EXPECT_THAT(what, testing::HasSubstr(mistake));
     }
 }
