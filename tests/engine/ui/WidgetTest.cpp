@@ -4,6 +4,7 @@
 #include "engine/ui/Font.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 
 namespace engine {
@@ -100,6 +101,17 @@ TEST_F(WidgetTest, AnExchangedFontShowsOnEveryLabel) {
     EXPECT_NE(label.PrintedSize().x, before);
     Font::Normal()->SetDynamicFont(nullptr);
     EXPECT_EQ(label.PrintedSize().x, before);
+}
+
+// ---- pictures
+
+TEST_F(WidgetTest, ASpriteTakesItsLookByNameAndKeepsItOtherwise) {
+    Sprite& sprite = Add<Sprite>("sprite", {90, 90});
+    for (auto& [name, picture, radius] : {std::tuple("Icon_KeyRace", "🔑", 45), {"", "🔑", 45}, {"🎁", "🎁", 0}, {"Icon_Nobody", "🎁", 0}}) {
+        sprite.SetSprite(name);
+        EXPECT_EQ(sprite.Look().picture, picture) << name;
+        EXPECT_EQ(sprite.Look().radius, radius) << name;
+    }
 }
 
 // ---- things to touch
