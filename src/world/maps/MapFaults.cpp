@@ -1,0 +1,20 @@
+#include "world/maps/MapFaults.h"
+#include "engine/base/Log.h"
+
+namespace pimlo {
+
+constexpr int toldAtMost = 20;
+
+void MapFaults::Begin() { count = 0; }
+
+void MapFaults::Tell(std::string_view record, std::string_view what) {
+    if (++count > toldAtMost) return;
+    constexpr std::size_t enough = 80;  // characters, to find it again
+    engine::Log::Warn("[PIMLO::BuilderUtil] Build:: left out '{}': {}", record.substr(0, enough), what);
+}
+
+void MapFaults::End() {
+    if (count > toldAtMost) engine::Log::Warn("[PIMLO::BuilderUtil] Build:: {} more records were left out", count - toldAtMost);
+}
+
+}  // namespace pimlo

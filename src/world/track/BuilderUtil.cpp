@@ -1,0 +1,51 @@
+#include "world/track/BuilderUtil.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Split.h"
+#include "world/maps/RecordReader.h"
+#include "world/track/UidMap.h"
+
+namespace pimlo {
+
+BuilderUtil::Text BuilderUtil::Trim(Text text) {
+    constexpr const char* blanks = " \r\n\t\v\f";
+    const std::size_t begin = text.find_first_not_of(blanks);
+    return begin == text.npos ? "" : text.substr(begin, text.find_last_not_of(blanks) - begin + 1);
+}
+
+std::vector<std::string> BuilderUtil::ParseMapData(Text map) {
+    std::vector<std::string> records;
+    for (Text record : engine::Split(map.substr(0, map.find('#')), "@")) {
+        record = Trim(record);
+        if (!record.empty()) records.emplace_back(record);
+    }
+    return records;
+}
+
+std::string BuilderUtil::GetRoadPath(Text map) {
+    std::vector<Text> sections = engine::Split(map, "#");
+    return sections.size() > 1 ? std::string(sections[1]) : "";
+}
+
+BuilderUtil::Text BuilderUtil::DecodePrefabName(Text name) {
+    auto found = Constants::PREFAB_KEY_TO_NAME.find(name);
+    return found == Constants::PREFAB_KEY_TO_NAME.end() ? name : found->second;
+}
+
+void BuilderUtil::SplitShadowData(const std::vector<std::string>& records, std::vector<Text>& others, std::vector<Text>& shadows) {
+    for (Text record : records) (IsShadow(record) ? shadows : others).push_back(record);
+}
+
+void BuilderUtil::SplitDataBetweenNoMovingAndMoving(const std::vector<Text>& records, const UidMap& uids, std::vector<Text>& still,
+                                                    std::vector<Text>& moving) {
+    for (Text record : records) (IsOnMovingHolder(record, uids) ? moving : still).push_back(record);
+}
+
+bool BuilderUtil::IsOnMovingHolder(Text record, const UidMap& uids) {
+    static constexpr Text carried = "abcdefghijlmpq";  // kinds that a holder can carry
+    if (record.empty() || carried.find(record[0]) == carried.npos) return false;
+    std::vector<Text> head = engine::Split(record.substr(0, record.find('|')), ":");
+    const engine::SceneObject* parent = head.size() > 2 && !head[2].empty() ? uids.Find(head[2]) : nullptr;
+    return parent && parent->tag == "moving_holder";
+}
+
+}  // namespace pimlo

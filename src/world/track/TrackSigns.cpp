@@ -1,0 +1,144 @@
+// BuilderUtil: the signs of a track, for cars and for obstacles.
+#include <algorithm>
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/config/GameRuleInfo.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Split.h"
+#include "hazards/signs/NpcSigns.h"
+#include "hazards/signs/SignAttack.h"
+#include "hazards/signs/SignBlockAction.h"
+#include "hazards/signs/SignTeleport.h"
+#include "hazards/signs/SignTriggers.h"
+#include "hazards/signs/SignTutorial.h"
+#include "net/records/DUserMe.h"
+#include "world/maps/MapFaults.h"
+#include "world/maps/MapObjects.h"
+#include "world/maps/RecordReader.h"
+#include "world/track/BuilderUtil.h"
+#include "world/track/UidMap.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+
+namespace {
+
+bool IsOneOf(std::string_view tag, std::initializer_list<std::string_view> tags) { return std::ranges::find(tags, tag) != tags.end(); }
+
+/// Lessons are for those who have not been further yet.
+bool NeedsLesson() {
+    const GameRuleItemInfo* rule = Game::gameRule;
+    if (!rule || !rule->useTutorialSign) return false;
+    return !(rule->passTutorialSignOnCleared && G::ME && G::ME->finalClearedStageId >= G::stageId);
+}
+
+/// The elements of a record's list by their number; one that is missing damages the record.
+class InfoReader {
+public:
+    InfoReader(std::string_view record, const std::vector<std::string_view>& info) : record(record), in(record), info(info) {}
+    ~InfoReader() {
+        if (!in.Fault().empty()) MapFaults::Tell(record, in.Fault());
+    }
+
+    std::string_view Text(std::size_t i) {
+        if (i < info.size()) return info[i];
+        in.Fail("its list is too short");
+        return "0";
+    }
+    bool Flag(std::size_t i) { return in.Flag(Text(i)); }
+    float Float(std::size_t i) { return in.Float(Text(i)); }
+    int Int(std::size_t i) { return in.Int(Text(i)); }
+    template <class E>
+    E Member(std::size_t i) {
+        return in.Member<E>(Text(i));
+    }
+
+private:
+    std::string_view record;
+    RecordReader in;
+    const std::vector<std::string_view>& info;
+};
+
+}  // namespace
+
+bool BuilderUtil::IsDelayedNpcSign(Text record) {
+    std::vector<Text> fields = engine::Split(record, "|");
+    return fields.size() > 4 && IsOneOf(fields[4].substr(0, fields[4].find(',')), {"JS", "JR"});
+}
+
+NpcSignBase* BuilderUtil::CreateNpcSign(Text record, SceneObject& track, UidMap* uids) {
+    if (IsDelayedNpcSign(record)) return nullptr;
+    auto object = MapObjBlockSignNpc::Decode(record);
+    SceneObject* sign = object ? Place(record, *object, "_NpcSign", track, uids) : nullptr;
+    if (!sign) return nullptr;
+    InfoReader info(record, object->info);
+    if (auto* cross = sign->Get<NpcSignTurnCross>(); cross && info.Text(0) == "TC") {
+        cross->xPlus = info.Flag(1), cross->xMinus = info.Flag(2);
+        cross->zPlus = info.Flag(3), cross->zMinus = info.Flag(4);
+    }
+    if (auto* pause = sign->Get<NpcSignPause>(); pause && info.Text(0) == "P") {
+        pause->waitTime = info.Float(1);
+        pause->useRandomPosition = info.Flag(2);
+        pause->radius = info.Float(3);
+        pause->useRandom = info.Flag(4);
+        pause->randomP = info.Float(5);
+    }
+    return sign->Get<NpcSignBase>();
+}
+
+void BuilderUtil::CreateDelayedNpcSign(Text record, SceneObject& track, UidMap* uids) {
+    auto object = MapObjBlockSignNpc::Decode(record);
+    SceneObject* sign = object ? Place(record, *object, "_NpcSign", track, uids) : nullptr;
+    if (!sign) return;
+    std::vector<engine::Ref<NpcSignJumpTransEnd>> landings;
+    for (const engine::Ref<SceneObject>& target : FindAll(record, object->info, 1, uids)) {
+        if (auto* end = target->Get<NpcSignJumpTransEnd>()) landings.push_back(end);
+    }
+    if (auto* jump = sign->Get<NpcSignJumpTrans>(); jump && object->info[0] == "JS" && !landings.empty()) jump->jumpTo = landings[0];
+    if (auto* jump = sign->Get<NpcSignJumpTransRand>(); jump && object->info[0] == "JR") jump->jumpTo = std::move(landings);
+}
+
+bool BuilderUtil::CreateSign(Text record, SceneObject& track, UidMap* uids) {
+    auto object = MapObjBlockSignActor::Decode(record);
+    if (!object) return true;
+    const Text tag = object->info[0];
+    if (IsOneOf(tag, {"JS", "AS", "SS", "ST"})) return false;
+    const bool isLesson = IsOneOf(tag, {"GT", "AT", "MT", "BA"});
+    if (isLesson && !NeedsLesson()) return true;
+    SceneObject* sign = Place(record, *object, isLesson ? "_Tutorial" : "_Sign", track, uids);
+    if (!sign || !isLesson) return true;
+    const std::vector<std::string> config(object->info.begin(), object->info.end());
+    if (auto* lesson = sign->Get<SignTutorial>(); lesson && tag == "GT") lesson->tutorialIdx = InfoReader(record, object->info).Int(1);
+    if (auto* lesson = sign->Get<SignTutorial2>(); lesson && tag == "AT") lesson->Init(config);
+    if (auto* lesson = sign->Get<SignTutorialMessage>(); lesson && tag == "MT") lesson->Init(config);
+    if (auto* block = sign->Get<SignBlockAction>(); block && tag == "BA") block->Init(config);
+    return true;
+}
+
+void BuilderUtil::CreateDelayedSign(Text record, SceneObject& track, UidMap* uids) {
+    auto object = MapObjBlockSignActor::Decode(record);
+    SceneObject* sign = object ? Place(record, *object, "_Sign", track, uids) : nullptr;
+    if (!sign) return;
+    InfoReader info(record, object->info);
+    const Text tag = info.Text(0);
+    auto exit = [&]() -> engine::Ref<SceneObject> {
+        auto found = FindAll(record, {info.Text(1)}, 0, uids);
+        return found.empty() ? nullptr : found[0];
+    };
+    if (auto* teleport = sign->Get<SignTeleport>(); teleport && tag == "JS") teleport->exit = exit();
+    if (auto* attack = sign->Get<SignAttack2>(); attack && tag == "AS" && !info.Text(1).empty()) attack->exit = exit();
+    if (auto* start = sign->Get<SignTriggerStart>(); start && tag == "SS") {
+        start->triggerType = info.Member<TYPE_TRIGGER>(1);
+        start->duration = info.Float(2);
+        start->targetList = FindAll(record, object->info, 3, uids);
+        start->InitTriggerTargets();
+    }
+    if (auto* toggle = sign->Get<SignTriggerToggle>(); toggle && tag == "ST") {
+        toggle->isOn = info.Flag(1);
+        toggle->targetList = FindAll(record, object->info, 3, uids);
+        toggle->InitTriggerTargets();
+    }
+}
+
+}  // namespace pimlo

@@ -1,0 +1,31 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include "engine/base/Object.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace pimlo {
+
+/// The objects that a build has made, by the uids of their records.
+class UidMap {
+public:
+    engine::SceneObject* Find(std::string_view uid) const {
+        auto found = objects.find(uid);
+        return found == objects.end() ? nullptr : found->second.Get();
+    }
+    /// Takes the place of an older one.
+    void Add(std::string_view uid, engine::Ref<engine::SceneObject> object) { objects.insert_or_assign(std::string(uid), object); }
+
+private:
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    std::unordered_map<std::string, engine::Ref<engine::SceneObject>, Hash, std::equal_to<>> objects;
+};
+
+}  // namespace pimlo
