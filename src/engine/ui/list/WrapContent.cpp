@@ -55,6 +55,7 @@ void WrapContent::SortByPosition() {
 
 void WrapContent::PlaceAll() {
     for (std::size_t i = 0; i < rows.size(); ++i) {
+        if (!rows[i]) continue;  // who fills rows may end some
         float at = float(i) * float(itemSize);
         rows[i]->SetLocalPosition(IsLevel() ? Vec3(at, 0, 0) : Vec3(0, -at, 0));
         Fill(i);
