@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/phone/Phone.h"
 #include "engine/platform/Input.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -86,6 +87,7 @@ void TextInput::TakeKeys() {
         if (key == Key::Home) pen = 0;
         if (key == Key::End) pen = text.size();
         if (key == Key::Backspace) pen = left(pen), text.erase(pen, from - pen);
+        if (key == Key::Paste) Insert(Phone::Clipboard());
         if (key == Key::Delete) text.erase(pen, right(pen) - pen);
         if (key != Key::Enter) continue;
         SetWriting(false);

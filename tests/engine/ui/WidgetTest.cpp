@@ -103,6 +103,14 @@ TEST_F(WidgetTest, AnExchangedFontShowsOnEveryLabel) {
     EXPECT_EQ(label.PrintedSize().x, before);
 }
 
+TEST_F(WidgetTest, LineFeedsAreKept) {
+    Label& label = Add<Label>("label", {1000, 500});
+    for (auto& [text, lines] : {std::pair("one", 1), {"one\ntwo", 2}, {"one\n\nthree", 3}, {"\ntwo", 2}}) {
+        label.SetText(text);
+        EXPECT_NEAR(label.PrintedSize().y, float(lines) * 1.22f * 34, 0.1f) << text;
+    }
+}
+
 // ---- pictures
 
 TEST_F(WidgetTest, ASpriteTakesItsLookByNameAndKeepsItOtherwise) {

@@ -68,7 +68,7 @@ public:
                 else if (!colours.empty())
                     colours.pop_back();
             } else if ((length = ReadPicture(text, name))) {
-                AddPicture(Atlas::Find(name), 1, name == "coin");
+                AddPicture(Atlas::Find(name), 1);
             } else if (text[0] == '\n') {
                 length = 1;
                 before = ShapedText::Letter::mustBreak;
@@ -106,7 +106,7 @@ private:
         std::string_view start = run;
         if (IsEmoji(TakeCharacter(start))) {
             Face::Emoji().Shape(run, shaped);
-            for (auto& letter : shaped.letters) AddPicture(Face::Emoji().Letter(letter.glyph), 1.12f, true);
+            for (auto& letter : shaped.letters) AddPicture(Face::Emoji().Letter(letter.glyph), 1.12f);
             return;
         }
         face.Shape(run, shaped);
@@ -119,12 +119,11 @@ private:
         }
     }
 
-    void AddPicture(int picture, float scale, bool hasOwnColours) {
+    void AddPicture(int picture, float scale) {
         if (picture < 0) return;
         MayBreak();
         float width = 1.05f * scale;
         Add({picture, pen + width / 2, MIDDLE, scale, pen + width});
-        out.letters.back().hasOwnColours = hasOwnColours;
     }
 
     void Add(ShapedText::Letter letter) {
@@ -136,9 +135,10 @@ private:
         out.letters.push_back(letter);
     }
 
-    /// Every line feed but the last stands for an empty line, which needs a letter of its own.
+    /// Every line feed but the last stands for an empty line, which needs a letter of its own; so does one that begins a text.
     void FlushNewLines() {
-        for (; newLines > 1; --newLines) out.letters.push_back({-1, pen, 0, 1, pen, 0, ShapedText::Letter::mustBreak});
+        for (newLines += newLines && out.letters.empty(); newLines > 1; --newLines)
+            out.letters.push_back({-1, pen, 0, 1, pen, 0, ShapedText::Letter::mustBreak});
         newLines = 0;
     }
 

@@ -16,7 +16,6 @@ struct ShapedText {
         float end = 0;             // where the pen stands after it
         std::uint32_t colour = 0;  // 0xRRGGBBAA of a mark; 0: the label's own
         enum Break : std::uint8_t { none, mayBreak, mustBreak } before = none;
-        bool hasOwnColours = false;
     };
     struct Line {
         int first = 0, count = 0;
