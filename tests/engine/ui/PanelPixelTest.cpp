@@ -4,7 +4,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ModelPhoto.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UiPanel.h"
@@ -87,6 +89,17 @@ TEST_F(PanelPixelTest, EveryKindOfQuad) {
     star.SetLook(look);
     star.SetFill(0.5f);
     EXPECT_EQ(Seen({{130, -300}, {0, -300}, {-130, -300}}), "099 000 000 ") << "half of it, clockwise from the top";
+}
+
+TEST_F(PanelPixelTest, APhotographOfAModelHasAClearGround) {
+    Problems problems;
+    Template::AddText("folder Test\nBall\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
+    Add<ModelPhoto>({0, 0}, {200, 200}).SetModel("Test/Ball");
+    Seen({});
+    std::string seen = Seen({{0, 0}, {96, 96}});
+    EXPECT_GT(seen[0], '5');
+    EXPECT_LT(seen[1], '3');
+    EXPECT_EQ(seen.substr(4), "000 ");
 }
 
 TEST_F(PanelPixelTest, APanelsWindowCutsAndItsAlphaFades) {
