@@ -1,16 +1,12 @@
 #include <gtest/gtest.h>
-#include "Places.h"
 #include "core/config/CDSettings.h"
 #include "core/config/ServiceSettings.h"
-#include "engine/files/Files.h"
 
 using namespace pimlo;
 
 namespace {
 
-struct Config : testing::Test {
-    Config() { engine::Files::Open(testing::TempDir(), BuildFolder() + "/content"); }
-};
+struct Config : testing::Test {};
 
 }  // namespace
 

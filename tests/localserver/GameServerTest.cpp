@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 #include <filesystem>
 #include <thread>
 #include "core/cipher/ConvertUtil.h"
@@ -18,9 +19,8 @@ using engine::WebRequest;
 class GameServerTest : public testing::Test {
 protected:
     void Open(const std::string& beginner = "") {
-        std::filesystem::create_directories(engine::Files::WritableFolder());
-        server = std::make_unique<GameServer>(
-            GameServer::Options{engine::Files::WritableFolder() + "/players", engine::Files::ShippedFolder(), 0, beginner});
+        std::filesystem::create_directories(folder);
+        server = std::make_unique<GameServer>(GameServer::Options{folder + "/players", engine::Files::ShippedFolder(), 0, beginner});
         address = "http://127.0.0.1:" + std::to_string(server->Start());
         thread = std::thread([this] { server->Run(); });
     }
@@ -32,7 +32,7 @@ protected:
     }
     void TearDown() override {
         Close();
-        std::filesystem::remove_all(engine::Files::WritableFolder());
+        std::filesystem::remove_all(folder);  // and nothing else: the writable folder may hold what others need
     }
 
     /// Posts a command; the same request number is the same request again. Without a reply, `error` says why.
@@ -58,6 +58,7 @@ protected:
         return "&tx=" + start["tx"].Text() + "&stage=1&score=1700&time=40.500&coin=63&star=2" + more;
     }
 
+    const std::string folder = std::filesystem::temp_directory_path() / ("pimlo-server-" + std::to_string(getpid()));
     std::unique_ptr<GameServer> server;
     std::thread thread;
     std::string address, uid, token, error;

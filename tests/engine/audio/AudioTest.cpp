@@ -17,10 +17,7 @@ namespace {
 
 /// The real sounds of the game, and one object that plays.
 struct Audio : testing::Test {
-    void SetUp() override {
-        Files::Open(testing::TempDir(), BuildFolder() + "/content");
-        source = &world.Create("radio").Add<AudioSource>();
-    }
+    void SetUp() override { source = &world.Create("radio").Add<AudioSource>(); }
     void TearDown() override {
         world.Clear();
         Speakers::Close();
