@@ -109,7 +109,7 @@ bool Label::FitsIn(float size, float room, int most) {
 
 void Label::Fit() {
     NeedShaped();
-    float room = Size().x - 2 * inset;
+    float room = Size().x - 2 * Margin();
     shaped.BreakLines(0, 0);
     fitted = font;
     if (room <= 0 || text.empty()) return;
@@ -139,8 +139,8 @@ void Label::Balance(float room) {
 }
 
 float Label::LineStart(float width) const {
-    if (align == Align::left) return inset - Size().x / 2;
-    return align == Align::right ? Size().x / 2 - inset - width : -width / 2;
+    if (align == Align::left) return Margin() - Size().x / 2;
+    return align == Align::right ? Size().x / 2 - Margin() - width : -width / 2;
 }
 
 float Label::PenAfter(std::size_t bytes) {

@@ -46,6 +46,7 @@ protected:
 
 private:
     Face& GetFace() const;
+    float Margin() const { return inset + pad.x; }
     void NeedShaped();
     void Fit();
     bool FitsIn(float size, float room, int most);

@@ -1,4 +1,5 @@
 #include "Desk.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Font.h"
@@ -101,6 +102,13 @@ TEST_F(WidgetTest, AnExchangedFontShowsOnEveryLabel) {
     EXPECT_NE(label.PrintedSize().x, before);
     Font::Normal()->SetDynamicFont(nullptr);
     EXPECT_EQ(label.PrintedSize().x, before);
+}
+
+TEST_F(WidgetTest, AParagraphIsAsHighAsItsLines) {
+    SceneObject& rules = Resources::Load<Template>("Examples/Terms")->Instantiate(root);
+    Frames(2);
+    for (Label* label : rules.GetAllBelow<Label>())
+        if (label->Owner().name.starts_with("Rule")) { EXPECT_NEAR(label->Size().y - 20, label->PrintedSize().y, 2) << label->Text(); }
 }
 
 TEST_F(WidgetTest, LineFeedsAreKept) {
