@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "modes/GameModeBase.h"
 #include "world/track/BuilderNormalTrack.h"
 #include "world/track/BuilderUtil.h"
 
@@ -40,11 +41,13 @@ PI_ItemRandomBox tag=field_item
     + FieldItemRandomBox
 folder GameKit/Shadows
 PF_Shadow06_50_1
+PF_Shadow06_50_4
 folder GameKit/Obstacle
 PO_M_000_Chaser tag=obstacle
     Body
         + Obstacle
 PO_T1_001_Cone tag=obstacle
+    + BoxCollider trigger=1
     + Obstacle
 folder gamekit/game1
 PO_Boss_Big_C01 tag=obstacle
@@ -88,7 +91,9 @@ TestTrack::~TestTrack() { world.Clear(); }
 void TestTrack::BeginBuild(std::string_view map) {
     world.Clear();
     isBuilt = false;
-    auto& builder = world.Create("_GamePlayCore").Add<BuilderNormalTrack>();
+    engine::SceneObject& core = world.Create("_GamePlayCore");
+    core.Add<GameModeBase>();
+    auto& builder = core.Add<BuilderNormalTrack>();
     builder.Build(BuilderUtil::ParseMapData(map), std::string(map), [this](std::string path) {
         isBuilt = true;
         roadPath = std::move(path);

@@ -1,5 +1,4 @@
 #include "engine/scene/Moved.h"
-#include <algorithm>
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -11,13 +10,12 @@ void Follower::Follow(SceneObject& to, MovedList& in, std::uint32_t at) {
     index = at;
     next = to.followers;
     to.followers = this;
-    noted = true;
-    list->moved.push_back(this);
+    list->Note(*this);
 }
 
 /// An object tells of moves only after its placement was worked out, so whoever takes a move must not leave that open.
 void MovedList::Refresh(Follower& follower) {
-    follower.noted = false;
+    follower.noted = 0;
     follower.object->WorldMatrix();
 }
 
@@ -26,8 +24,8 @@ void Follower::Stop() {
     Follower** link = &object->followers;
     while (*link != this) link = &(*link)->next;
     *link = next;
-    if (noted) *std::find(list->moved.begin(), list->moved.end(), this) = nullptr;
-    noted = false;
+    if (noted) list->moved[noted - 1] = nullptr;
+    noted = 0;
     object = nullptr;
 }
 

@@ -27,7 +27,7 @@ private:
     SceneObject* object = nullptr;
     MovedList* list = nullptr;
     Follower* next = nullptr;
-    bool noted = false;
+    std::uint32_t noted = 0;  // its number in the list of the moved, from 1
 };
 
 /// What moved, or changed its layer, since it was last asked.
@@ -48,6 +48,10 @@ private:
     friend class Follower;
     friend class SceneObject;
     static void Refresh(Follower& follower);
+    void Note(Follower& follower) {
+        moved.push_back(&follower);
+        follower.noted = std::uint32_t(moved.size());
+    }
     std::vector<Follower*> moved;
 };
 

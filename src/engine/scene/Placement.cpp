@@ -14,9 +14,7 @@ void SceneObject::Moved() {
 
 void SceneObject::NoteMove() {
     for (Follower* follower = followers; follower; follower = follower->next) {
-        if (follower->noted) continue;
-        follower->noted = true;
-        follower->list->moved.push_back(follower);
+        if (!follower->noted) follower->list->Note(*follower);
     }
 }
 

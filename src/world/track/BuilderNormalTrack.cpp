@@ -4,6 +4,7 @@
 #include "engine/template/Describe.h"
 #include "hazards/items/ItemBase.h"
 #include "hazards/signs/NpcSigns.h"
+#include "modes/GameModeBase.h"
 #include "net/records/DMap.h"
 #include "world/maps/MapDataLoader.h"
 #include "world/maps/MapFaults.h"
@@ -78,7 +79,8 @@ void BuilderNormalTrack::FinishBuild(engine::SceneObject& track) {
     items.clear();
     MapFaults::End();
     std::string roadPath = BuilderUtil::GetRoadPath(text);
-    if (!roadPath.empty()) BuilderUtil::CreateRoadPath(roadPath, track, nullptr);
+    engine::SceneObject* core = engine::world.Find("_GamePlayCore");
+    if (!roadPath.empty()) BuilderUtil::CreateRoadPath(roadPath, track, core ? core->Get<GameModeBase>() : nullptr);
     onCompleteBuild(std::move(roadPath));
 }
 
