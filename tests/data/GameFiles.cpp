@@ -30,7 +30,10 @@ GameFiles::~GameFiles() {
     fs::remove_all(folder);
 }
 
-void GameFiles::Ship(const std::string& path, std::string_view bytes) { engine::WriteFile(shipped / path, bytes); }
+void GameFiles::Ship(const std::string& path, std::string_view bytes) {
+    std::filesystem::create_directories((shipped / path).parent_path());
+    engine::WriteFile(shipped / path, bytes);
+}
 
 void GameFiles::ShipContent() {
     for (const char* name : {"kiva7", "l10n"}) fs::copy_file(fs::path(BuildFolder()) / "content" / name, shipped / name);

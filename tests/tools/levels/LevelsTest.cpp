@@ -1,0 +1,112 @@
+#include <gmock/gmock.h>
+#include "Places.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "engine/text/Json.h"
+#include "hazards/moving/MovingBlock.h"
+#include "levels/Legend.h"
+#include "levels/MapText.h"
+#include "levels/Plan.h"
+#include "shared/Problems.h"
+#include "world/maps/MapFaults.h"
+#include "world/maps/MapObjects.h"
+#include "world/track/BuilderUtil.h"
+#include "world/track/RoadPath.h"
+
+using namespace levels;
+using testing::HasSubstr;
+
+namespace {
+
+/// What the tool says to a plan, and the map that it makes of it.
+struct Levels : testing::Test {
+    std::string Write(const std::string& text) {
+        testing::internal::CaptureStderr();
+        Problems problems;
+        const Plan plan("stage-7.txt", text, problems);
+        std::string map = MapText(plan, legend, problems).Write();
+        said = testing::internal::GetCapturedStderr();
+        return map;
+    }
+    static std::vector<std::string> Records(const std::string& map, std::string_view kinds) {
+        std::vector<std::string> found;
+        for (const std::string& record : pimlo::BuilderUtil::ParseMapData(map)) {
+            if (kinds.find(record[0]) != kinds.npos) found.push_back(record);
+        }
+        return found;
+    }
+
+    Problems none;
+    const Legend legend{SourceFolder() + "/content/levels/legend.txt", none};
+    std::string said;
+};
+
+}  // namespace
+
+TEST_F(Levels, AColumnIsABlock) {
+    const std::string map = Write(
+        "weather snow\nsound river\nstars 1 2 3\n"
+        "coin    o |\n"
+        "road   S=>|\n"
+        "thing   c |\n"
+        "\n"
+        "road   /E=\n");
+    EXPECT_EQ(said, "");
+    EXPECT_THAT(Records(map, "0cfjm"),
+                testing::ElementsAre("0|Stage 7|4|1|BGM_GameStage||4", HasSubstr("|mi|1,0,2|3"), HasSubstr("|9g|0,0.4,1|0"),
+                                     HasSubstr("|lf|0,0,1|0"), HasSubstr("|a0|0,0,0|2|S"), HasSubstr("|9Z|2,0.5,2|3|-"),
+                                     HasSubstr("|a2|0,0,2|3|-")));
+    EXPECT_EQ(map.substr(map.find('#')), "#0,0,2|3@2,0.5,2|3");
+}
+
+TEST_F(Levels, AllMistakesAreToldAtOnce) {
+    Write(
+        "wether snow\n"
+        "stars 3 2 1\n"
+        "coin   oo|o\n"
+        "road   S=x=|>|>|>|>|==\n"
+        "thing   y\n"
+        "\n"
+        "place castle a right 2\n"
+        "place barn b right 2\n"
+        "put j cone\n");
+    for (const char* mistake : {"stage-7.txt:1: error: what is 'wether'?", "stage-7.txt:2: error: stars are three rising scores",
+                                "stage-7.txt:3: error: 'coin' and its road have their bars apart at column 10",
+                                "stage-7.txt:4: error: 'x' is no road", "stage-7.txt:4: error: the road runs into itself",
+                                "stage-7.txt:5: error: 'y' is no hazard", "stage-7.txt:7: error: the legend knows no 'castle'",
+                                "stage-7.txt:8: error: there is no mark 'b'", "stage-7.txt:9: error: put KIND"}) {
+        EXPECT_THAT(said, HasSubstr(mistake));
+    }
+}
+
+TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
+    using pimlo::MapFaults;
+    MapFaults::Begin();
+    for (const char* stage : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "49001"}) {
+        const std::string map = engine::ReadFile(BuildFolder() + "/content/stage/" + stage).value();
+        for (const std::string& record : pimlo::BuilderUtil::ParseMapData(map)) {
+            if (record[0] == 'a') {
+                pimlo::MapObjBlockGround::Decode(record);
+            } else if (record[0] == 'b') {
+                pimlo::MapObjBlockRoad::Decode(record);
+            } else if (record[0] == 'z') {
+                pimlo::MapObjBlockMovingHolder::Decode(record, true);
+            } else if (record[0] == 'j') {
+                pimlo::MapObjObstacle::Decode(record);
+            } else if (record[0] > '1') {
+                pimlo::MapObj::Decode(record);
+            }
+        }
+        EXPECT_GT(pimlo::ReadRoadPath(pimlo::BuilderUtil::GetRoadPath(map)).size(), 10u) << stage;
+        EXPECT_EQ(MapFaults::count, 0) << stage;
+    }
+}
+
+TEST_F(Levels, TheServerTellsTheLimitsThatThePlayerReads) {
+    const auto goals = engine::JsonValue::Parse(engine::ReadFile(BuildFolder() + "/content/stage/goals.json").value());
+    const engine::JsonValue& first = (*goals)["1"];
+    EXPECT_EQ(first["mission"]["type"].Int(), 2);  // coins
+    EXPECT_EQ(first["mission"]["limit"].Int(), 40);
+    EXPECT_EQ(first["starMission"].Size(), 3u);
+    EXPECT_GT(first["heart"].Int(), 0);
+}
