@@ -110,7 +110,7 @@ bool Road::Join(const Strip& strip, const Cell& end) {
 
 /// Who misses a sign with a second chance drives on to the next block, finds the same sign again, and a lane beside the road
 /// that joins it at the next turn.
-void Road::AddLane(Way& way, Bend first, const Cell& last, const TurnSign& sign, int line) {
+void Road::AddLane(Way& way, Bend first, const Cell& last, TurnSign sign, int line) {  // a copy: the list of signs grows
     Way run;
     std::copy_if(way.begin() + std::ptrdiff_t(first.index), way.end(), std::back_inserter(run), [](Cell* cell) { return !cell->isSpare; });
     if (!std::ranges::all_of(run, &Cell::IsLevel)) return Fail(line, "a second chance needs level road up to the next turn");

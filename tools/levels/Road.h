@@ -59,7 +59,7 @@ private:
         int heading;
     };
     bool Join(const Strip& strip, const Cell& end);
-    void AddLane(Way& way, Bend first, const Cell& last, const TurnSign& sign, int line);
+    void AddLane(Way& way, Bend first, const Cell& last, TurnSign sign, int line);
     Cell& Add(Way& way, Cell cell);
     const Cell* InTheWay(const Cell& cell) const;
     void Fail(int line, const std::string& what);
