@@ -13,6 +13,7 @@ DESCRIBE(ProgressBar) {
     Field("value", &ProgressBar::value);
     Field("bar", &ProgressBar::bar);
     Field("thumb", &ProgressBar::thumb);
+    Field("downwards", &ProgressBar::downwards);
     Field("onChange", &ProgressBar::onChange);
     Operation("SetValue", &ProgressBar::SetValue);
 }
@@ -28,7 +29,15 @@ void ProgressBar::SetValue(float to) {
     if (isStarted && IsActive()) onChange();
 }
 
-float ProgressBar::TravelLength() const { return Layout::Room(Owner()).x; }
+float ProgressBar::TravelLength() const {
+    Vec2 room = Layout::Room(Owner());
+    return downwards ? room.y : room.x;
+}
+
+float ProgressBar::ValueAt(Vec2 place) const {
+    float length = TravelLength();
+    return length > 0 ? (downwards ? -place.y : place.x) / length + 0.5f : value;
+}
 
 /// The thumb keeps its part of the way when the bar gets another length.
 void ProgressBar::LateUpdate() {
@@ -40,7 +49,8 @@ void ProgressBar::Show() {
     if (!thumb) return;
     shownLength = TravelLength();
     Vec3 at = thumb->LocalPosition();
-    thumb->SetLocalPosition({(value - 0.5f) * shownLength, at.y, at.z});
+    (downwards ? at.y : at.x) = (downwards ? 0.5f - value : value - 0.5f) * shownLength;
+    thumb->SetLocalPosition(at);
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Callback.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -24,6 +25,8 @@ protected:
     void LateUpdate() override;
     virtual float Allowed(float wanted) const { return wanted; }
     float TravelLength() const;
+    /// The value for which the thumb would stand at a place of the bar.
+    float ValueAt(Vec2 place) const;
 
 private:
     void Show();
@@ -32,6 +35,7 @@ private:
     bool isStarted = false;
     Ref<Sprite> bar;
     Ref<SceneObject> thumb;
+    bool downwards = false;  // the thumb's way; otherwise to the right
     float shownLength = -1;
 };
 

@@ -23,8 +23,7 @@ void Slider::OnDrag(Vec2) { FollowFinger(); }
 
 void Slider::FollowFinger() {
     Vec3 finger(TouchRouter::ToWorld(TouchRouter::Position()), Owner().Position().z);
-    float length = TravelLength();
-    if (length > 0) SetValue(Owner().ToLocal(finger).x / length + 0.5f);
+    SetValue(ValueAt(Vec2(Owner().ToLocal(finger))));
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "Desk.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/list/CentreOnChild.h"
 #include "engine/ui/list/Grid.h"
 #include "engine/ui/list/ScrollView.h"
@@ -121,6 +122,22 @@ TEST_F(ListTest, CentresTheNearestChildAfterADrag) {
     Frames(200);
     ASSERT_TRUE(centre.Centred());
     EXPECT_NEAR(centre.Centred()->Position().y, 0, 0.001f);
+}
+
+TEST_F(ListTest, ItsBarShowsThePlaceAndLeadsThere) {
+    SceneObject& screen = Resources::Load<Template>("Examples/CoinShop")->Instantiate(root);
+    ScrollView& view = *screen.GetBelow<ScrollView>();
+    ProgressBar* bar = screen.GetBelow<ProgressBar>();
+    ASSERT_TRUE(bar);
+    Frames(40);
+    float start = view.Owner().LocalPosition().y;
+    view.MoveRelative({0, 100});
+    EXPECT_GT(bar->Value(), 0);
+    bar->SetValue(0);
+    EXPECT_NEAR(view.Owner().LocalPosition().y, start, 1);
+    bar->SetValue(1);
+    EXPECT_LT(glm::length(view.Correction()), 1);
+    EXPECT_GT(view.Owner().LocalPosition().y, start + 100);
 }
 
 TEST_F(ListTest, TheKitsLongListBeginsUnderItsUpperEdge) {

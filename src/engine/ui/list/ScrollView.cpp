@@ -73,7 +73,18 @@ void ScrollView::UpdateScrollBar() {
     Vec2 half = Panel().ClipSize() * 0.5f, middle = Panel().ClipCentre();
     float hidden = CanMoveVertically() ? content.Size().y - 2 * half.y : content.Size().x - 2 * half.x;
     float passed = CanMoveVertically() ? content.high.y - (middle.y + half.y) : middle.x - half.x - content.low.x;
+    bar->Owner().SetActive(hidden > 1);
+    tellsBar = true;
     bar->SetValue(hidden > 0 ? passed / hidden : 0);
+    tellsBar = false;
+}
+
+void ScrollView::Start() {
+    if (bar) bar->onChange.Add(this, &ScrollView::FollowBar);
+    UpdateScrollBar();
+}
+void ScrollView::FollowBar() {
+    if (!tellsBar) SetScroll(bar->Value());
 }
 
 void ScrollView::SetScroll(float part) {

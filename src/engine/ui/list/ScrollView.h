@@ -38,7 +38,7 @@ public:
     /// Brings the content back inside; false when it was.
     bool RestrictWithinBounds(bool atOnce);
 
-    void UpdateScrollBar();
+    void UpdateScrollBar();      // after a change of the content; without hidden parts there is none
     void SetScroll(float part);  // 0: the content's start
 
     Event<> onMove;     // after each move, for what recycles rows
@@ -53,6 +53,7 @@ public:
     static float SpringRest(float strength, float seconds);
 
 protected:
+    void Start() override;
     void Animate() override;
     void OnDisable() override;
 
@@ -60,8 +61,10 @@ private:
     UiPanel& Panel() const;
     Vec2 Masked(Vec2 way) const;
     void Coast();
+    void FollowBar();
 
-    Ref<ProgressBar> bar;
+    Ref<ProgressBar> bar;  // shows the place, and may be set to another one
+    bool tellsBar = false;
     bool drags = true, isHeld = false, wasDragged = false, springs = false;
     Vec2 speed{0};    // units per second
     Vec2 dragged{0};  // since the last frame
