@@ -13,6 +13,9 @@
 #include "engine/scene/World.h"
 #include "modes/GameModeBase.h"
 #include "world/TestTrack.h"
+#include "world/maps/MapObjects.h"
+#include "world/track/BuilderUtil.h"
+#include "world/track/RoadPath.h"
 #include "world/track/TrackManager.h"
 
 using namespace pimlo;
@@ -84,6 +87,18 @@ struct MapFuzz : TestTrack {
         Frame();
     }
 
+    template <class F>
+    void Damage(F use) {
+        const char* asked = std::getenv("FUZZ_SECONDS");
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(asked ? std::atoi(asked) : 0);
+        Chance chance(asked ? std::random_device()() : 1);
+        for (int round = 0; round < 300 || std::chrono::steady_clock::now() < end; round++) {
+            const std::string map = Mutate(corpus[Below(chance, corpus.size())], chance);
+            if (asked) engine::WriteFile("fuzzed-map.txt", map);
+            use(map);
+        }
+    }
+
     std::vector<std::string> corpus;
     GameRuleItemInfo rule{.useTutorialSign = true};
 };
@@ -94,13 +109,23 @@ TEST_F(MapFuzz, TheCorpusDoesNoHarm) {
     for (const std::string& map : corpus) Play(map);
 }
 
-TEST_F(MapFuzz, NoDamageDoesHarm) {
-    const char* asked = std::getenv("FUZZ_SECONDS");
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(asked ? std::atoi(asked) : 0);
-    Chance chance(asked ? std::random_device()() : 1);
-    for (int round = 0; round < 300 || std::chrono::steady_clock::now() < end; round++) {
-        const std::string map = Mutate(corpus[Below(chance, corpus.size())], chance);
-        if (asked) engine::WriteFile("fuzzed-map.txt", map);
-        Play(map);
-    }
+TEST_F(MapFuzz, NoDamageHarmsTheBuild) {
+    Damage([this](const std::string& map) { Play(map); });
+}
+
+TEST_F(MapFuzz, NoDamageHarmsTheReaders) {
+    Damage([](const std::string& map) {
+        for (const std::string& record : BuilderUtil::ParseMapData(map)) {
+            MapObj::Decode(record);
+            MapObjBlockGround::Decode(record);
+            MapObjBlockRoad::Decode(record);
+            MapObjWithInfo::Decode(record);
+            MapObjObstacle::Decode(record);
+            MapObjCollider::Decode(record);
+            MapObjItemAction::Decode(record);
+            MapObjBlockMovingHolder::Decode(record, true);
+            MapObjLobbyContainer::Decode(record);
+        }
+        ReadRoadPath(BuilderUtil::GetRoadPath(map));
+    });
 }
