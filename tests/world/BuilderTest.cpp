@@ -2,6 +2,8 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
+#include "data/GameFiles.h"
+#include "data/files/PersistentAssetService.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
@@ -14,10 +16,12 @@
 #include "hazards/signs/SignTeleport.h"
 #include "hazards/signs/SignTriggers.h"
 #include "hazards/signs/SignTutorial.h"
+#include "net/records/DMap.h"
 #include "net/records/DUserMe.h"
 #include "world/TestTrack.h"
 #include "world/maps/MapFaults.h"
 #include "world/stage/StageSetting.h"
+#include "world/track/BuilderChapterMap.h"
 
 using namespace pimlo;
 using engine::SceneObject;
@@ -188,4 +192,25 @@ TEST_F(Builder, NothingCarriesItselfAndNoTreeIsTooDeepOrTooLarge) {
     std::string crowd = head;
     for (int i = 0; i < 100000; i++) crowd += "f:1|PI_Coin|0,0,0|0@";
     EXPECT_LE(Build(crowd).Child("_Item")->ChildCount(), 30000u);
+}
+
+TEST_F(Builder, TheLobbysMapGrowsByThirtyObjectsAFrame) {
+    GameFiles files;
+    std::string map = "0|Lobby@z:h|island|0,0,0|0@b:0:h|P_Road_01_C01|0,0,0|0|1|@f:c|PI_Coin|0,0,0|0";
+    for (int i = 1; i < 99; i++) map += fmt::format("@b:{}|P_Road_01_C01|{},0,0|0|1|", i, i);
+    files.Ship("map/1", map);
+    PersistentAssetService::impl->CreateDirectory("map");
+    SceneObject* built = nullptr;
+    world.Create("lobby").Add<BuilderChapterMap>().Init({"1", "", ""}, [&](SceneObject& track) { built = &track; });
+    SceneObject& track = *world.Find("_Track");
+    std::vector<std::size_t> counts;
+    for (int frame = 0; frame < 4; frame++) {
+        counts.push_back(track.Child("_Road")->ChildCount() + track.Child("_Moving/island")->ChildCount());
+        EXPECT_EQ(built != nullptr, counts.back() == 99);
+        Frame();
+    }
+    EXPECT_THAT(counts, ElementsAre(28, 58, 88, 99));
+    EXPECT_EQ(built, &track);
+    EXPECT_FALSE(track.Child("_Moving/island")->Get<MovingBlock>()) << "it stands still";
+    EXPECT_FALSE(track.Child("_Item"));
 }

@@ -12,6 +12,8 @@ constexpr std::string_view level = "=SECPNTtj";  // road with something on it, o
 
 int TurnOf(char letter) { return letter == '>' || letter == 'R' ? 1 : letter == '<' || letter == 'L' ? -1 : 0; }
 
+std::string NameOf(int turn) { return turn > 0 ? "right" : "left"; }
+
 double RiseOf(char letter) { return letter == '/' ? 0.5 : letter == '\\' ? -0.5 : letter == '^' ? 1 : letter == 'v' ? -1 : 0; }
 
 /// How the height changes over a gap or on a flight; none: not in the air.
@@ -49,68 +51,77 @@ std::optional<double> Cell::Edge(int side) const {
 
 Road::Road(const Plan& plan, Problems& problems) : plan(plan), problems(problems) {
     for (const Strip& strip : plan.strips) {
-        Way way;
-        Cell next{.into = north};
-        if (strip.from) {
-            auto found = marks.find(strip.from);
-            if (found == marks.end()) {
-                Fail(strip.line, fmt::format("there is no mark '{}' to branch from", strip.from));
-                ways.emplace_back();
-                continue;
-            }
-            const Cell& from = *found->second;
-            next.into = Turned(from.out, strip.turn);
-            next.at = from.at + steps[next.into];
-            next.y = from.y;
-            signs.push_back({strip.turn > 0 ? "right" : "left", &from, next.into});
-        }
+        ways.emplace_back();
+        std::optional<Cell> next = Begin(strip);
+        if (!next) continue;
         std::optional<Bend> wide;
         for (const Column& column : strip.columns) {
-            const char letter = column[road];
-            const int line = column.Line(road);
-            if (!IsRoad(letter)) Fail(line, fmt::format("'{}' is no road", letter));
-            const int turn = TurnOf(letter);
-            next.letter = letter;
-            next.out = Turned(next.into, turn);
-            next.rise = RiseOf(letter);
-            next.isAir = FallOf(letter).has_value();
-            if (letter == 'j') {
-                if (&column != &strip.columns.back() || !Join(strip, next)) Fail(line, "the branch does not meet the road where it ends");
-                break;
+            *next = Furnished(*next, column);
+            if (next->letter != 'j') {
+                Lay(ways.back(), *next, column, wide);
+            } else if (&column != &strip.columns.back() || !Join(strip, *next)) {
+                Fail(column.Line(road), "the branch does not meet the road where it ends");
             }
-            if (!next.isAir && InTheWay(next)) {
-                Fail(line, fmt::format("the road runs into itself at '{}' ({}, {}, height {})", letter, next.at.x, next.at.z, next.y));
-            }
-            Cell& cell = Add(way, next);
-            if (turn) {
-                signs.push_back({turn > 0 ? "right" : "left", &cell, cell.out});
-                std::size_t here = way.size() - 1;
-                if (wide) AddLane(way, *wide, cell, signs.back(), line);
-                wide = letter == 'R' || letter == 'L' ? std::optional(Bend{here, cell.into}) : std::nullopt;
-            }
-            if (column[mark] != ' ') marks[column[mark]] = &cell;
-            next.y += cell.rise + FallOf(letter).value_or(0);
-            next.into = cell.out;
-            next.at = next.at + steps[cell.out];
         }
-        ways.push_back(std::move(way));
     }
+}
+
+/// Where the first block of a way goes.
+std::optional<Cell> Road::Begin(const Strip& strip) {
+    if (!strip.from) return Cell{.into = north};
+    auto found = marks.find(strip.from);
+    if (found == marks.end()) {
+        Fail(strip.line, fmt::format("there is no mark '{}' to branch from", strip.from));
+        return {};
+    }
+    const Cell& from = *found->second;
+    const int heading = Turned(from.out, strip.turn);
+    signs.push_back({NameOf(strip.turn), &from, heading});
+    return Cell{from.at + steps[heading], from.y, heading};
+}
+
+/// Adds a block to the way, and moves on to the next.
+void Road::Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& wide) {
+    const int line = column.Line(road);
+    if (!next.isAir && InTheWay(next)) {
+        Fail(line, fmt::format("the road runs into itself at '{}' ({}, {}, height {})", next.letter, next.at.x, next.at.z, next.y));
+    }
+    const Cell& cell = Add(way, next);
+    if (cell.into != cell.out) {
+        signs.push_back({NameOf(TurnOf(cell.letter)), &cell, cell.out});
+        const Bend here{way.size() - 1, cell.into};
+        if (wide) AddLane(way, *wide, cell, line);
+        wide = cell.letter == 'R' || cell.letter == 'L' ? std::optional(here) : std::nullopt;
+    }
+    if (column[mark] != ' ') marks[column[mark]] = &cell;
+    next.y += cell.rise + FallOf(cell.letter).value_or(0);
+    next.into = cell.out;
+    next.at = next.at + steps[cell.out];
+}
+
+/// The block as its letter wants it.
+Cell Road::Furnished(Cell cell, const Column& column) {
+    cell.letter = column[road];
+    if (!IsRoad(cell.letter)) Fail(column.Line(road), fmt::format("'{}' is no road", cell.letter));
+    cell.out = Turned(cell.into, TurnOf(cell.letter));
+    cell.rise = RiseOf(cell.letter);
+    cell.isAir = FallOf(cell.letter).has_value();
+    return cell;
 }
 
 /// A branch ends on a road that is there already, and a sign turns the car into it.
 bool Road::Join(const Strip& strip, const Cell& end) {
     const Cell* other = InTheWay(end);
     if (!strip.from || !other) return false;
-    bool right = Turned(end.into, 1) == other->out;
     Cell& under = cells.emplace_back(end);  // the sign's own: the road there has another heading
     under.isAir = true;
-    signs.push_back({right ? "right" : "left", &under, other->out});
+    signs.push_back({NameOf(Turned(end.into, 1) == other->out ? 1 : -1), &under, other->out});
     return true;
 }
 
 /// Who misses a sign with a second chance drives on to the next block, finds the same sign again, and a lane beside the road
 /// that joins it at the next turn.
-void Road::AddLane(Way& way, Bend first, const Cell& last, TurnSign sign, int line) {  // a copy: the list of signs grows
+void Road::AddLane(Way& way, Bend first, const Cell& last, int line) {
     Way run;
     std::copy_if(way.begin() + std::ptrdiff_t(first.index), way.end(), std::back_inserter(run), [](Cell* cell) { return !cell->isSpare; });
     if (!std::ranges::all_of(run, &Cell::IsLevel)) return Fail(line, "a second chance needs level road up to the next turn");
@@ -121,8 +132,8 @@ void Road::AddLane(Way& way, Bend first, const Cell& last, TurnSign sign, int li
         const bool isRoad = isLast && last.out == first.heading;  // the road itself goes on there
         if (isRoad) spare.isAir = true;
         Cell& added = isRoad ? cells.emplace_back(spare) : Add(way, spare);
-        if (cell == run[0]) signs.push_back({TurnOf(cell->letter) > 0 ? "right" : "left", &added, cell->out});
-        if (isLast) signs.push_back({sign.thing, &added, sign.heading});
+        if (cell == run[0]) signs.push_back({NameOf(TurnOf(cell->letter)), &added, cell->out});
+        if (isLast) signs.push_back({NameOf(TurnOf(last.letter)), &added, last.out});
     }
 }
 

@@ -10,6 +10,7 @@ class Problems;
 
 namespace levels {
 
+struct Column;
 struct Plan;
 struct Strip;
 
@@ -58,8 +59,11 @@ private:
         std::size_t index;
         int heading;
     };
+    std::optional<Cell> Begin(const Strip& strip);
+    Cell Furnished(Cell cell, const Column& column);
+    void Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& wide);
     bool Join(const Strip& strip, const Cell& end);
-    void AddLane(Way& way, Bend first, const Cell& last, TurnSign sign, int line);
+    void AddLane(Way& way, Bend first, const Cell& last, int line);
     Cell& Add(Way& way, Cell cell);
     const Cell* InTheWay(const Cell& cell) const;
     void Fail(int line, const std::string& what);

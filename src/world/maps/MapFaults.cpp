@@ -5,7 +5,10 @@ namespace pimlo {
 
 constexpr int toldAtMost = 20;
 
-void MapFaults::Begin() { count = 0; }
+void MapFaults::Begin() {
+    count = 0;
+    missing.clear();
+}
 
 void MapFaults::Tell(std::string_view record, std::string_view what) {
     if (++count > toldAtMost) return;

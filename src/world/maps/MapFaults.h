@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+#include <string>
 #include <string_view>
 
 namespace pimlo {
@@ -11,6 +13,7 @@ struct MapFaults {
     static void End();
 
     static inline int count = 0;
+    static inline std::set<std::string, std::less<>> missing;  // templates; each is told once
 };
 
 }  // namespace pimlo

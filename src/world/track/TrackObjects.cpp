@@ -102,6 +102,7 @@ SceneObject* BuilderUtil::SetBlockFaceActive(SceneObject& block, Text face, bool
 /// What `configure` sets is there before the object wakes up.
 SceneObject* BuilderUtil::Place(Text record, const MapObj& object, Text group, SceneObject& track, UidMap* uids,
                                 const Configure& configure) {
+    if (MapFaults::missing.contains(object.name)) return nullptr;
     SceneObject* parent = nullptr;
     if (uids && !object.parentUid.empty()) {
         parent = uids->Find(object.parentUid);
@@ -117,6 +118,7 @@ SceneObject* BuilderUtil::Place(Text record, const MapObj& object, Text group, S
     }
     SceneObject* block = CreateBlock(object.name, *base, PrefabUtil::GetStagePrefabPath(std::string(object.name)), object.pos, object.rot);
     if (!block) {
+        MapFaults::missing.emplace(object.name);
         MapFaults::Tell(record, "there is no such template");
         return nullptr;
     }
