@@ -137,7 +137,8 @@ void MapText::AddGround() {
             int faces = y == here.top ? topFace : 0;
             for (int side = 0; side < 4; side++) {
                 auto other = land.ground.find(spot + sides[side]);
-                bool isCovered = other != land.ground.end() && y <= other->second.top && y >= foot(other->first, other->second);
+                // Roots taper: one can see past them.
+                bool isCovered = other != land.ground.end() && y <= other->second.top && y > foot(other->first, other->second);
                 if (!isCovered) faces |= SideFace(side);
             }
             if (!faces) continue;  // deep inside: nobody sees it
