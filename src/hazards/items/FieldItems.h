@@ -23,36 +23,36 @@ public:
 class FieldItemFever : public FieldItemBase {
     struct Description;
 
-protected:
-    void Awake() override;
+public:
+    FieldItemFever() { itemType = TYPE_ITEM::fever; }
 };
 
 class FieldItemShield : public FieldItemBase {
     struct Description;
 
-protected:
-    void Awake() override;
+public:
+    FieldItemShield() { itemType = TYPE_ITEM::shield; }
 };
 
 class FieldItemScore2X : public FieldItemBase {
     struct Description;
 
-protected:
-    void Awake() override;
+public:
+    FieldItemScore2X() { itemType = TYPE_ITEM::score2x; }
 };
 
 class FieldItemMagnet : public FieldItemBase {
     struct Description;
 
-protected:
-    void Awake() override;
+public:
+    FieldItemMagnet() { itemType = TYPE_ITEM::magnet; }
 };
 
 class FieldItemGiant : public FieldItemBase {
     struct Description;
 
-protected:
-    void Awake() override;
+public:
+    FieldItemGiant() { itemType = TYPE_ITEM::giant; }
 };
 
 /// Becomes another item when it reaches the car.
@@ -60,10 +60,9 @@ class FieldItemRandomBox : public FieldItemBase {
     struct Description;
 
 public:
-    TYPE_RANDOM_ITEM randomType = TYPE_RANDOM_ITEM::random;
+    FieldItemRandomBox() { itemType = TYPE_ITEM::randomBooster; }
 
-protected:
-    void Awake() override;
+    TYPE_RANDOM_ITEM randomType = TYPE_RANDOM_ITEM::random;
 
 private:
     engine::Ref<CarControl> ctlCar;  // the car that took it
