@@ -14,8 +14,9 @@ public:
 
     Callback() = default;
     Callback(std::nullptr_t) {}
+    // Members of a second base, which is no Object, cannot be called through one.
     template <class T, class C>
-    requires std::derived_from<T, C> Callback(T* target, void (C::*operation)(A...))
+    requires std::derived_from<T, C> && std::derived_from<C, Object> Callback(T* target, void (C::*operation)(A...))
         : target(target), operation(static_cast<Operation>(static_cast<void (T::*)(A...)>(operation))) {}
     Callback(Object* target, Operation operation) : target(target), operation(operation) {}
 
@@ -37,7 +38,9 @@ template <class... A>
 class Event {
 public:
     void Add(Callback<A...> listener) {
-        if (listener && !Has(listener)) listeners.Add(listener);
+        if (!listener || Has(listener)) return;
+        listeners.DropDead();
+        listeners.Add(listener);
     }
     template <class T, class C>
     void Add(T* target, void (C::*operation)(A...)) {
@@ -57,6 +60,7 @@ public:
     bool Has(Callback<A...> listener) const {
         return listeners.Any([&](const Callback<A...>& other) { return other == listener; });
     }
+    std::size_t Count() const { return listeners.Count(); }
     bool IsEmpty() const {
         return !listeners.Any([](auto&) { return true; });
     }

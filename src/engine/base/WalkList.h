@@ -24,6 +24,12 @@ public:
         }
         return P{};
     }
+    /// Items may turn empty by themselves, as a Ref does.
+    void DropDead() {
+        holes = 0;
+        for (const P& item : items) holes += !item;
+        Tidy();
+    }
     template <class F>
     bool Any(F is) const {
         for (const P& item : items) {

@@ -197,19 +197,20 @@ protected:
         info.fields.push_back({name, &ReadAs<M>, std::bit_cast<std::ptrdiff_t>(grounded), AssetClass<M>::Get()});
     }
 
-    template <class K>
+    // K is the class or one between it and Object: members of a second base cannot be called through an Object.
+    template <std::derived_from<Object> K>
     void Operation(const char* name, void (K::*operation)()) {
         auto call = [](Object& object, Plain plain, const Value&) { (object.*plain)(); };
         info.operations.push_back({name, static_cast<Plain>(static_cast<void (C::*)()>(operation)), call, &typeid(void())});
     }
-    template <class K, class A>
+    template <std::derived_from<Object> K, class A>
     void Operation(const char* name, void (K::*operation)(A)) {
         using Member = void (Object::*)(A);
         auto call = [](Object& object, Plain plain, const Value& value) { (object.*std::bit_cast<Member>(plain))(ArgumentAs<A>(value)); };
         Member member = static_cast<Member>(static_cast<void (C::*)(A)>(operation));
         info.operations.push_back({name, std::bit_cast<Plain>(member), call, &typeid(void(A))});
     }
-    template <class K>
+    template <std::derived_from<Object> K>
     void Operation(const char* name, Routine (K::*operation)()) {
         using Member = Routine (Object::*)();
         auto call = [](Object& object, Plain plain, const Value&) {

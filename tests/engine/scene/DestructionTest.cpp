@@ -102,4 +102,10 @@ TEST_F(DestructionTest, NobodyCallsWhatHasGone) {
     event();
     EXPECT_EQ(story.Take(), "B.ping");
     Callback<>()();
+    for (int i = 0; i < 1000; ++i) {
+        Actor& passing = Make("C");
+        event.Add(&passing, &Actor::Ping);
+        world.DestroyNow(passing.Owner());
+    }
+    EXPECT_LT(event.Count(), 3u);  // who has gone takes no room
 }
