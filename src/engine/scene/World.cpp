@@ -24,7 +24,6 @@ void World::Run(Phase phase) {
 }
 
 void World::RunStarts() {
-    startingNow.swap(starting);
     for (Ref<Component>& ref : startingNow) {
         Component* component = ref.Get();
         if (!component || !component->on || component->started || component->doomed) continue;
@@ -60,6 +59,7 @@ void World::Frame(float seconds) {
     realDeltaTime = seconds;
     deltaTime = std::min(seconds, 0.1f) * timeScale;  // a hitch must not carry a car through a trigger one block wide
     time += deltaTime;
+    startingNow.swap(starting);  // what a touch makes starts on the next frame, like all that a frame makes
     Run(Phase::Input);
     RunStarts();
     RunSteps<&Component::Update>(updates, hookUpdate);

@@ -72,6 +72,19 @@ TEST_F(LifeTest, WhatAStepMakesStartsOnTheNextFrameWithAllThatWasSet) {
     EXPECT_EQ(story.Take(), "B.start step");
 }
 
+static void (*touch)();
+static FrameStep finger{Phase::Input, [] {
+                            if (touch) std::exchange(touch, nullptr)();
+                        }};
+
+TEST_F(LifeTest, WhatATouchMakesStartsOnALaterFrame) {
+    touch = [] { Make("A"); };
+    Go();
+    EXPECT_EQ(story.Take(), "A.awake A.on");
+    Go();
+    EXPECT_EQ(story.Take(), "A.start");
+}
+
 TEST_F(LifeTest, OffWithinItsOwnOnEnable) {
     SceneObject& object = world.Create("A");
     object.SetActive(false);
