@@ -121,7 +121,8 @@ Tree_{world} : Tree palette={world}
 }
 
 TEST(TemplateText, PiecesCanBeChangedWhereTheyAreUsed) {
-    EXPECT_THAT(Compile(R"(
+    EXPECT_THAT(
+        Compile(R"(
 Car
     + Engine power=1
     Seats
@@ -130,12 +131,15 @@ Car
         Wheel at=1,0
 folder Cars
 Fast : Car
-    & Engine power=5
+    & Engine
+        power=5
+        gears
+            - 1
     & Body/Wheel at=2,0
         + Spark
     Driver
 )"),
-                ElementsAre("Cars/Fast: Fast (+Engine power=1 power=5) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
+        ElementsAre("Cars/Fast: Fast (+Engine power=1 power=5 (gears= (-=1))) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
 }
 
 TEST(TemplateText, TextsKeepTheirPlaces) {
@@ -157,10 +161,14 @@ C
 F : F
 G
     & Wheel at=1
+    - 1
+    + Label
+        + Label
 )",
             &problems);
     EXPECT_THAT(problems, ElementsAre("t:9: indent with blanks, not with tabs", "t:10: a quote does not end",
                                       "t:3: there is no piece Nothing", "t:5: nothing is called title", "t:5: no colour red",
                                       "t:8: this row has not as many values as the table has columns", "t:11: this piece is made of itself",
-                                      "t:13: there is no component or part Wheel to change"));
+                                      "t:13: there is no component or part Wheel to change", "t:14: only lists have items",
+                                      "t:16: this can only stand below an object"));
 }

@@ -295,12 +295,17 @@ void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to
 }
 
 void Compiler::AddOne(const Source& source, Scope& scope, Part& to) {
-    if (source.kind == Kind::Edit) return Edit(source, scope, to);
     if (source.kind == Kind::Record) return Fail(source.place, "records with a name stand at the left margin only");
+    bool inObject = to.kind == Node::Kind::Object;
+    if (inObject && source.kind == Kind::Item) return Fail(source.place, "only lists have items");
+    if (!inObject && (source.kind == Kind::Component || source.kind == Kind::Edit || !source.value.empty()) && source.kind != Kind::Item) {
+        return Fail(source.place, "this can only stand below an object");
+    }
+    if (source.kind == Kind::Edit) return Edit(source, scope, to);
     Part part;
     part.name = Text(source.name, source.place, scope);
     part.place = source.place;
-    if (source.kind == Kind::Object) {
+    if (source.kind == Kind::Object && inObject) {
         AddObject(source, scope, part);
     } else {
         bool isComponent = source.kind == Kind::Component;

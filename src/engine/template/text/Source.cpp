@@ -6,6 +6,8 @@ namespace engine::language {
 
 namespace {
 
+using Kind = Source::Kind;
+
 struct Word {
     std::string text;
     std::size_t equals = std::string::npos;  // where the value of name=value begins, less one
@@ -91,12 +93,15 @@ private:
 
     /// What a line is depends on its first word and on where it stands. Gives false when the line above takes it in.
     bool ReadKind(Source& source, Source& above) {
-        using Kind = Source::Kind;
-        bool top = levels.size() == 1;
         const Word& first = words[0];
+        bool top = levels.size() == 1;
         if (above.kind == Kind::Table) {
             source.kind = Kind::Row;
             return ReadWords(source);
+        }
+        if (first.IsAttribute()) {  // more of the line above
+            top ? Fail("expected a name") : void(ReadAttributes(above));
+            return false;
         }
         if (IsTable(first, top)) {
             source.kind = Kind::Table;
@@ -112,33 +117,35 @@ private:
             source.value = words[1].text;
             return true;
         }
-        bool inObject = above.kind == Kind::Object || above.kind == Kind::Edit;
+        return ReadMarked(source) || ReadNamed(source, above);
+    }
+
+    /// + Component, & Change, - Item
+    bool ReadMarked(Source& source) {
         for (auto [mark, kind] : {std::pair{"+", Kind::Component}, {"&", Kind::Edit}, {"-", Kind::Item}}) {
-            if (!first.Is(mark)) continue;
+            if (!words[0].Is(mark)) continue;
             source.kind = kind;
             ++next;
             if (next < words.size() && !words[next].IsAttribute()) source.value = words[next++].text;
             return ReadAttributes(source);
         }
-        if (!inObject) return ReadField(source, above);
-        if (!first.Is(":")) source.name = words[next++].text;
+        return false;
+    }
+
+    /// Below a component, a name begins a list or a record; elsewhere it is that of an object.
+    bool ReadNamed(Source& source, const Source& above) {
+        if (above.kind != Kind::Object && above.kind != Kind::Edit) {
+            source.kind = Kind::Field;
+            source.name = words[next++].text;
+            return ReadAttributes(source);
+        }
+        if (!words[0].Is(":")) source.name = words[next++].text;
         if (next + 1 < words.size() && (words[next].Is(":") || words[next].Is("="))) {
             source.kind = words[next].Is(":") ? Kind::Object : Kind::Record;
             source.value = words[next + 1].text;
             next += 2;
             if (source.name.empty()) source.name = source.value;
         }
-        return ReadAttributes(source);
-    }
-
-    /// Below a component, a line gives it more fields, or begins a list or a record.
-    bool ReadField(Source& source, Source& above) {
-        source.kind = Source::Kind::Field;
-        if (words[0].IsAttribute()) {
-            ReadAttributes(above);
-            return false;
-        }
-        source.name = words[next++].text;
         return ReadAttributes(source);
     }
 
