@@ -202,6 +202,7 @@ void World::Bury() {
 }
 
 void World::Clear() {
+    next = {};
     for (Roots* list : {&roots, &kept}) {
         for (SceneObject& root : list->Each()) Destroy(root);
     }
