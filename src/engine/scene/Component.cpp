@@ -2,9 +2,11 @@
 #include <cstring>
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
-#include "engine/template/ClassInfo.h"
+#include "engine/template/Describe.h"
 
 namespace engine {
+
+DESCRIBE(Component) { Field("enabled", &Component::enabled); }
 
 bool Component::IsActive() const { return enabled && owner->IsActive(); }
 

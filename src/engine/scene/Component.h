@@ -11,6 +11,8 @@ struct ClassInfo;
 
 /// A part of a scene object: what it does. Each class describes itself in its .cpp file, by DESCRIBE.
 class Component : public Object {
+    struct Description;
+
 public:
     SceneObject& Owner() const { return *owner; }
     const ClassInfo& Class() const { return *info; }

@@ -13,13 +13,6 @@ ClassInfo::ClassInfo(const char* name, const std::type_info& type, std::uint8_t 
     first = this;
 }
 
-/// The first base of a class, from the tables that the compiler writes for casts: nobody has to name it twice.
-static const std::type_info* BaseOf(const std::type_info& type) {
-    if (auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type)) return single->__base_type;
-    if (auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type)) return several->__base_info[0].__base_type;
-    return nullptr;
-}
-
 /// All described classes.
 class ClassRegister {
 public:
@@ -44,13 +37,25 @@ private:
             info->describe(*info);
         }
         for (ClassInfo* info = first; info; info = info->next) {
-            for (auto* type = BaseOf(info->type); type && !info->base; type = BaseOf(*type)) {
-                if (auto* base = Find(types, *type)) info->base = *base;
-            }
+            info->base = DescribedBase(info->type);
             for (const FieldInfo& field : info->fields) {
                 if (field.onLine) lineFields[field.name] = {info, &field};
             }
         }
+    }
+
+    /// The nearest described class above, from the tables that the compiler writes for casts: nobody has to name it twice.
+    const ClassInfo* DescribedBase(const std::type_info& type) const {
+        if (auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type)) return DescribedFrom(*single->__base_type);
+        auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
+        for (unsigned i = 0; several && i < several->__base_count; ++i) {
+            if (const ClassInfo* found = DescribedFrom(*several->__base_info[i].__base_type)) return found;
+        }
+        return nullptr;
+    }
+    const ClassInfo* DescribedFrom(const std::type_info& type) const {
+        auto* found = Find(types, type);
+        return found ? *found : DescribedBase(type);
     }
 };
 

@@ -106,7 +106,7 @@ Gadget$ tag=thing layer=UI scale=2
             - Roll power=9 around=Inner
             - power=4
     Inner at=1,2,3 active=0
-        + Gadget
+        + Gadget enabled=0
         Deep mark=top layer=Default
             + BigGadget friend=Gadget$
 Small
@@ -142,6 +142,7 @@ TEST_F(TemplateTest, ACopyStandsWholeAndByItself) {
     SceneObject& deep = *copy.Child("Inner/Deep");
     EXPECT_EQ(deep.Position(), Vec3(7, 4, 6));
     EXPECT_FALSE(deep.IsActive());
+    EXPECT_FALSE(copy.Child("Inner")->Get<Gadget>()->IsEnabled());
     EXPECT_EQ(deep.Parent()->Layer(), copy.Layer());
     EXPECT_EQ(deep.Layer(), 0);
     EXPECT_EQ(deep.Get<Marked>()->mark, "top");
