@@ -1,13 +1,72 @@
 #include "world/stage/DecoControl.h"
+#include "core/G.h"
+#include "core/extensions/MathUtil.h"
+#include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
 
+using engine::SceneObject;
+using enum PimloEventType;
+
 DESCRIBE(DecoControl) {}
 
-void DecoControl::Add(engine::SceneObject& deco) {
+void DecoControl::Init() {
+    if (G::ED) G::ED->AddEventListener(CHANGE_GAME_QUALITY, this, &DecoControl::OnChangeGameQuality);
+    SetShadowActive(G::gameQuality);
+}
+
+void DecoControl::Add(SceneObject& deco) {
     decos.push_back(&deco);
-    if (engine::SceneObject* shadow = deco.ChildWithTag("objectShadow")) shadows.push_back(shadow);
+    if (SceneObject* shadow = FindShadow(deco)) shadows.push_back(shadow);
+}
+
+SceneObject* DecoControl::FindShadow(SceneObject& deco) { return deco.ChildWithTag("objectShadow"); }
+
+void DecoControl::SetShadowActive(float gameQuality) { ObjectLevelControl::SetActive(gameQuality == UserStorage::QUALITY_HIGH, shadows); }
+void DecoControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality); }
+
+// ----
+
+DESCRIBE(HeavyDeco) { Field("effects", &HeavyDeco::effects); }
+
+void HeavyDeco::Start() {
+    if (G::ED) G::ED->AddEventListener(CHANGE_GAME_QUALITY, this, &HeavyDeco::OnChangeGameQuality);
+    SetEffectActive(G::gameQuality);
+}
+void HeavyDeco::SetEffectActive(float gameQuality) {
+    ObjectLevelControl::SetActive(MathUtil::IsSame(gameQuality, UserStorage::QUALITY_HIGH), effects);
+}
+void HeavyDeco::OnChangeGameQuality(EUIEvent& e) { SetEffectActive(e.quality); }
+
+// ----
+
+DESCRIBE(ObjectLevelControl) {
+    Field("objectsHigh", &ObjectLevelControl::objectsHigh);
+    Field("objectsNormal", &ObjectLevelControl::objectsNormal);
+    Field("objectsLow", &ObjectLevelControl::objectsLow);
+    Field("objectsVeryLow", &ObjectLevelControl::objectsVeryLow);
+}
+
+void ObjectLevelControl::Start() {
+    if (G::ED) G::ED->AddEventListener(CHANGE_GAME_QUALITY, this, &ObjectLevelControl::OnChangeGameQuality);
+    SetLevel(G::gameQuality);
+}
+
+void ObjectLevelControl::SetLevel(float gameQuality) {
+    auto is = [&](float quality) { return MathUtil::IsSame(gameQuality, quality); };
+    const int level = is(UserStorage::QUALITY_HIGH) ? 3 : is(UserStorage::QUALITY_NORMAL) ? 2 : is(UserStorage::QUALITY_LOW) ? 1 : 0;
+    SetActive(false, objectsHigh);
+    SetActive(level > 2, objectsNormal);
+    SetActive(level > 1, objectsLow);
+    SetActive(level > 0, objectsVeryLow);
+}
+void ObjectLevelControl::OnChangeGameQuality(EUIEvent& e) { SetLevel(e.quality); }
+
+void ObjectLevelControl::SetActive(bool active, const Objects& list) {
+    for (const auto& object : list) {
+        if (object) object->SetActive(active);
+    }
 }
 
 }  // namespace pimlo

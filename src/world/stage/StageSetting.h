@@ -13,6 +13,8 @@ class StageSetting : public engine::Component {
 public:
     void UpdateWeather();        // the lights'
     void CreateWeatherEffect();  // what falls from the sky
+    /// The header of its map text.
+    std::string ConvertToString(const std::string& stageName);
 
     TYPE_WEATHER weather = TYPE_WEATHER::none;
     int lapCount = 1;

@@ -9,10 +9,22 @@ class ParticleTimer : public engine::Component {
 
 public:
     void LazyStart();  // at the start of the race
+    void StartEffectLoop();
 
     bool autoStart = true;
     float startDelay = 0, duration = 0, endDelay = 0;  // seconds of the game clock
     engine::Ref<engine::SceneObject> effect;
+
+protected:
+    void Awake() override;
+    void OnEnable() override;
+
+private:
+    engine::Routine Loop();
+    void Show(bool on);
+
+    engine::Ref<engine::Collider> refCollider;
+    bool startEffectLoop = false;
 };
 
 }  // namespace pimlo

@@ -1,0 +1,116 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+#include "core/time/CTSDeltaTimer.h"
+#include "engine/motion/Animation.h"
+
+namespace pimlo {
+
+/// What to do after a certain clip.
+struct CTSAnimationEndAction {
+    enum TYPE_CTS_END_ACTION_ANIMATION { playNext } type = playNext;
+    std::string target;  // the state to play next
+};
+
+/// One way to play clips on the game clock; CTSAnimation chooses it.
+class CTSAnimBase {
+public:
+    virtual ~CTSAnimBase() = default;
+    virtual engine::AnimationState* Play(std::string_view stateName) = 0;
+    virtual void Stop(bool clearList) = 0;
+    virtual void Stop(std::string_view stateName) = 0;
+    virtual void SetSpeed(float speed) = 0;
+    virtual bool IsPlaying(std::string_view stateName) const = 0;
+    virtual bool IsPlaying() const = 0;
+    virtual void Init(engine::SceneObject& owner, TYPE_CTS_END_ACTION endAction, const std::vector<std::string>& customActions);
+    virtual void InitAnimationEvents(engine::SceneObject&) {}
+    virtual void TurnOn() {}
+    virtual void TurnOff() {}
+    virtual void Update(bool /*pauseFree*/) {}
+
+    engine::AnimationState* Play();
+    void OnEnable();
+    void SetCullType(engine::Animation::Culling type);
+
+    bool autoResetState = true;
+    std::function<void()> onEnd;
+
+protected:
+    engine::AnimationState* Find(std::string_view stateName) const { return anim ? anim->Find(stateName) : nullptr; }
+    void OnEnd();
+
+    engine::Ref<engine::Animation> anim;
+    engine::Ref<engine::SceneObject> owner;
+    std::string lastStateName, defaultAniName;
+    bool started = false;
+
+private:
+    TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::none;
+    std::map<std::string, CTSAnimationEndAction, std::less<>> endActionList;  // by the state that ends
+};
+
+/// The engine plays; this sets its speed, and keeps the time while the model is turned off.
+class CTSAnimOriginal : public CTSAnimBase {
+public:
+    using CTSAnimBase::Play;
+    engine::AnimationState* Play(std::string_view stateName) override;
+    void Stop(bool clearList) override;
+    void Stop(std::string_view stateName) override;
+    void SetSpeed(float speed) override { originSpeed = speed; }
+    bool IsPlaying(std::string_view stateName) const override { return anim && anim->IsPlaying(stateName); }
+    bool IsPlaying() const override { return anim && anim->IsPlaying(); }
+    void TurnOn() override;
+    void TurnOff() override;
+    void Update(bool pauseFree) override;
+
+private:
+    void ApplySpeed(float timeScale);
+
+    engine::Ref<engine::AnimationState> curState;
+    float curTimeScale = 1, originSpeed = 1;
+    float curAniTime = 0;   // where the state stood when it was turned off
+    float elapsedTime = 0;  // game time since then
+    bool turnOn = true;
+};
+
+/// The engine holds its states; this moves them by exactly the game's time, and tells their events itself.
+class CTSAnimSimulation : public CTSAnimBase {
+public:
+    using CTSAnimBase::Play;
+    engine::AnimationState* Play(std::string_view stateName) override;
+    void Stop(bool clearList) override;
+    void Stop(std::string_view stateName) override;
+    void SetSpeed(float speed) override;
+    bool IsPlaying(std::string_view stateName) const override;
+    bool IsPlaying() const override;
+    void InitAnimationEvents(engine::SceneObject& owner) override;
+    void Update(bool pauseFree) override;
+
+private:
+    struct Event {
+        std::string name, text;
+        float time;
+        int number;
+    };
+    struct Playing {
+        engine::Ref<engine::AnimationState> state;
+        float elapsed = 0, duration = 0;  // seconds, at the present speed
+        std::size_t nextEvent = 0;
+    };
+    Playing* FindPlaying(std::string_view stateName);
+    void Reset(engine::AnimationState& state) const;
+    void Advance(std::size_t index, float seconds);
+    const Event* DueEvent(Playing& clip) const;
+    void Tell(const Event& event) const;
+    void DropEnded();
+
+    int speedN = 100;  // hundredths
+    float speedF = 1;  // the durations grow by this
+    std::vector<Playing> playList;
+    std::map<std::string, std::vector<Event>, std::less<>> animEvents;  // by clip, in their order in time
+};
+
+}  // namespace pimlo

@@ -1,0 +1,69 @@
+#include "world/timing/CTSAnimation.h"
+#include "core/G.h"
+#include "engine/template/Describe.h"
+#include "world/timing/CTSAnimBase.h"
+
+namespace pimlo {
+
+using engine::AnimationState;
+
+DESCRIBE(CTSAnimation) {
+    Field("endAction", &CTSAnimation::endAction);
+    Field("customActions", &CTSAnimation::customActions);
+    Field("pauseFree", &CTSAnimation::pauseFree);
+}
+
+CTSAnimation::CTSAnimation() = default;
+CTSAnimation::~CTSAnimation() = default;
+
+void CTSAnimation::Init() {
+    if (ctsAnim) return;
+    if (G::ctsAnimType == CTSType::Original)
+        ctsAnim = std::make_unique<CTSAnimOriginal>();
+    else
+        ctsAnim = std::make_unique<CTSAnimSimulation>();
+    ctsAnim->Init(Owner(), endAction, customActions);
+    ctsAnim->InitAnimationEvents(Owner());
+}
+
+void CTSAnimation::OnEnable() { ctsAnim->OnEnable(); }
+void CTSAnimation::Update() { ctsAnim->Update(pauseFree); }
+
+void CTSAnimation::NotePlay() {
+    if (playFirst) return;
+    playFirst = true;
+    if (onPlayFirst) onPlayFirst();
+}
+
+AnimationState* CTSAnimation::Play() {
+    Init();
+    AnimationState* state = ctsAnim->Play();
+    NotePlay();
+    return state;
+}
+
+AnimationState* CTSAnimation::Play(std::string_view stateName) {
+    Init();
+    AnimationState* state = ctsAnim->Play(stateName);
+    NotePlay();
+    return state;
+}
+
+AnimationState* CTSAnimation::Play(std::string_view stateName, engine::Wrap mode) {
+    AnimationState* state = Play(stateName);
+    if (state) state->wrap = mode;
+    return state;
+}
+
+void CTSAnimation::Stop(bool clearList) { Init(), ctsAnim->Stop(clearList); }
+void CTSAnimation::Stop(std::string_view stateName) { Init(), ctsAnim->Stop(stateName); }
+void CTSAnimation::SetSpeed(float speed) { Init(), ctsAnim->SetSpeed(speed); }
+bool CTSAnimation::IsPlaying(std::string_view stateName) { return Init(), ctsAnim->IsPlaying(stateName); }
+bool CTSAnimation::isPlaying() { return Init(), ctsAnim->IsPlaying(); }
+void CTSAnimation::TurnOn() { Init(), ctsAnim->TurnOn(); }
+void CTSAnimation::TurnOff() { Init(), ctsAnim->TurnOff(); }
+void CTSAnimation::SetAutoResetState(bool enable) { Init(), ctsAnim->autoResetState = enable; }
+void CTSAnimation::SetEndCallback(std::function<void()> onEnd) { Init(), ctsAnim->onEnd = std::move(onEnd); }
+void CTSAnimation::SetCullType(engine::Animation::Culling type) { Init(), ctsAnim->SetCullType(type); }
+
+}  // namespace pimlo

@@ -1,0 +1,87 @@
+#include "world/timing/CTSParticleSystem.h"
+#include "core/G.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(CTSParticleSystem) {
+    Field("endAction", &CTSParticleSystem::endAction);
+    Field("customAction", &CTSParticleSystem::customAction);
+}
+
+constexpr bool justThisOne = false;  // the systems below have such components of their own
+
+void CTSParticleSystem::Init() {
+    if (ps) return;
+    ps = Owner().Get<engine::ParticleSystem>();
+    simulates = G::ctsParticleType == CTSType::Simulation;
+}
+
+void CTSParticleSystem::OnEnable() {
+    if (ps && ps->PlaysAutomatically()) Play();
+}
+
+void CTSParticleSystem::Play() {
+    if (!ps) return;
+    ps->Renderer().SetEnabled(true);
+    started = true;
+    pause = false;
+    ps->SetTime(0);
+    ps->Clear(justThisOne);
+    if (simulates)
+        ps->Advance(elapsed, justThisOne);
+    else
+        ps->Play(justThisOne);
+}
+
+void CTSParticleSystem::Stop() {
+    if (!ps) return;
+    started = false;
+    ps->Renderer().SetEnabled(false);
+    ps->SetTime(0);
+    ps->Clear(justThisOne);
+    elapsed = 0;
+}
+
+void CTSParticleSystem::UpdateOriginal() {
+    const bool stands = CTSDeltaTimer::deltaTime == 0;
+    if (stands == pause) return;
+    pause = stands;
+    if (pause)
+        ps->Pause(justThisOne);
+    else
+        ps->Play(justThisOne);
+}
+
+void CTSParticleSystem::UpdateSimulation() {
+    ps->Advance(CTSDeltaTimer::deltaTime, justThisOne, false);
+    elapsed += CTSDeltaTimer::deltaTime;
+}
+
+bool CTSParticleSystem::HasEnded() const {
+    if (ps->Loops()) return false;
+    return simulates ? elapsed >= ps->Duration() : !pause && !ps->IsPlaying();
+}
+
+void CTSParticleSystem::Update() {
+    if (!started || !ps) return;
+    if (simulates)
+        UpdateSimulation();
+    else
+        UpdateOriginal();
+    if (!HasEnded()) return;
+    started = false;
+    switch (endAction) {
+        case TYPE_CTS_END_ACTION::none:
+            break;
+        case TYPE_CTS_END_ACTION::deactivate:
+        case TYPE_CTS_END_ACTION::destroy:
+            Owner().SetActive(false);
+            break;  // it may belong to a pool
+        case TYPE_CTS_END_ACTION::custom:
+            ps->Renderer().SetEnabled(false);
+    }
+}
+
+}  // namespace pimlo
