@@ -5,17 +5,21 @@
 #include "data/files/PersistentAssetService.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/pools/ObjectPool.h"
+#include "data/pools/ResourcePreLoader.h"
 #include "data/sound/SoundManager.h"
 #include "data/sound/SoundSurroundings.h"
 #include "data/storage/UserStorage.h"
 #include "data/tables/SQLiteManager.h"
 #include "data/texts/LanguageSettings.h"
 #include "data/texts/Localization2.h"
+#include "engine/scene/World.h"
 #include "engine/ui/TextTable.h"
 #include "ingame_ui/tutorial/TG.h"
 #include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
+#include "world/effects/GameFX.h"
+#include "world/stage/LightControl.h"
 
 namespace pimlo {
 
@@ -24,6 +28,11 @@ static std::vector<std::string> PlayerBundles() {
     if (G::ME && G::ME->car) names.push_back(AssetBundleSettings::GetCarBundleName(G::ME->car->mid));
     if (G::ME && G::ME->pet) names.push_back(AssetBundleSettings::GetPetBundleName(G::ME->pet->mid));
     return names;
+}
+
+static std::vector<engine::SceneObject*> GameEffects() {
+    auto* effects = engine::world.FindComponent<GameFX>();
+    return effects ? effects->Instantiate() : std::vector<engine::SceneObject*>();
 }
 
 /// The track and the car will answer here, too, when they are built.
@@ -35,6 +44,7 @@ void House::Open() {
     Upstairs::impl = std::make_unique<House>();
     SoundSurroundings::impl = std::make_unique<SoundHouse>();
     AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
+    ResourcePreLoader::CreateEffects = &GameEffects;
     engine::TextTable::SetLanguage(LanguageSettings::instance().GetCurLanguage());
 }
 
@@ -47,6 +57,7 @@ void House::SetPushId(std::string_view id) {
     DRequestParam::defaultParam.isDirty = true;
 }
 
+void House::SetDefaultLight() { LightControl::instance().SetDefaultLight(); }
 float House::SavedGameQuality() { return UserStorage::Setting::gameQuality; }
 void House::ClearPools() { ObjectPool::AllClear(); }
 void House::StartSound(TYPE_SCENE scene) { SoundManager::instance().Init(scene); }

@@ -14,6 +14,7 @@ public:
     std::optional<std::string> ReadTextTable() override;
     void SetPushId(std::string_view id) override;
 
+    void SetDefaultLight() override;
     float SavedGameQuality() override;
     void ClearPools() override;
     void StartSound(TYPE_SCENE scene) override;

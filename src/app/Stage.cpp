@@ -1,4 +1,6 @@
 #include "app/Stage.h"
+#include "core/Game.h"
+#include "core/time/CTSDeltaTimer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Photo.h"
@@ -41,6 +43,9 @@ bool Stage::Open(const std::string& path, const float* angle) {
     }
     const auto* wanted = Resources::Load<Template>(path);
     if (!wanted) return false;
+
+    CTSDeltaTimer::Init();
+    Game::isReady = true;  // effects and animations stand while no game runs
 
     // Asleep until it is clear where it belongs: its first hooks look around.
     SceneObject& wings = world.Create("Wings");

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace pimlo {
+
+/// Keeps a widget over a point of the 3D world.
+class UIFollowPos : public engine::Component {
+    struct Description;
+
+public:
+    engine::Vec3 target{0};  // in the world
+
+protected:
+    void Awake() override;
+    void LateUpdate() override;
+
+private:
+    engine::Ref<engine::Camera> cam3D, cam2D;
+};
+
+}  // namespace pimlo
