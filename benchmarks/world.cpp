@@ -1,36 +1,26 @@
-// Tracks: what a map costs to build.
+// Tracks: what a map costs to build, and what a stage costs in every frame before it is drawn.
 #include "engine/scene/World.h"
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 #include <filesystem>
 #include "Counts.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Visuals.h"
 #include "engine/files/Files.h"
-#include "engine/template/Template.h"
 #include "world/track/BuilderNormalTrack.h"
 #include "world/track/BuilderUtil.h"
 
 using namespace pimlo;
+using engine::Files;
 using engine::world;
 
 namespace {
 
-constexpr std::string_view templates = R"(
-folder worldkit/world1
-P_Road_01_C01 tag=road layer=RoadAndCollider
-    + BoxCollider
-    + BlockFaces looks=models/Road
-folder WorldKit/BlockA
-P_BlockA01 tag=map layer=RoadAndCollider
-    + BoxCollider
-    + BlockFaces looks=models/Land
-folder GameKit/Items
-PI_Coin tag=coin
-    + SphereCollider trigger=1
-    + ItemCoin
-folder AreaKit/Trees
-PF_NTree001
-    + MeshRenderer
-)";
+void OpenContent() {
+    Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
+                std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
+}
 
 /// A large stage: 5,000 records, as its plan would mix them.
 std::string LargeMap() {
@@ -50,16 +40,17 @@ std::string LargeMap() {
     return map;
 }
 
+void Build(const std::string& map) {
+    world.Create("builder").Add<BuilderNormalTrack>().Build(BuilderUtil::ParseMapData(map), map, [](const std::string&) {});
+}
+
+/// 30 ms at most.
 void BuildFiveThousandRecords(benchmark::State& state) {
-    engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                        std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
-    engine::Problems problems;
-    engine::Template::AddText(templates, problems);
+    OpenContent();
     const std::string map = LargeMap();
     const Counts counts(state);
     for (auto _ : state) {
-        auto& builder = world.Create("builder").Add<BuilderNormalTrack>();
-        builder.Build(BuilderUtil::ParseMapData(map), map, [](std::string) {});
+        Build(map);
         state.PauseTiming();
         world.Clear();
         state.ResumeTiming();
@@ -67,10 +58,29 @@ void BuildFiveThousandRecords(benchmark::State& state) {
 }
 BENCHMARK(BuildFiveThousandRecords)->Unit(benchmark::kMillisecond);
 
-void ParseFiveThousandRecords(benchmark::State& state) {
-    const std::string map = LargeMap();
-    for (auto _ : state) benchmark::DoNotOptimize(BuilderUtil::ParseMapData(map));
+/// The largest stage that we ship, seen from its middle: 0.3 ms and 150 draws at most.
+void CullAndListAStage(benchmark::State& state) {
+    OpenContent();
+    Build(Files::ReadShipped("stage/9").value());
+    auto& camera = world.Create("camera").Add<engine::Camera>();
+    camera.fieldOfView = 30;
+    camera.Owner().SetEuler({42, 30, 0});
+    camera.Owner().SetPosition(engine::Vec3(20, 0, 31) - camera.Owner().Forward() * 21.f);
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
+    engine::DrawList list;
+    std::vector<std::uint32_t> found;
+    for (auto _ : state) {
+        engine::visuals.Update();
+        found.clear();
+        engine::visuals.Find(engine::Frustum(camera.Projection() * camera.View()), camera.layers, false, found);
+        engine::visuals.MarkSeen(found);
+        list.Build(found, camera.Owner().Position(), camera.Owner().Forward());
+        engine::visuals.TellChanges();
+    }
+    state.counters["seen"] = double(found.size());
+    state.counters["draws"] = double(list.solid.size());
+    world.Clear();
 }
-BENCHMARK(ParseFiveThousandRecords)->Unit(benchmark::kMillisecond);
+BENCHMARK(CullAndListAStage)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

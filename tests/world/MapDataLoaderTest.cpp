@@ -1,10 +1,17 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <thread>
+#include "Places.h"
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "data/GameFiles.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
 #include "engine/text/Json.h"
+#include "engine/web/WebRequest.h"
+#include "localserver/GameServer.h"
 #include "net/records/DMap.h"
 #include "world/maps/MapDataLoader.h"
 
@@ -84,4 +91,22 @@ TEST_F(MapLoader, NotesNoDigestOfATextThatItCouldNotKeep) {
 TEST_F(MapLoader, OnlyNumbersNameAMap) {
     for (const char* id : {"", "1/../../x", "-1", "1 ", "99999999999999999999", "0x1"}) EXPECT_EQ(Load(id, "remote"), "none") << id;
     EXPECT_EQ(asked, "");
+}
+
+TEST_F(MapLoader, AsksTheContentHost) {
+    MapDataLoader::request = usual;
+    server::GameServer host({files.folder / "players", BuildFolder() + "/content"});
+    G::CDN_HOST = fmt::format("http://127.0.0.1:{}/cdn/", host.Start());
+    std::thread thread([&] { host.Run(); });
+    for (const auto& [file, wanted] :
+         {std::pair{"3", *engine::ReadFile(BuildFolder() + "/content/stage/3")}, {"777", std::string("none")}}) {
+        std::string got;
+        MapDataLoader::LoadStageMap({"12", file, "none of ours"}, [&](std::optional<std::string> text) { got = text.value_or("none"); });
+        engine::WebRequest::PollToEnd();
+        engine::world.Frame(0.1f);
+        EXPECT_EQ(got, wanted);
+    }
+    host.Stop();
+    thread.join();
+    engine::world.Clear();
 }

@@ -3,13 +3,17 @@
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
+#include "core/schedule/TaskRunner.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "engine/base/Log.h"
 #include "engine/text/Json.h"
 #include "engine/text/Numbers.h"
+#include "engine/web/WebRequest.h"
 #include "net/records/DMap.h"
+
+using engine::Until;
 
 namespace pimlo {
 
@@ -34,7 +38,16 @@ bool IsShipped(const Ids& ids, int id) {
 
 }  // namespace
 
-MapDataLoader::Request MapDataLoader::request = [](const std::string&, auto, auto onFailure) { onFailure(); };
+static engine::Routine Fetch(std::string url, std::function<void(const engine::JsonValue&)> onSuccess, std::function<void()> onFailure) {
+    const std::unique_ptr<engine::WebRequest> transfer = engine::WebRequest::Get(url);
+    co_await Until([&] { return transfer->IsDone(); });
+    const std::optional<engine::JsonValue> reply = engine::JsonValue::Parse(transfer->Body());
+    transfer->Error().empty() && reply ? onSuccess(*reply) : onFailure();
+}
+
+MapDataLoader::Request MapDataLoader::request = [](const std::string& url, auto onSuccess, auto onFailure) {
+    TaskRunner::Run(Fetch(url, std::move(onSuccess), std::move(onFailure)));
+};
 
 bool MapDataLoader::IsEmbededStageMap(int id) { return IsShipped(EmbededMapIds::STAGE_MAP_IDS, id); }
 bool MapDataLoader::IsEmbededLobbyMap(int id) { return IsShipped(EmbededMapIds::LOBBY_MAP_IDS, id); }
