@@ -190,7 +190,7 @@ TEST_F(Builder, NothingCarriesItselfAndNoTreeIsTooDeepOrTooLarge) {
     Build(chain);
     EXPECT_GT(MapFaults::count, 400);
     std::string crowd = head;
-    for (int i = 0; i < 100000; i++) crowd += "f:1|PI_Coin|0,0,0|0@";
+    for (int i = 0; i < 100000; i++) crowd += fmt::format("f:1|PI_Coin|{},0,{}|0@", i % 300, i / 300);
     EXPECT_LE(Build(crowd).Child("_Item")->ChildCount(), 30000u);
 }
 
