@@ -1,12 +1,14 @@
 #include "hazards/obstacles/ObstacleControl.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
 
 DESCRIBE(ObstacleControl) {
     Field("loop", &ObstacleControl::loop);
     Field("useAnimation", &ObstacleControl::useAnimation);
+    Field("anim", &ObstacleControl::anim);
     Field("aniSpeed", &ObstacleControl::aniSpeed);
     Field("aniDelay", &ObstacleControl::aniDelay);
     Field("aniDuration", &ObstacleControl::aniDuration);

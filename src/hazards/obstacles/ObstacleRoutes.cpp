@@ -1,5 +1,6 @@
 #include "hazards/obstacles/ObstacleRoutes.h"
 #include "engine/template/Describe.h"
+#include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
 
@@ -13,7 +14,7 @@ DESCRIBE(WaypointPath) {
     Field("points", &WaypointPath::points);
 }
 
-DESCRIBE(ObstacleMovingFollow) {}
+DESCRIBE(ObstacleMovingFollow) { Field("anim", &ObstacleMovingFollow::anim); }
 DESCRIBE(ObstacleSpawnTargets) { Field("targets", &ObstacleSpawnTargets::targets); }
 
 }  // namespace pimlo
