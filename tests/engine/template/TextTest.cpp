@@ -78,6 +78,24 @@ Quit
                             "(Inside) (+Last))"));
 }
 
+TEST(TemplateText, ComponentsOfTheUserStandOnThePieceItselfAndTextsReachItsDepths) {
+    EXPECT_THAT(Compile(R"(
+Paper title=""
+    Inner
+        ...
+        Title
+            + Label text={title}
+            + Localize if={title=@*}
+folder Panels
+Quit : Paper title=@@QUIT
+    + PanelQuit
+    Words
+Plain : Paper title=Hello
+)"),
+                ElementsAre("Panels/Plain: Plain title=Hello (Inner (Title (+Label text=Hello)))",
+                            "Panels/Quit: Quit title=@QUIT (Inner (Words) (Title (+Label text=@QUIT) (+Localize))) (+PanelQuit)"));
+}
+
 TEST(TemplateText, TablesMakeFamilies) {
     EXPECT_THAT(Compile(R"(
 table Lengths suffix length

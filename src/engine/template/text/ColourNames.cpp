@@ -81,7 +81,7 @@ std::string ColourNames::Fill(std::string& value, std::string_view palette) cons
         bool starts = at == 0 || value[at - 1] == ',';
         if (!starts || at + 1 == value.size()) continue;
         if (value[at + 1] == '@') {  // a text that begins with the sign itself
-            value.erase(at, 1);
+            ++at;
             continue;
         }
         std::size_t end = std::min(value.find(',', at), value.size());
@@ -90,6 +90,11 @@ std::string ColourNames::Fill(std::string& value, std::string_view palette) cons
         value.replace(at, end - at, colour);
     }
     return {};
+}
+
+void ColourNames::Unmark(std::string& value) {
+    for (std::size_t at = value.find("@@"); at != std::string::npos; at = value.find("@@", at + 1))
+        if (at == 0 || value[at - 1] == ',') value.erase(at, 1);
 }
 
 }  // namespace engine::language

@@ -13,6 +13,8 @@ public:
     void Add(const Source& palette, Problems& problems);
     /// Replaces the names of colours in a value by RRGGBB or RRGGBBAA. Gives the complaint, if there is one.
     std::string Fill(std::string& value, std::string_view palette) const;
+    /// "@@" begins a text with the sign itself. It stays doubled while pieces hand the text on; this ends it.
+    static void Unmark(std::string& value);
     bool Has(std::string_view palette) const { return palettes.contains(palette); }
 
 private:

@@ -102,6 +102,11 @@ const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string
     return best;
 }
 
+static void Unmark(Part& part) {
+    ColourNames::Unmark(part.value);
+    for (Part& below : part.below) Unmark(below);
+}
+
 CompiledTemplate Compiler::Compile(const std::string& path, const Piece& piece) {
     CompiledTemplate compiled{path, {}};
     compiled.root.name = path.substr(path.rfind('/') + 1);
@@ -116,6 +121,7 @@ CompiledTemplate Compiler::Compile(const std::string& path, const Piece& piece) 
         static const std::vector<Source> none;
         Use(*piece.source, piece, {}, none, nothing, compiled.root);
     }
+    Unmark(compiled.root);
     return compiled;
 }
 
@@ -237,8 +243,8 @@ void Compiler::Choose(const Source& object, Scope& scope) {
 void Compiler::Use(const Source& user, const Piece& piece, Values given, const std::vector<Source>& slot, Scope& slotScope, Part& object) {
     if (depth > 30) return Fail(user.place, "this piece is made of itself");
     ++depth;
-    bool slotUsed = false;
-    Scope scope{piece.row, slotScope.palette, &slot, &slotScope, &slotUsed};
+    Added added{object};
+    Scope scope{piece.row, slotScope.palette, &slot, &slotScope, &added};
     for (const auto& [name, value, place] : piece.source->attributes) {
         if (name != "if") scope.Set({Given::Default, place, name, value, piece.mentioned.contains(name), false});
     }
@@ -251,7 +257,7 @@ void Compiler::Use(const Source& user, const Piece& piece, Values given, const s
     if (!scope.palette.empty() && !colours.Has(scope.palette)) Fail(user.place, "there is no palette " + scope.palette);
     Choose(*piece.source, scope);
     FillObject(*piece.source, scope, object);
-    if (!slotUsed) AddBelow(slot, slotScope, object, false);
+    AddBelow(slot, slotScope, object, (added.components ? 0 : components) | (added.parts ? 0 : parts));
     for (const Source& line : slot) {
         if (line.kind == Kind::Edit) ForEachRow(line, slotScope, [&](Scope& row) { Edit(line, row, object); });
     }
@@ -275,13 +281,16 @@ void Compiler::FillObject(const Source& source, Scope& scope, Part& object) {
 }
 
 /// What the user of a piece changes in it has to wait until the whole piece stands.
-void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, bool withEdits) {
+void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, int which) {
     for (const Source& line : lines) {
-        if (line.kind == Kind::Table || (line.kind == Kind::Edit && !withEdits)) continue;
+        int kind = line.kind == Kind::Component ? components : line.kind == Kind::Edit ? edits : parts;
+        if (line.kind == Kind::Table || !(which & kind)) continue;
         if (line.kind == Kind::Slot) {
             if (!scope.slot) continue;
-            *scope.slotUsed = true;
-            AddBelow(*scope.slot, *scope.slotScope, to, false);
+            bool isPiece = &to == &scope.added->piece;
+            scope.added->parts = true;
+            scope.added->components |= isPiece;
+            AddBelow(*scope.slot, *scope.slotScope, to, isPiece ? parts | components : parts);
         } else {
             bool chooses = std::any_of(line.below.begin(), line.below.end(), [](auto& below) { return IsTable(below, "choose"); });
             ForEachRow(line, scope, [&](Scope& row) {

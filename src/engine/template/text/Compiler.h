@@ -52,6 +52,11 @@ private:
         Values row;                                    // of the table that it is one of
         std::set<std::string, std::less<>> mentioned;  // the parameters that it uses
     };
+    /// What a piece has taken in of what its user adds: parts stand at its "...", components always on the piece itself.
+    struct Added {
+        const Part& piece;
+        bool parts = false, components = false;
+    };
     /// What names mean at a place of the text, and what its user wants to stand at "...".
     struct Scope {
         Given* Find(std::string_view name);
@@ -60,7 +65,7 @@ private:
         std::string palette;
         const std::vector<Source>* slot = nullptr;
         Scope* slotScope = nullptr;
-        bool* slotUsed = nullptr;
+        Added* added = nullptr;
     };
 
     void Register(const Source& source, const std::string& folder);
@@ -73,7 +78,8 @@ private:
     void Choose(const Source& object, Scope& scope);
     void Use(const Source& user, const Piece& piece, Values given, const std::vector<Source>& slot, Scope& slotScope, Part& object);
     void FillObject(const Source& source, Scope& scope, Part& object);
-    void AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, bool withEdits = true);
+    enum Lines : std::uint8_t { parts = 1, components = 2, edits = 4, all = 7 };
+    void AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, int which = all);
     void AddOne(const Source& source, Scope& scope, Part& to);
     void AddObject(const Source& source, Scope& scope, Part& object);
     void AddFields(const Source& source, Scope& scope, Part& to);

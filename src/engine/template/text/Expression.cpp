@@ -47,6 +47,11 @@ public:
     std::string complaint;
 
 private:
+    /// "@*" means all that begin so.
+    static bool IsMeant(std::string_view pattern, std::string_view value) {
+        return pattern.ends_with('*') ? value.starts_with(pattern.substr(0, pattern.size() - 1)) : value == pattern;
+    }
+
     /// name=one|other, name!=one: "1" or "0".
     std::optional<std::string> Compare(std::size_t equals) {
         bool differ = equals > 0 && text[equals - 1] == '!';
@@ -56,7 +61,7 @@ private:
         bool found = false;
         for (bool more = true; more;) {
             std::size_t cut = others.find('|');
-            found |= others.substr(0, cut) == *value;
+            found |= IsMeant(others.substr(0, cut), *value);
             more = cut != others.npos;
             if (more) others.remove_prefix(cut + 1);
         }

@@ -6,7 +6,7 @@
 namespace engine::language {
 
 /// What `{...}` in a template's text may hold: the name of a parameter, or a sum with numbers, names and parts of them:
-/// `{length/2}`, `{size.x*0.5+1}`; and for `if=`: `{rails=left|both}`, `{kind!=Ice}`.
+/// `{length/2}`, `{size.x*0.5+1}`; and for `if=`: `{rails=left|both}`, `{kind!=Ice}`, `{text=@*}`.
 /// Numbers that begin the braces stay as they are, since texts use them as places: "{0:00}".
 class Expression {
 public:
