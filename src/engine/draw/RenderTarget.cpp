@@ -2,6 +2,7 @@
 #include <epoxy/gl.h>
 #include <algorithm>
 #include "engine/draw/gl/Context.h"
+#include "engine/platform/Screen.h"
 
 namespace engine {
 
@@ -58,7 +59,7 @@ void RenderTarget::Flatten() {
 void RenderTarget::Show() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, flatFrame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, Screen::windowWidth, Screen::windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
 unsigned RenderTarget::Texture() {

@@ -57,10 +57,16 @@ void TakeKey(const SDL_Keysym& key) {
     }
 }
 
+void TakeSize() {
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Screen::SetWindow(width, height);
+}
+
 void TakeWindowEvent(const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) isMinimised = true;
     if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN) isMinimised = false;
-    if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GL_GetDrawableSize(window, &Screen::width, &Screen::height);
+    if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
 }
 
 void Take(const SDL_Event& event) {
@@ -116,7 +122,8 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     context = SDL_GL_CreateContext(window);
     if (!context) return Fail("This machine offers no OpenGL ES 3.");
     SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
-    SDL_GL_GetDrawableSize(window, &Screen::width, &Screen::height);
+    Screen::width = Screen::windowWidth;  // as fine as the window, until somebody asks for less
+    TakeSize();
     return true;
 }
 
