@@ -1,6 +1,7 @@
 #include "app/House.h"
 
 #include "core/G.h"
+#include "core/scenes/BaseScene.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/looks/MaterialColorManager.h"
@@ -18,6 +19,10 @@
 #include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
+#include "ui/BackButtonControl.h"
+#include "ui/PopupControl.h"
+#include "ui/UIRootManager.h"
+#include "ui/settings/ResolutionControl.h"
 #include "world/effects/GameFX.h"
 #include "world/stage/LightControl.h"
 
@@ -57,11 +62,15 @@ void House::SetPushId(std::string_view id) {
     DRequestParam::defaultParam.isDirty = true;
 }
 
+void House::FindUiRoot() { UIRootManager::instance().Init(); }
 void House::SetDefaultLight() { LightControl::instance().SetDefaultLight(); }
 float House::SavedGameQuality() { return UserStorage::Setting::gameQuality; }
 void House::ClearPools() { ObjectPool::AllClear(); }
 void House::StartSound(TYPE_SCENE scene) { SoundManager::instance().Init(scene); }
 void House::StartMaterialColours() { MaterialColorManager::Init(); }
+void House::StartResolution() { ResolutionControl::instance().Init(); }
+void House::SetResolutionByQuality(std::function<void()> onEnd) { ResolutionControl::instance().SetResolutionByQuality(std::move(onEnd)); }
+void House::AddBackButton(BaseScene& scene) { scene.Owner().Add<BackButtonControl>().Init(scene, scene.sceneType); }
 
 void House::ConnectDatabase(std::function<void()> onConnected) {
     SQLiteManager& manager = SQLiteManager::instance();
@@ -72,6 +81,17 @@ void House::ConnectDatabase(std::function<void()> onConnected) {
         next();
     };
     manager.Connect("kiva7");
+}
+
+void House::ForgetPopups() { PopupControl::Clear(); }
+void House::OpenLoadingPopup() { PopupControl::OpenLoadingPopup(); }
+void House::CloseLoadingPopup() { PopupControl::CloseLoadingPopup(); }
+void House::OpenBlackScreen() { PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black); }
+void House::ToggleMiniLoading(bool isShown) { PopupControl::ToggleMiniLoadingPopup(isShown); }
+bool House::HasRetryConfirmPopup() { return PopupControl::HasRetryConfirmPopup(); }
+void House::CloseErrorPopups() { PopupControl::CloseErrorPopups(); }
+void House::ShowNotice(std::string_view textSpec, float seconds) {
+    PopupControl::ShowGameNotification(Localization2::Get(textSpec), seconds);
 }
 
 bool House::HasSeenIntro() { return UserStorage::Setting::hasSeenIntro; }

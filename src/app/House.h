@@ -14,12 +14,25 @@ public:
     std::optional<std::string> ReadTextTable() override;
     void SetPushId(std::string_view id) override;
 
+    void FindUiRoot() override;
     void SetDefaultLight() override;
     float SavedGameQuality() override;
     void ClearPools() override;
     void StartSound(TYPE_SCENE scene) override;
     void StartMaterialColours() override;
+    void StartResolution() override;
+    void SetResolutionByQuality(std::function<void()> onEnd) override;
+    void AddBackButton(BaseScene& scene) override;
     void ConnectDatabase(std::function<void()> onConnected) override;
+
+    void ForgetPopups() override;
+    void OpenLoadingPopup() override;
+    void CloseLoadingPopup() override;
+    void OpenBlackScreen() override;
+    void ToggleMiniLoading(bool isShown) override;
+    bool HasRetryConfirmPopup() override;
+    void CloseErrorPopups() override;
+    void ShowNotice(std::string_view textSpec, float seconds) override;
 
     bool HasSeenIntro() override;
     void RememberIntro() override;

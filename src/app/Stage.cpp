@@ -1,5 +1,8 @@
 #include "app/Stage.h"
+#include <algorithm>
 #include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "core/constants/TYPE_POPUP.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
@@ -15,6 +18,9 @@
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/touch/TouchRouter.h"
+#include "ui/BasePanel.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
 
 namespace pimlo {
 
@@ -47,6 +53,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
     CTSDeltaTimer::Init();
     Game::isReady = true;  // effects and animations stand while no game runs
 
+    if (OpenPopup(path)) return true;
     // Asleep until it is clear where it belongs: its first hooks look around.
     SceneObject& wings = world.Create("Wings");
     wings.SetActive(false);
@@ -55,6 +62,43 @@ bool Stage::Open(const std::string& path, const float* angle) {
     isPanel ? OpenPanel(shown) : OpenModel(shown, angle);
     world.Destroy(wings);
     if (auto* sound = shown.Get<engine::AudioSource>()) sound->Play();
+    return true;
+}
+
+/// The game's own panels open as the game opens them, with made-up content.
+bool Stage::OpenPopup(const std::string& path) {
+    auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second; });
+    if (kind == Constants::PANELS.end()) return false;
+    OpenScreen();
+    using enum TYPE_POPUP;
+    switch (kind->first) {
+        case commonBlockTransparent:
+            PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
+            break;
+        case commonBlockBlack:
+            PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
+            break;
+        case commonError:
+            PopupControl::OpenErrorPopup()->ShowSample();
+            break;
+        case commonLoading:
+            PopupControl::OpenLoadingPopup();
+            break;
+        case commonLoadingMini:
+            PopupControl::ToggleMiniLoadingPopup(true);
+            break;
+        case commonLoadingAd:
+            PopupControl::ToggleAdLoadingPopup(true);
+            break;
+        case commonNoticeMessage:
+            PopupControl::ShowGameNotification("Lili sent you a key!", 2);
+            break;
+        case commonSocialMessage:
+            PopupControl::ShowSocialNotification(8, 2);
+            break;
+        default:
+            PopupControl::OpenPopup(kind->first)->ShowSample();
+    }
     return true;
 }
 

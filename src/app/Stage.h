@@ -20,6 +20,7 @@ public:
 
 private:
     static engine::SceneObject& OpenScreen();
+    static bool OpenPopup(const std::string& path);
     static void OpenPanel(engine::SceneObject& shown);
     static void OpenModel(engine::SceneObject& shown, const float* angle);
 };

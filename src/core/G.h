@@ -57,6 +57,7 @@ public:
     // ---- selected
     static inline int chapterId = 0;
     static inline int stageId = 1;
+    static inline int curPlayingAdvStage = 0;  // none: 0
     static inline TYPE_BATTERY batteryType = TYPE_BATTERY::normal;
 
     // ---- left for the lobby: how to begin, and what to open. It clears them

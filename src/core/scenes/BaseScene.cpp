@@ -17,6 +17,7 @@ DESCRIBE(BaseScene) {}
 
 void BaseScene::InitScene() {
     UpstairsImpl& upstairs = *Upstairs::impl;
+    upstairs.FindUiRoot();  // the last scene's interface goes, whichever scene this is
     upstairs.ClearPools();
     G::ED = std::make_unique<EventDispatcher>();
     upstairs.StartSound(sceneType);

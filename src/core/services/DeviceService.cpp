@@ -1,6 +1,7 @@
 #include "core/services/DeviceService.h"
 #include <algorithm>
 #include <cctype>
+#include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
 
 namespace pimlo {
@@ -13,6 +14,12 @@ std::string DeviceServiceImpl::GetCountryCode(bool recheck) {
 std::string DeviceServiceImpl::GetLanguageCode(bool recheck) {
     if (recheck || languageCode.empty()) CheckLocaleAndTimeZone();
     return languageCode;
+}
+
+void DeviceServiceImpl::OpenUrl(const std::string& address) {
+    static constexpr const char* allowed[] = {"https://", "http://", "market://"};
+    bool isWeb = std::ranges::any_of(allowed, [&](const char* scheme) { return address.starts_with(scheme); });
+    isWeb ? void(engine::Phone::OpenAddress(address)) : engine::Log::Warn("No web address: \"{}\"", address);
 }
 
 void DeviceServiceImpl::CheckLocaleAndTimeZone() {

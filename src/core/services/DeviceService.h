@@ -12,6 +12,8 @@ public:
     std::string GetCountryCode(bool recheck = false);
     /// "ko", or a Chinese form: "zh-cn", "zh-tw".
     std::string GetLanguageCode(bool recheck = false);
+    /// In the system's browser. Addresses come from servers: only web addresses open.
+    virtual void OpenUrl(const std::string& address);
 
 protected:
     virtual void CheckLocaleAndTimeZone();

@@ -1,0 +1,34 @@
+#include "ui/common/CommonNotificationGame.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+
+namespace pimlo {
+
+using engine::Seconds;
+
+DESCRIBE(CommonNotification) { Field("lblMessage", &CommonNotification::lblMessage); }
+DESCRIBE(CommonNotificationGame) { Operation("OnClickClose", &CommonNotificationGame::OnClickClose); }
+
+void CommonNotification::InitPanel() {
+    autoStartTween = isStacked = false;
+    BasePanel::InitPanel();
+}
+
+void CommonNotification::Open(std::string msg, float seconds) {
+    waitDuration = seconds;
+    StartTweenDelay([this, msg = std::move(msg)] { lblMessage->SetText(msg); });
+}
+
+void CommonNotification::LazyStart() {
+    BasePanel::LazyStart();
+    ProcAutoClose();
+}
+
+void CommonNotification::ProcAutoClose() { StartRoutine(LeaveLater()); }
+
+engine::Routine CommonNotification::LeaveLater() {
+    co_await Seconds{waitDuration};
+    Leave();
+}
+
+}  // namespace pimlo

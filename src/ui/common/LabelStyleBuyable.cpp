@@ -1,0 +1,51 @@
+#include "ui/common/LabelStyleBuyable.h"
+#include "core/G.h"
+#include "engine/template/Describe.h"
+#include "net/records/DMoney.h"
+
+namespace pimlo {
+
+DESCRIBE(LabelStyleBuyable) { Field("lblPrice", &LabelStyleBuyable::lblPrice); }
+
+void LabelStyleBuyable::Init(engine::Label& label) {
+    lblPrice = &label;
+    InitOriginMarkInfo();
+}
+
+void LabelStyleBuyable::InitOriginMarkInfo() { originMarkInfo = {lblPrice->GetColour(), lblPrice->Style()}; }
+
+void LabelStyleBuyable::SetData(TYPE_MONEY type, int cost) {
+    if (std::exchange(setLackMark, false)) Mark(originMarkInfo);
+    moneyType = type;
+    price = cost;
+    set = true;
+}
+
+/// What costs no money of the game's own is never out of reach.
+bool LabelStyleBuyable::IsLacking() const {
+    if (!G::MONEY) return false;
+    switch (moneyType) {
+        case TYPE_MONEY::coin:
+            return G::MONEY->coin < price;
+        case TYPE_MONEY::cube:
+            return G::MONEY->cube < price;
+        case TYPE_MONEY::bube:
+            return G::MONEY->bube < price;
+        default:
+            return false;
+    }
+}
+
+void LabelStyleBuyable::Update() {
+    if (!set || !lblPrice || IsLacking() == setLackMark) return;
+    static const MarkInfo lack{{1, 0, 0}, {engine::LabelEffect::outline, {0, 0, 0}, engine::Vec2(4)}};
+    setLackMark = !setLackMark;
+    Mark(setLackMark ? lack : originMarkInfo);
+}
+
+void LabelStyleBuyable::Mark(const MarkInfo& look) {
+    lblPrice->SetColour(look.color);
+    lblPrice->SetStyle(look.effect);
+}
+
+}  // namespace pimlo

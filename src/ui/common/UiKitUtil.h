@@ -1,0 +1,54 @@
+#pragma once
+#include <span>
+#include <string>
+#include <string_view>
+#include "engine/base/Callback.h"
+#include "engine/math/Math.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Button;
+class Label;
+class ScrollView;
+}  // namespace engine
+
+namespace pimlo {
+
+/// What screens do with the UI toolkit again and again.
+class UiKitUtil {
+    using SceneObject = engine::SceneObject;
+    template <class T>
+    using Refs = std::span<const engine::Ref<T>>;
+
+public:
+    static void SetText(Refs<engine::Label> labels, const std::string& text);
+    /// The only thing that the button at that path does from now on.
+    static engine::Button* SetButtonCallback(SceneObject& parent, std::string_view btnPath, engine::Callback<> callback);
+
+    /// Shows the items up to `idx`, as in a row of stars, or that one only.
+    static void ToggleItems(Refs<SceneObject> items, int idx, bool onlyOne = false);
+    template <class T>
+    static void ToggleItems(Refs<T> items, int idx, bool onlyOne = false) {
+        ToggleItems(ObjectsOf(items), idx, onlyOne);
+    }
+    /// Of two, the first while it is off and the second while it is on.
+    static void ToggleButton(Refs<SceneObject> items, bool on) { ToggleItems(items, on, true); }
+    template <class T>
+    static void ToggleButton(Refs<T> items, bool on) {
+        ToggleItems(ObjectsOf(items), on, true);
+    }
+
+    /// At once, as far as the content allows.
+    static void CenterOn(engine::ScrollView& scrollView, const SceneObject& target) { CenterOn(scrollView, target.Position()); }
+    static void CenterOn(engine::ScrollView& scrollView, engine::Vec3 point);
+
+private:
+    template <class T>
+    static std::vector<engine::Ref<SceneObject>> ObjectsOf(Refs<T> parts) {
+        std::vector<engine::Ref<SceneObject>> objects;
+        for (const engine::Ref<T>& part : parts) objects.push_back(&part->Owner());
+        return objects;
+    }
+};
+
+}  // namespace pimlo

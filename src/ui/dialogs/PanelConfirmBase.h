@@ -1,0 +1,79 @@
+#pragma once
+#include <functional>
+#include <string>
+#include "ui/BasePanel.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace pimlo {
+
+/// A dialog that tells something and has one way out. What is not given stays as the template says it.
+class PanelConfirmBase : public BasePanel {
+protected:
+    struct Description;
+
+public:
+    static constexpr const char* KEEP = "NT";
+
+    void Init() { Init(KEEP, KEEP); }
+    void InitWithTitle(const std::string& title) { Init(title, KEEP); }
+    void InitWithDesc(const std::string& desc) { Init(KEEP, desc); }
+    void Init(const std::string& title, const std::string& desc);
+    void SetTitle(const std::string& title);
+    void SetDesc(const std::string& desc);
+
+    void Close() override;
+    void InitPanel() override;
+    void ShowSample() override { Init(); }
+    virtual void OnBeforeClosing() {}
+
+protected:
+    engine::Ref<engine::Button> btnClose;
+    engine::Ref<engine::Label> lbTitle, lbDesc;
+};
+
+class PanelNormalConfirm : public PanelConfirmBase {
+    struct Description;
+};
+
+/// Asks something: the answer goes to a callback.
+class PanelConfirm2Base : public BasePanel {
+protected:
+    struct Description;
+
+public:
+    using Answer = std::function<void(bool)>;
+    void Init(Answer onConfirm, const std::string& title = "", const std::string& desc = "");
+
+    void Close() override;
+    void InitPanel() override;
+    virtual void OnBeforeClosing() {}
+    void OnClick_Close() { Tell(false); }
+    void OnClick_Confirm() { Tell(true); }
+
+protected:
+    engine::Ref<engine::Label> lbTitle, lbDesc;
+    engine::Ref<engine::Button> btnClose, btnConfirm;
+
+private:
+    void Tell(bool yes);
+    Answer onConfirm;
+};
+
+/// Opens by itself: its template says all there is to say.
+class PanelSimpleNotice : public BasePanel {
+protected:
+    struct Description;
+
+public:
+    void Close() override { DestroyWithTween(); }
+    void InitPanel() override;
+
+protected:
+    engine::Ref<engine::Button> btnClose;
+};
+
+}  // namespace pimlo

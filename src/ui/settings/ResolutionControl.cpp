@@ -1,0 +1,42 @@
+#include "ui/settings/ResolutionControl.h"
+#include "core/G.h"
+#include "core/extensions/MathUtil.h"
+#include "data/storage/UserStorage.h"
+#include "engine/platform/Screen.h"
+#include "engine/template/Describe.h"
+#include "ui/PopupControl.h"
+
+namespace pimlo {
+
+using engine::Screen;
+using engine::Seconds;
+
+DESCRIBE(ResolutionControl) {}
+
+int ResolutionControl::OriginWidth() { return Screen::windowWidth; }
+int ResolutionControl::OriginHeight() { return Screen::windowHeight; }
+
+void ResolutionControl::Init() {
+    G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ResolutionControl::OnEvent_ChangeGameQuality);
+}
+
+void ResolutionControl::SetResolution(int targetWidth) { Screen::SetResolution(targetWidth, targetWidth * OriginHeight() / OriginWidth()); }
+
+void ResolutionControl::SetResolutionByQuality(Action onEnd) {
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
+    float quality = UserStorage::Setting::gameQuality;
+    bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);
+    if (isFine)
+        SetResolution(IsWQHD() ? FULL_HD_WIDTH : OriginWidth());
+    else if (OriginWidth() >= FULL_HD_WIDTH)
+        SetResolution(HD_WIDTH);
+    StartRoutine(EndLater(std::move(onEnd)));
+}
+
+engine::Routine ResolutionControl::EndLater(Action onEnd) {
+    co_await Seconds{0.2f};
+    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::black);
+    if (onEnd) onEnd();
+}
+
+}  // namespace pimlo

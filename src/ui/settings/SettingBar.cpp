@@ -1,0 +1,50 @@
+#include "ui/settings/SettingBar.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/storage/UserStorage.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Slider.h"
+#include "ui/settings/SliderBalloon.h"
+
+namespace pimlo {
+
+using Setting = UserStorage::Setting;
+
+DESCRIBE(SettingBar) {
+    Field("slider", &SettingBar::slider);
+    Field("balloon", &SettingBar::balloon);
+}
+DESCRIBE(BgmBar) {}
+DESCRIBE(SfxBar) {}
+DESCRIBE(QualityBar) {}
+
+/// On every change the bar acts first, then its bubble.
+void SettingBar::Awake() {
+    slider->onChange.Set({this, &SettingBar::OnChangeSliderValue});
+    balloon->InitSlider(*slider);
+}
+
+void SettingBar::Init() {
+    if (balloon) balloon->Init();
+}
+
+void BgmBar::Init() {
+    SettingBar::Init();
+    slider->SetValue(Setting::bgmVolume);
+}
+void BgmBar::OnChangeSliderValue() { Setting::bgmVolume = slider->Value(); }
+
+void SfxBar::Init() {
+    SettingBar::Init();
+    slider->SetValue(Setting::sfxVolume);
+}
+void SfxBar::OnChangeSliderValue() { Setting::sfxVolume = slider->Value(); }
+
+void QualityBar::Init() {
+    SettingBar::Init();
+    slider->SetValue(Setting::gameQuality);
+    balloon->balloonType = SliderBalloon::QUALITY;
+}
+void QualityBar::OnChangeSliderValue() { G::DispatchEvent(EventCreator::ChangeGameQualityBar(slider->Value())); }
+
+}  // namespace pimlo

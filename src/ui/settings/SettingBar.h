@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Slider;
+}
+
+namespace pimlo {
+
+class SliderBalloon;
+
+/// A slider that sets one of the player's settings, with a bubble that tells the value.
+class SettingBar : public engine::Component {
+protected:
+    struct Description;
+
+public:
+    virtual void Init();  // whenever its panel opens
+    virtual void OnChangeSliderValue() = 0;
+
+protected:
+    void Awake() override;
+
+    engine::Ref<engine::Slider> slider;
+    engine::Ref<SliderBalloon> balloon;
+};
+
+class BgmBar : public SettingBar {
+    struct Description;
+
+public:
+    void Init() override;
+    void OnChangeSliderValue() override;
+};
+
+class SfxBar : public SettingBar {
+    struct Description;
+
+public:
+    void Init() override;
+    void OnChangeSliderValue() override;
+};
+
+/// Only tells what is chosen: its panel saves it when it closes.
+class QualityBar : public SettingBar {
+    struct Description;
+
+public:
+    void Init() override;
+    void OnChangeSliderValue() override;
+};
+
+}  // namespace pimlo
