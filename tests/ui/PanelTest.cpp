@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+#include "GameDesk.h"
+#include "engine/ui/tween/Tweens.h"
+
+namespace pimlo {
+
+using enum TYPE_POPUP;
+using engine::world;
+
+struct PanelTest : GameDesk {
+    static float AlphaOf(BasePanel& panel) { return panel.Owner().Child("Part")->Get<engine::Widget>()->Alpha(); }
+    static bool IsBlocked() { return PopupControl::IsBlockOpened(); }
+};
+
+TEST_F(PanelTest, OpensAFewFramesAfterItsCreation) {
+    struct Case {
+        bool alone, withTweens;
+        const char* expected;
+    };
+    for (auto [alone, withTweens, expected] : {
+             Case{true, false, "0:OPEN 3:before 3:opened"},
+             Case{true, true, "0:OPEN 3:TWEEN 10:TWEENED 10:opened"},
+             Case{false, false, "0:OPEN 2:before 2:fill 3:opened"},
+             Case{false, true, "0:OPEN 3:before 3:fill 3:TWEEN 10:TWEENED 10:opened"},
+         }) {
+        TalkingPanel::opensAlone = alone;
+        TalkingPanel& panel = Open(setting, withTweens);
+        if (!alone) panel.StartTweenDelay([] { TalkingPanel::Tell("fill"); });
+        EXPECT_TRUE(IsBlocked());
+        EXPECT_EQ(AlphaOf(panel), 0);
+        EXPECT_FALSE(panel.Owner().Child("Part")->IsActive());
+        Frames(12);
+        EXPECT_EQ(Told(), expected);
+        EXPECT_FALSE(IsBlocked());
+        EXPECT_EQ(AlphaOf(panel), 0.5f);
+        world.Destroy(panel.Owner());
+        Frames(1);
+    }
+}
+
+TEST_F(PanelTest, ClosesByTheSameTweens) {
+    TalkingPanel& panel = Open(setting, true);
+    panel.OnClosePanel = [] { TalkingPanel::Tell("gone"); };
+    Frames(12);
+    Told();
+    TalkingPanel::since = world.frame;
+    panel.Close();
+    panel.Close();  // an eager finger
+    EXPECT_TRUE(IsBlocked());
+    Frames(4);
+    EXPECT_TRUE(panel.IsClosing());
+    Frames(12);
+    EXPECT_EQ(Told(), "3:UNTWEEN 9:gone 9:CLOSE");
+    EXPECT_TRUE(PopupControl::Empty());
+    EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(PanelTest, AskedToCloseWhileItOpensItOpensFirst) {
+    TalkingPanel& panel = Open(setting, true);
+    Frames(4);
+    panel.Close();
+    Frames(30);
+    EXPECT_EQ(Told(), "0:OPEN 3:TWEEN 10:TWEENED 10:opened 11:UNTWEEN 17:CLOSE");
+    EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(PanelTest, ThatOnlySleepsOpensAnew) {
+    TalkingPanel& panel = Open(setting, true);
+    panel.destroy = false;
+    Frames(12);
+    panel.Owner().Child("Part")->Get<engine::Widget>()->SetAlpha(0.8f);
+    panel.Close();
+    Frames(12);
+    EXPECT_FALSE(panel.Owner().IsActive());
+    Told();
+    TalkingPanel::since = world.frame;
+    panel.Owner().SetActive(true);
+    panel.Initialize();
+    Frames(12);
+    EXPECT_THAT(Told(), testing::MatchesRegex("3:TWEEN .*:TWEENED .*:opened"));
+    EXPECT_EQ(AlphaOf(panel), 0.8f);
+}
+
+// ---- the stack
+
+/// Opens and closes panels by letters, and tells which are to be seen: small ones are popups, capitals fill the screen.
+struct StackTest : GameDesk {
+    std::string Play(const std::string& moves) {
+        static const std::map<char, TYPE_POPUP> kinds{{'a', setting}, {'b', notice}, {'c', events}, {'W', coinShop}, {'V', cubeShop}};
+        std::map<char, engine::Ref<BasePanel>> open;
+        for (std::size_t i = 0; i < moves.size(); ++i) {
+            if (moves[i] == '-')
+                open[moves[++i]]->Close();
+            else
+                open[moves[i]] = &Open(kinds.at(moves[i]), true);
+            Frames(i + 1 < moves.size() && moves[i + 1] == '+' ? ++i, 4 : 20);
+        }
+        std::string seen;
+        for (auto& [letter, panel] : open)
+            if (panel && panel->Owner().IsActive()) seen += letter;
+        EXPECT_FALSE(PopupControl::IsBlockOpened()) << moves;
+        for (auto& [letter, panel] : open)
+            if (panel) world.Destroy(panel->Owner());
+        Frames(1);
+        return seen;
+    }
+};
+
+TEST_F(StackTest, AWholeScreenHidesWhatLiesBelow) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"ab", "ab"},       {"abW", "W"},      {"abW-W", "ab"}, {"aWbV", "V"}, {"aWbV-V", "Wb"},  // down to the next whole screen
+        {"abWc", "Wc"},     {"abWc-W", "c"},                                                      // still covered by a dialog ...
+        {"abWc-W-c", "ab"},                                                                       // ... and seen again after it
+        {"ab-b+W", "W"},    {"ab-b+W-W", "a"},                                                    // one on its way out is gone for good
+    };
+    for (auto [moves, seen] : cases) EXPECT_EQ(Play(moves), seen) << moves;
+}
+
+TEST_F(StackTest, OnlyTheLowestWholeScreenTells) {
+    BasePanel &lower = Open(coinShop), &upper = Open(cubeShop);
+    Frames(5);
+    EXPECT_THAT(Told(), testing::HasSubstr("3:WHOLE"));
+    upper.Close();
+    Frames(5);
+    EXPECT_THAT(Told(), testing::Not(testing::HasSubstr("WHOLE")));
+    lower.Close();
+    Frames(5);
+    EXPECT_THAT(Told(), testing::HasSubstr("UNWHOLE"));
+}
+
+TEST_F(StackTest, EachPopupHasAHundredDepthsAndItsOwnPlace) {
+    std::vector<BasePanel*> panels;
+    for (TYPE_POPUP kind : {setting, notice, events}) panels.push_back(&Open(kind));
+    for (int depth : {5, 1, 3}) world.Create("Layer", &panels[2]->Owner()).Add<engine::UiPanel>().SetDepth(depth);
+    auto depths = [&] {
+        std::vector<int> all;
+        for (auto* layer : panels[2]->Owner().GetAllBelow<engine::UiPanel>()) all.push_back(layer->Depth());
+        return all;
+    };
+    Frames(4);
+    EXPECT_THAT(depths(), testing::ElementsAre(300, 303, 301, 302));
+    EXPECT_EQ(panels[2]->Owner().LocalPosition().z, -3000);
+    panels[1]->Close();
+    Frames(4);
+    EXPECT_THAT(depths(), testing::ElementsAre(200, 203, 201, 202));
+    EXPECT_EQ(panels[2]->Owner().LocalPosition().z, -1500);
+}
+
+TEST_F(StackTest, APanelThatDiesWithItsSceneLeavesNoHole) {
+    BasePanel& late = Open(setting);
+    PopupControl::Clear();  // the scene ends while the panel prepares
+    Frames(4);
+    world.Destroy(late.Owner());
+    Frames(1);
+    EXPECT_TRUE(PopupControl::Empty());
+}
+
+}  // namespace pimlo
