@@ -121,12 +121,12 @@ void Label::Fit() {
     }
     int most = lines == 0 ? 100000 : std::max(lines, 2);
     for (float size : {1.f, 0.94f, 0.87f, SMALLEST})
-        if (FitsIn(font * size, room, most)) return lines ? Balance(room) : void();
+        if (FitsIn(font * size, room, most)) return lines || align == Align::centre ? Balance(room) : void();
     int fitting = int((Size().y + 0.2f * fitted) / (fitted * LINE));
     shaped.BreakLines(room / fitted, std::clamp(fitting, 1, most));
 }
 
-/// Two lines of nearly one length look calmer than a long one with a word below.
+/// Lines of nearly one length look calmer than long ones with a word below.
 void Label::Balance(float room) {
     std::size_t count = shaped.lines.size();
     float low = 0, high = room / fitted;
