@@ -108,10 +108,10 @@ struct StackTest : GameDesk {
 
 TEST_F(StackTest, AWholeScreenHidesWhatLiesBelow) {
     const std::pair<const char*, const char*> cases[] = {
-        {"ab", "ab"},       {"abW", "W"},      {"abW-W", "ab"}, {"aWbV", "V"}, {"aWbV-V", "Wb"},  // down to the next whole screen
+        {"ab", "ab"},       {"abW", "W"},    {"abW-W", "ab"},   {"aWbV", "V"}, {"aWbV-V", "Wb"},  // down to the next whole screen
         {"abWc", "Wc"},     {"abWc-W", "c"},                                                      // still covered by a dialog ...
         {"abWc-W-c", "ab"},                                                                       // ... and seen again after it
-        {"ab-b+W", "W"},    {"ab-b+W-W", "a"},                                                    // one on its way out is gone for good
+        {"aW-a-W", ""},     {"ab-b+W", "W"}, {"ab-b+W-W", "a"},                                   // one on its way out is gone for good
     };
     for (auto [moves, seen] : cases) EXPECT_EQ(Play(moves), seen) << moves;
 }

@@ -12,6 +12,7 @@
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/common/CommonLoadingPanel.h"
 #include "ui/common/CommonNotificationGame.h"
+#include "ui/dialogs/PanelExitApp.h"
 
 namespace pimlo {
 
@@ -23,7 +24,7 @@ struct PopupTest : GameDesk {};
 
 TEST_F(PopupTest, OneOfTheSameKindGivesWay) {
     auto open = [](TYPE_POPUP kind) { return engine::Ref<BasePanel>(PopupControl::OpenPopup(kind)); };
-    auto first = open(exitApp);
+    engine::Ref<BasePanel> first = PopupControl::OpenPopup<PanelExitApp>(exitApp);
     Frames(30);
     auto second = open(exitApp);
     Frames(30);

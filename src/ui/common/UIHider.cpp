@@ -16,15 +16,13 @@ DESCRIBE(UIHider) {
 UIHider& UIHider::Init(engine::SceneObject& target) { return target.Add<UIHider>(); }
 
 void UIHider::Awake() {
-    for (engine::Widget* widget : Owner().GetAllBelow<engine::Widget>()) widgets.push_back({widget, widget->Alpha()});
-    for (engine::UiPanel* panel : Owner().GetAllBelow<engine::UiPanel>()) panels.push_back({panel, panel->Alpha()});
+    for (engine::Widget* widget : Owner().GetAllBelow<engine::Widget>()) hideTargetList.push_back({widget, {}, widget->Alpha()});
+    for (engine::UiPanel* panel : Owner().GetAllBelow<engine::UiPanel>()) hideTargetList.push_back({{}, panel, panel->Alpha()});
 }
 
 void UIHider::Show(float duration) { Fade("Tween_Show", 0, 1, duration); }
 
 void UIHider::Hide(float duration) {
-    bool isHidden = widgets.empty() ? !panels.empty() && panels[0].shown && panels[0].shown->Alpha() == 0
-                                    : widgets[0].shown && widgets[0].shown->Alpha() == 0;
     if (!isHidden) Fade("Tween_Hide", 1, 0, duration);
 }
 
@@ -39,10 +37,11 @@ void UIHider::StopTween() {
 }
 
 void UIHider::OnUpdate(float share) {
-    for (const auto& [widget, alpha] : widgets)
+    isHidden = share == 0;
+    for (const auto& [widget, panel, alpha] : hideTargetList) {
         if (widget) widget->SetAlpha(alpha * share);
-    for (const auto& [panel, alpha] : panels)
         if (panel) panel->SetAlpha(alpha * share);
+    }
 }
 
 }  // namespace pimlo

@@ -23,17 +23,17 @@ protected:
     void OnDestroy() override { StopTween(); }
 
 private:
-    template <class T>
     struct Target {
-        engine::Ref<T> shown;
-        float alpha;  // as it was in the beginning
+        engine::Ref<engine::Widget> widget;
+        engine::Ref<engine::UiPanel> panel;  // one of the two
+        float alpha;                         // as it was in the beginning
     };
     static void StopTween();
     void Fade(const char* name, float from, float to, float duration);
     void OnUpdate(float share);
 
-    std::vector<Target<engine::Widget>> widgets;
-    std::vector<Target<engine::UiPanel>> panels;
+    std::vector<Target> hideTargetList;
+    bool isHidden = false;
 };
 
 }  // namespace pimlo

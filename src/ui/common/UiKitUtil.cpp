@@ -11,7 +11,7 @@ using engine::SceneObject;
 using engine::Vec2;
 using engine::Vec3;
 
-void UiKitUtil::SetText(Refs<engine::Label> labels, const std::string& text) {
+void UiKitUtil::SetText(const Refs<engine::Label>& labels, const std::string& text) {
     for (const engine::Ref<engine::Label>& label : labels) label->SetText(text);
 }
 
@@ -22,7 +22,7 @@ engine::Button* UiKitUtil::SetButtonCallback(SceneObject& parent, std::string_vi
     return button;
 }
 
-void UiKitUtil::ToggleItems(Refs<SceneObject> items, int idx, bool onlyOne) {
+void UiKitUtil::ToggleItems(const Refs<SceneObject>& items, int idx, bool onlyOne) {
     for (int i = 0; i < int(items.size()); ++i) items[std::size_t(i)]->SetActive(onlyOne ? i == idx : i <= idx);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-#include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 #include "engine/base/Callback.h"
 #include "engine/math/Math.h"
 #include "engine/scene/SceneObject.h"
@@ -18,23 +18,24 @@ namespace pimlo {
 class UiKitUtil {
     using SceneObject = engine::SceneObject;
     template <class T>
-    using Refs = std::span<const engine::Ref<T>>;
+    using Refs = std::vector<engine::Ref<T>>;
 
 public:
-    static void SetText(Refs<engine::Label> labels, const std::string& text);
+    static void SetText(const Refs<engine::Label>& labels, const std::string& text);
     /// The only thing that the button at that path does from now on.
     static engine::Button* SetButtonCallback(SceneObject& parent, std::string_view btnPath, engine::Callback<> callback);
 
     /// Shows the items up to `idx`, as in a row of stars, or that one only.
-    static void ToggleItems(Refs<SceneObject> items, int idx, bool onlyOne = false);
+    static void ToggleItems(const Refs<SceneObject>& items, int idx, bool onlyOne = false);
+    /// Of two, the first while it is off and the second while it is on.
+    static void ToggleButton(const Refs<SceneObject>& items, bool on) { ToggleItems(items, on, true); }
+    /// The same for the objects of sprites, widgets or buttons.
     template <class T>
-    static void ToggleItems(Refs<T> items, int idx, bool onlyOne = false) {
+    static void ToggleItems(const std::vector<engine::Ref<T>>& items, int idx, bool onlyOne = false) {
         ToggleItems(ObjectsOf(items), idx, onlyOne);
     }
-    /// Of two, the first while it is off and the second while it is on.
-    static void ToggleButton(Refs<SceneObject> items, bool on) { ToggleItems(items, on, true); }
     template <class T>
-    static void ToggleButton(Refs<T> items, bool on) {
+    static void ToggleButton(const std::vector<engine::Ref<T>>& items, bool on) {
         ToggleItems(ObjectsOf(items), on, true);
     }
 
@@ -44,8 +45,8 @@ public:
 
 private:
     template <class T>
-    static std::vector<engine::Ref<SceneObject>> ObjectsOf(Refs<T> parts) {
-        std::vector<engine::Ref<SceneObject>> objects;
+    static Refs<SceneObject> ObjectsOf(const Refs<T>& parts) {
+        Refs<SceneObject> objects;
         for (const engine::Ref<T>& part : parts) objects.push_back(&part->Owner());
         return objects;
     }
