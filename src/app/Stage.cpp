@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/constants/Constants.h"
 #include "core/constants/TYPE_POPUP.h"
+#include "core/scenes/BaseScene.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
@@ -70,6 +71,9 @@ bool Stage::OpenPopup(const std::string& path) {
     auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second; });
     if (kind == Constants::PANELS.end()) return false;
     OpenScreen();
+    auto& scene = world.Create("Scene").Add<BaseScene>();  // for events, sounds and the back key
+    scene.sceneType = TYPE_SCENE::Lobby;
+    scene.InitScene();
     using enum TYPE_POPUP;
     switch (kind->first) {
         case commonBlockTransparent:

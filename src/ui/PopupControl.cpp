@@ -78,38 +78,13 @@ std::string_view PopupControl::GetPanelResourcePath(TYPE_POPUP type) {
 /// Panels that darken what lies below by themselves, or let it be seen.
 static bool HasBackdrop(TYPE_POPUP type) {
     using enum TYPE_POPUP;
+    // clang-format off
     static constexpr TYPE_POPUP without[] = {
-        login,
-        update,
-        coinShop,
-        cubeShop,
-        eventShop,
-        rewardSpin,
-        gatcha,
-        stageWorld,
-        crazyWorld,
-        inGameTutorialMessage,
-        inGameTutorialAction,
-        gameClearShow,
-        gameLoadingTutorial,
-        gameUiTutorial,
-        gameUiStage,
-        gameClearStage,
-        gameFailStage,
-        gameUiStage10,
-        gameUiCrazy,
-        gameClearCrazy,
-        gameFailCrazy,
-        gameLoadingRace5,
-        gameUiRace,
-        gameClearRace5,
-        gameFailRace5,
-        gameLoadingRace2,
-        gameClearRace2,
-        gameFailRace2,
-        gameLoadingRaceReplay,
-        gameUiRaceReplay,
-    };
+        login, update, coinShop, cubeShop, eventShop, rewardSpin, gatcha, stageWorld, crazyWorld, inGameTutorialMessage,
+        inGameTutorialAction, gameClearShow, gameLoadingTutorial, gameUiTutorial, gameUiStage, gameClearStage, gameFailStage,
+        gameUiStage10, gameUiCrazy, gameClearCrazy, gameFailCrazy, gameLoadingRace5, gameUiRace, gameClearRace5, gameFailRace5,
+        gameLoadingRace2, gameClearRace2, gameFailRace2, gameLoadingRaceReplay, gameUiRaceReplay};
+    // clang-format on
     return std::ranges::find(without, type) == std::end(without);
 }
 
