@@ -186,7 +186,7 @@ void BasePanel::StartClosing() {
 void BasePanel::DestroyWithoutTween() {
     HoldTouches(true);
     isLeaving = true;
-    DoAfterThreeFrame([this] { FinishClosing(); });
+    StartFreeRoutine(DoAfterDelay([this] { FinishClosing(); }, 3));
 }
 
 bool BasePanel::FinishClosing() {
@@ -230,9 +230,9 @@ engine::Routine BasePanel::DoAfterDelay(Action action, int frame) {
     action();
 }
 
-void BasePanel::DoAfterOneFrame(Action action) { StartFreeRoutine(DoAfterDelay(std::move(action), 1)); }
-void BasePanel::DoAfterTwoFrame(Action action) { StartFreeRoutine(DoAfterDelay(std::move(action), 2)); }
-void BasePanel::DoAfterThreeFrame(Action action) { StartFreeRoutine(DoAfterDelay(std::move(action), 3)); }
+void BasePanel::DoAfterOneFrame(Action action) { StartRoutine(DoAfterDelay(std::move(action), 1)); }
+void BasePanel::DoAfterTwoFrame(Action action) { StartRoutine(DoAfterDelay(std::move(action), 2)); }
+void BasePanel::DoAfterThreeFrame(Action action) { StartRoutine(DoAfterDelay(std::move(action), 3)); }
 void BasePanel::DoAfterTweenCompleted(Action action) { StartFreeRoutine(WaitForTween(std::move(action))); }
 
 engine::Routine BasePanel::WaitForTween(Action action) {

@@ -46,12 +46,12 @@ public:
     /// Something else has covered it: a panel that was on its way out is gone at once.
     bool FinishClosing();
 
-    // ---- a little later; frames are rendered ones, and go on while the panel is hidden
+    // ---- a little later, if the panel is still there and not hidden
     void DoAfterOneFrame(Action action);
     void DoAfterTwoFrame(Action action);
     void DoAfterThreeFrame(Action action);
     static engine::Routine DoAfterDelay(Action action, int frame);
-    void DoAfterTweenCompleted(Action action);
+    void DoAfterTweenCompleted(Action action);  // hidden or not
 
     void SetActiveChildren();
     void OnCompleteTween();

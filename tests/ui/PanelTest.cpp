@@ -81,6 +81,19 @@ TEST_F(PanelTest, ThatOnlySleepsOpensAnew) {
     EXPECT_EQ(AlphaOf(panel), 0.8f);
 }
 
+TEST_F(PanelTest, AnAnswerThatComesAfterItsEndDoesNotOpenIt) {
+    TalkingPanel::opensAlone = false;
+    TalkingPanel& panel = Open(gameReadyStage, true);
+    panel.destroy = false;
+    panel.Close();  // the player did not wait
+    Frames(5);
+    EXPECT_FALSE(panel.Owner().IsActive());
+    panel.StartTweenDelay();
+    Frames(20);
+    EXPECT_TRUE(PopupControl::Empty());
+    EXPECT_FALSE(PopupControl::IsBlockOpened());
+}
+
 // ---- the stack
 
 /// Opens and closes panels by letters, and tells which are to be seen: small ones are popups, capitals fill the screen.
