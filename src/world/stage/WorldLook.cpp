@@ -1,0 +1,11 @@
+#include "world/stage/WorldLook.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(WorldLook) { Field("world", &WorldLook::world); }
+
+void WorldLook::OnEnable() { engine::RenderSettings::world = world; }
+
+}  // namespace pimlo
