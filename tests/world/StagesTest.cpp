@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include "Places.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "world/track/BuilderNormalTrack.h"
+#include "world/track/BuilderUtil.h"
+
+using engine::Files;
+using engine::world;
+
+/// The tracks that we ship name templates, and parts of them, in another language than the templates are written in.
+TEST(Stages, EverythingThatTheyNameExists) {
+    const std::string written = Files::WritableFolder(), shipped = Files::ShippedFolder();
+    Files::Open(testing::TempDir(), BuildFolder() + "/content");
+    engine::Log::SetHook([](std::string_view text, std::string_view, engine::Log::Kind kind) {
+        if (kind != engine::Log::Kind::Info) ADD_FAILURE() << text;
+    });
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/stage")) {
+        const std::string map = Files::ReadShipped("stage/" + file.path().filename().string()).value();
+        if (!map.starts_with("0|")) continue;  // what they ask for lies beside them
+        SCOPED_TRACE(file.path().filename());
+        bool isBuilt = false;
+        world.Create("builder").Add<pimlo::BuilderNormalTrack>().Build(pimlo::BuilderUtil::ParseMapData(map), map,
+                                                                       [&](const std::string&) { isBuilt = true; });
+        for (int i = 0; i < 3; i++) world.Frame(0.02f);
+        EXPECT_TRUE(isBuilt);
+        count++;
+        world.Clear();
+    }
+    EXPECT_GE(count, 10);
+    engine::Log::SetHook(nullptr);
+    Files::Open(written, shipped);
+}
