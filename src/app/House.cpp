@@ -16,6 +16,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/TextTable.h"
 #include "ingame_ui/tutorial/TG.h"
+#include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
 #include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
@@ -40,9 +42,11 @@ static std::vector<engine::SceneObject*> GameEffects() {
     return effects ? effects->Instantiate() : std::vector<engine::SceneObject*>();
 }
 
-/// The track and the car will answer here, too, when they are built.
+/// The track will answer here, too, when it is built.
 struct SoundHouse : SoundSurroundingsImpl {
     bool IsInGameTutorial() override { return TG::IsInGameTutorial(); }
+    PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor> car) override { return car ? car->sfxRepository.Get() : nullptr; }
+    bool IsGiant(engine::Ref<CarActor> car) override { return car && car->ctlParam->isGiantMode; }
 };
 
 void House::Open() {

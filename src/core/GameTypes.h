@@ -26,6 +26,9 @@ NAMED_ENUM(TYPE_WEATHER, none, night, sunset, rain, snow, sand, fog)
 /// Causes of death.
 NAMED_ENUM(TYPE_GAMEOVER, none, exit, wrongRoad, falling, emptyEnergy, hitWall, instanceDeath);
 
+/// Ways back to life: paid with energy, with a free revive, with money, or by watching a film.
+NAMED_ENUM(TYPE_REVIVE, none, battery, item, money, watch);
+
 /// The effect that a hit obstacle shows.
 NAMED_ENUM(TYPE_OBSTACLE_GFX, none, commonHit, commonDeath);
 

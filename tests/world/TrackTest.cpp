@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
 #include "data/pools/ObjectPool.h"
+#include "data/resources/ResourceAssetService.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/items/Pickups.h"
@@ -37,7 +38,7 @@ struct Track : TestTrack {
         game->mgrTrack = std::make_unique<TrackManager>(*game);
         track = game->mgrTrack.get();
         track->Init(*root);
-        car = &world.Create("car").Add<CarActor>();
+        car = ResourceAssetService::CreateGameObject("carkit/car1/PU_GA_Car001")->Get<CarActor>();
         car->ctlGame = game;
         car->isActor = true;
         game->ctlCar = car;

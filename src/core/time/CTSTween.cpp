@@ -21,6 +21,11 @@ void CTSTween::Play(SequencePtr sequence, OnComplete onComplete) {
     sequence->Restart();
 }
 
+void CTSTween::Stop(Sequence& sequence) {
+    sequence.Kill();
+    std::erase_if(instance().tweenInfos, [&](const TweenInfo& info) { return info.tween.get() == &sequence; });
+}
+
 void CTSTween::Clear() {
     for (TweenInfo& info : instance().tweenInfos) info.follows = false;
 }

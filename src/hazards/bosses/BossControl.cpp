@@ -1,4 +1,6 @@
 #include "hazards/bosses/BossControl.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
 
@@ -11,5 +13,11 @@ DESCRIBE(BossControl) {
 
 void BossControl::InitPool(engine::Template& to) { projectile = &to; }
 void BossControl::LazyStart() {}
+void BossControl::OnCrash(CarControl&, int damage) { health -= damage; }
+
+engine::Vec3 BossControl::Top() const {
+    const auto* ball = Owner().Get<engine::SphereCollider>();
+    return Owner().Position() + (ball ? ball->Centre() + engine::up3 * ball->Radius() : engine::Vec3(0));
+}
 
 }  // namespace pimlo

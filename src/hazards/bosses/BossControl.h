@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -7,6 +8,8 @@ class Template;
 
 namespace pimlo {
 
+class CarControl;
+
 /// The boss at the end of a chapter.
 class BossControl : public engine::Component {
     struct Description;
@@ -14,9 +17,12 @@ class BossControl : public engine::Component {
 public:
     void InitPool(engine::Template& projectile);
     void LazyStart();  // at the start of the race
+    void OnCrash(CarControl& car, int damage);
+    engine::Vec3 Top() const;  // where cars come down on it
 
     engine::Ref<engine::Template> projectile;
     int projectileLimit = 0;  // in the air at once; below 1: 20
+    int health = 1;
 };
 
 }  // namespace pimlo

@@ -1,12 +1,272 @@
 #include "modes/car/CarControl.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "core/constants/TYPE_GHOST_ACTION.h"
+#include "core/events/EventCreator.h"
+#include "core/extensions/MathUtil.h"
+#include "core/extensions/TransformExtensions.h"
+#include "core/extensions/VectorExtensions.h"
+#include "core/time/CTSDeltaTimer.h"
+#include "data/resources/PrefabUtil.h"
+#include "data/resources/ResourceAssetService.h"
+#include "data/sound/PimloSfxRepository.h"
+#include "data/storage/UserStorage.h"
+#include "engine/draw/BlobShadow.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+#include "hazards/abilities/AbilityManager.h"
+#include "hazards/environment/EffectEnvironment.h"
+#include "hazards/items/ItemActionManager.h"
+#include "modes/GameModeBase.h"
+#include "modes/car/AnimationManager.h"
+#include "modes/car/CarAnimationEventListener.h"
+#include "modes/car/CarBodyAnimation.h"
+#include "modes/ghost/GhostRecorder.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "modes/motion/moves/TeleportParam.h"
+#include "modes/motion/moves/TurnParam.h"
+#include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/FeverParam.h"
+#include "modes/motion/states/StatusParam.h"
+#include "modes/pet/PetControl.h"
+#include "world/timing/CTSAnimation.h"
 #include "world/track/RoadPathChecker.h"
+#include "world/track/TrackManager.h"
 
 namespace pimlo {
 
-DESCRIBE(CarControl) {}
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+
+DESCRIBE(CarControl) {
+    Field("bodyAnimationSpeed", &CarControl::bodyAnimationSpeed);
+    Operation("DoAction_Fall", &CarControl::DoAction_Fall);
+    Operation("DoAction_Sound", &CarControl::DoAction_Sound);
+    Operation("DoAction_Center", &CarControl::DoAction_Center);
+}
 
 CarControl::CarControl() = default;
 CarControl::~CarControl() = default;
+
+// ---- from its creation to the start
+
+void CarControl::Awake() {
+    coll = ctlCharacter = Owner().Get<engine::CharacterController>();
+    ctlParam = std::make_unique<ParamControl>(*this);
+    mgrAbility = std::make_unique<AbilityManager>(*this);
+    modelTransform = Owner().Child("model");
+    modelAnim = modelTransform->Get<CTSAnimation>();
+    bodyAnim = &Owner().Add<CarBodyAnimation>();
+    bodyAnim->Init(*modelTransform->Child("body"));
+    bodyBounds = CarBounds(Owner(), *modelTransform);
+    trailBase = &CarHelper::CreateTrailBase(Owner(), bodyBounds);
+    sfxRepository = Owner().Get<PimloSfxRepository>();
+    if (auto* listener = Owner().GetBelow<CarAnimationEventListener>(true)) listener->ctlCar = this;
+    if (G::ED) {
+        G::ED->AddEventListener(PimloEventType::HIT_OBSTACLE, this, &CarControl::OnHitObstacle);
+        G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &CarControl::OnChangeGameQuality);
+    }
+    CreateShadow();
+    StartFreeRoutine(CheckStatus());
+}
+
+void CarControl::CreateShadow() {
+    SceneObject* projector = ResourceAssetService::CreateGameObject(&Owner(), "Game/PimloShadowProjector");
+    if (!projector) return;
+    projector->SetLocalPosition(Vec3(0));
+    projector->SetLocalScale(Vec3(1));
+    shadow = projector->GetBelow<engine::BlobShadow>();
+    shadowSizeOrigin = shadow->size;
+}
+
+void CarControl::CreateSmoke() {
+    vfxSmoke = ResourceAssetService::CreateGameObject(&Owner(), PrefabUtil::GetCarVfx(TYPE_CAR_VFX::smoke));
+    if (!vfxSmoke) return;
+    vfxSmoke->name = "VFX_SMOKE";
+    vfxSmoke->SetLocalPosition({0, 0.0509f, 0.2373f});
+    vfxSmoke->SetLocalEuler({0, 90, 90});
+    vfxSmoke->SetActive(false);
+}
+
+void CarControl::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info) {
+    ctlGame = &game;
+    mgrAction = std::make_unique<ItemActionManager>(game, *this);
+    mgrAnimation = std::make_unique<AnimationManager>(*this);
+    startTransform = &start;
+    Owner().Place(start.Position(), start.Rotation());
+    userInfo = std::move(info);
+    gameQuality = UserStorage::Setting::gameQuality;
+    SetShadowActive(true);
+    CreateSmoke();
+}
+
+void CarControl::CreateRoadPathManager(std::string_view roadPath) { roadPathChecker = std::make_unique<RoadPathChecker>(*this, roadPath); }
+
+void CarControl::StartRace(std::string_view, TYPE_GAME_MODE) {
+    isReady = true;
+    isDead = false;
+    hitStatus.Reset();
+    bodyAnim->Play(TYPE_CAR_BODY_BASE_ANIM::Run);
+    if (vfxSmoke) vfxSmoke->SetActive(true);
+}
+
+void CarControl::Show() {
+    modelTransform->SetActive(true);
+    if (ctlPet) ctlPet->Show();
+}
+
+void CarControl::Hide() {
+    modelTransform->SetActive(false);
+    if (ctlPet) ctlPet->Hide();
+}
+
+// ---- what it may do now
+
+Vec3 CarControl::Position() const { return Owner().Position(); }
+bool CarControl::IsGrounded() const { return ctlCharacter->IsGrounded(); }
+bool CarControl::CancelUpdate() const { return Game::isPaused || !isReady || isDead; }
+bool CarControl::CanRecordGhost() const { return isActor && ghostRec && ghostRec->isAvailable; }
+
+bool CarControl::JumpAvailable() const {
+    const bool isHeld = ctlParam->status->IsAbnormal() || ctlParam->effect->hasTween || ctlParam->energy->remains <= 0;
+    return controlable && !isHeld && ctlParam->jump->Available();
+}
+
+bool CarControl::FeverAvailable() const {
+    const bool isHeld = ctlParam->status->IsAbnormal() || ctlParam->effect->hasTween || ctlParam->teleport->active;
+    return !isHeld && IsGrounded() && !ctlParam->jump->Active() && ctlParam->fever->Available();
+}
+
+// ---- every frame
+
+void CarControl::UpdateParams() {
+    ctlParam->UpdateStatus();
+    bodyAnim->SetSpeed(ctlParam->move->speed * bodyAnimationSpeed);
+}
+
+void CarControl::UpdateMovement() {
+    ctlParam->UpdateSpeed();
+    if (ctlParam->move->active) ProcMove();
+    if (roadPathChecker) roadPathChecker->Update(Position());
+}
+
+void CarControl::ProcMove() {
+    ParamControl& param = *ctlParam;
+    const bool wasTurning = param.turn->Active();
+    Vec3 velocity(0);
+    if (!param.status->IsStun()) {
+        velocity = param.CalcVelocity(hitStatus.forwardHit, hitStatus.groundHit);
+        param.CalcRotation(Owner(), *modelTransform, param.effect->hasTween);
+        param.CalcAlign(Owner());
+    }
+    const auto contacts = ctlCharacter->Move(velocity * Game::DeltaTime());
+    hitStatus.forwardHit = contacts.sides;
+    hitStatus.groundHit = contacts.below;
+    // A landing is not left to the next tenth of a second: the tap that follows it would be lost.
+    if (param.jump->Active()) param.jump->CheckPhase(IsGrounded());
+
+    if (!wasTurning && param.effect->pushClampOffset == Vec3(0)) return;
+    const MoveParam& move = *param.move;
+    const int across = move.useX ? 0 : 2;
+    const auto& [low, high] = move.useX ? move.positionLimitX : move.positionLimitZ;
+    const float at = Position()[across], kept = std::clamp(at, low, high);
+    if (kept != at) Owner().SetPosition(WithAxis(Position(), across, kept));
+}
+
+engine::Routine CarControl::CheckStatus() {
+    for (;;) {
+        if (startStatusChecker && CanUpdatingMove() && (ctlParam->move->active || ctlParam->jump->Active())) {
+            ctlParam->CheckStatus(Owner(), IsGrounded());
+            helper.FindMovingFloor(*ctlGame->mgrTrack, Owner(), ctlParam->move->useX, IsGrounded(), bodyBounds.halfWidth);
+        }
+        co_await Seconds{0.1f};
+    }
+}
+
+// ---- jumps
+
+void CarControl::JumpSingle() {
+    if (!isDead && ctlParam->ProcJump(false)) G::DispatchEvent(EventCreator::JumpEvent(Position(), false));
+}
+
+void CarControl::JumpMulti() {
+    if (!isDead && ctlParam->ProcJump(true)) G::DispatchEvent(EventCreator::JumpEvent(Position(), true));
+}
+
+void CarControl::JumpPress() {
+    if (isDead) return;
+    ctlParam->ProcJumpPress();
+    G::DispatchEvent(EventCreator::JumpEvent(Position(), true));
+}
+
+void CarControl::JumpCustom(float downSpeed, float forwardSpeed) {
+    if (CanRecordGhost()) {
+        ghostRec->AddAction(TYPE_GHOST_ACTION::actJumpC, Position(), engine::Format("{0}|{1}", downSpeed, forwardSpeed));
+    }
+    ctlParam->ProcJumpCustom(downSpeed, forwardSpeed);
+}
+
+// ---- its end
+
+void CarControl::PlayPause() {
+    bodyAnim->StopSkill();
+    bodyAnim->Play(TYPE_CAR_BODY_BASE_ANIM::Pause);
+}
+
+void CarControl::ProcDead(TYPE_GAMEOVER) {
+    PlayPause();
+    OnGameOver(false);
+}
+
+void CarControl::OnGameOver(bool isClear) {
+    PlayPause();
+    StopTimedDead();
+    isReady = false;
+    isDead = !isClear;
+}
+
+void CarControl::ProcTimedDead(TYPE_GAMEOVER type, float duration) { StartRoutine(DieAfter(type, duration)); }
+void CarControl::StopTimedDead() { StopRoutine("DieAfter"); }
+
+engine::Routine CarControl::DieAfter(TYPE_GAMEOVER type, float duration) {
+    co_await CTSWaitForSeconds(duration);
+    ProcDead(type);
+}
+
+// ---- hits
+
+/// Only the player's car is hit by anything.
+void CarControl::OnHitObstacle(EHitObstacleEvent& e) {
+    if (!isActor || e.gfx == TYPE_OBSTACLE_GFX::none) return;
+    if (ctlParam->energy->remains > 0) {
+        bodyAnim->Play(TYPE_CAR_BODY_EXTRA_ANIM::Crash);
+    } else {
+        bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Cry, false);
+    }
+}
+
+// ---- clip events
+
+void CarControl::DoAction_Fall() { ctlParam->jump->Fall(); }
+
+void CarControl::DoAction_Center() {
+    const int across = ctlParam->move->useX ? 0 : 2;
+    Vec3 centre = WithAxis(Position(), across, float(engine::RoundToInt(Position()[across])));
+    if (auto floor = engine::Physics::Ray(Position() + Constants::VEC_UP_0d5, -engine::up3, 5, Constants::LAYER_FLOOR)) {
+        centre = floor.object->Position();
+    }
+    ctlParam->ProcAlign(Position(), centre, 0, bodyBounds.halfWidth, 0.15f);
+    if (CanRecordGhost()) {
+        ghostRec->AddAction(TYPE_GHOST_ACTION::actAlign, Position(),
+                            engine::Format("{0}|{1}|{2}", ToStringCode(centre), 0, bodyBounds.halfWidth));
+    }
+}
 
 }  // namespace pimlo

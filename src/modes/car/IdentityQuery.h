@@ -2,18 +2,44 @@
 #include <unordered_map>
 #include "core/singletons/SingletonMB.h"
 
+namespace engine {
+class Collider;
+}
+
 namespace pimlo {
 
+class BulletControlBase;
+class CarActor;
 class CarControl;
+class Obstacle;
+struct EGameEvent;
 
-/// Tells whose a collider is.
+/// Tells whose a collider is. Cars, obstacles and bullets announce themselves by events.
 class IdentityQuery : public SingletonMB2<IdentityQuery> {
     struct Description;
+    template <class T>
+    using ByCollider = std::unordered_map<engine::Id, engine::Ref<T>>;
 
 public:
-    CarControl* GetCarControl(const engine::Collider& collider) const;
+    void Init();
 
-    std::unordered_map<engine::Id, engine::Ref<CarControl>> cars;  // by their colliders
+    CarActor* GetCarActor() const { return carActor.Get(); }
+    bool IsCarActor(const engine::Collider& collider) const;
+    // None: it never announced itself.
+    CarControl* GetCarControl(const engine::Collider& collider) const;
+    Obstacle* GetObstacle(const engine::Collider& collider) const;
+    BulletControlBase* GetBullet(const engine::Collider& collider) const;
+
+    engine::Ref<CarActor> carActor;
+    ByCollider<CarControl> cars;
+    ByCollider<Obstacle> obstacles;
+    ByCollider<BulletControlBase> bulletControls;
+
+private:
+    void OnCarInit(EGameEvent& e);
+    void OnGhostInit(EGameEvent& e);
+    void OnInitObstacle(EGameEvent& e);
+    void OnCreateBullet(EGameEvent& e);
 };
 
 }  // namespace pimlo

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace pimlo {
+
+/// The points of a finished run.
+struct FinalGameScore {
+    int Score() const { return gameScore + bonusScore + heartScore; }
+
+    int gameScore = 0;
+    int bonusScore = 0;  // for time and great turns, and what the car adds to the whole
+    int heartScore = 0;  // for the energy that is left
+};
+
+}  // namespace pimlo

@@ -1,0 +1,56 @@
+#include "modes/car/CarAnimationEventListener.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/pools/ObjectPool.h"
+#include "data/sound/SoundManager.h"
+#include "data/sound/SoundType.h"
+#include "engine/base/Log.h"
+#include "engine/template/Describe.h"
+#include "engine/template/Template.h"
+#include "modes/car/CarControl.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/SlopeParam.h"
+#include "modes/motion/moves/TeleportParam.h"
+
+namespace pimlo {
+
+DESCRIBE(CarAnimationEventListener) {
+    Field("eventSoundList", &CarAnimationEventListener::eventSoundList);
+    Operation("PlaySound", &CarAnimationEventListener::PlaySound);
+    Operation("PlaySoundByName", &CarAnimationEventListener::PlaySoundByName);
+}
+
+void CarAnimationEventListener::Awake() {
+    AniEventListenerBase::Awake();
+    for (const auto& sound : eventSoundList) {
+        if (!sound) continue;
+        ObjectPool::CreatePool_Sound(sound.Get(), 2);
+        const std::string& path = sound->Path();
+        sounds.emplace(path.substr(path.rfind('/') + 1), sound.Get());
+    }
+}
+
+void CarAnimationEventListener::PlaySoundByName(const std::string& name) {
+    auto found = sounds.find(name);
+    if (found == sounds.end()) return engine::Log::Error("There is no sound: {}", name);
+    SoundManager::instance().PlaySound(found->second);
+}
+
+void CarAnimationEventListener::PlaySound(ANI_SOUND_TYPE type) {
+    if (!ctlCar || !ctlCar->isActor) return;
+    EGameEvent& (*step)() = nullptr;
+    if (type == ANI_SOUND_TYPE::FootStep) step = &EventCreator::FootStepAniSoundEvent;
+    if (type == ANI_SOUND_TYPE::FootStep_L) step = &EventCreator::FootStepLeftAniSoundEvent;
+    if (type == ANI_SOUND_TYPE::FootStep_R) step = &EventCreator::FootStepRightAniSoundEvent;
+    if (!step) return G::DispatchEvent(EventCreator::AniSoundEvent(type));
+    if (CanPlayFootSound()) G::DispatchEvent(step());
+}
+
+bool CarAnimationEventListener::CanPlayFootSound() const {
+    const ParamControl& param = *ctlCar->ctlParam;
+    if (!param.isLoaded || param.teleport->active || param.jump->Active()) return false;
+    return ctlCar->hitStatus.groundHit || param.slope->IsLocated();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,102 @@
+#include "modes/car/CarBodyAnimation.h"
+#include <string>
+#include "core/Game.h"
+#include "engine/motion/Animation.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Numbers.h"
+#include "world/timing/AnimationPlayers.h"
+
+namespace pimlo {
+
+using engine::RoundToInt;
+
+DESCRIBE(CarBodyAnimation) {}
+
+void CarBodyAnimation::Init(engine::SceneObject& body) { anim = body.Get<engine::Animation>(); }
+
+// ---- playing
+
+void CarBodyAnimation::CrossFade(std::string_view clip) {
+    if (anim) anim->CrossFade(clip);
+}
+
+void CarBodyAnimation::Play(Base type) {
+    if (locked) return;
+    paused = false;
+    baseAnimType = type;
+    extraAnimType = Extra::None;
+    if (!isSkill) CrossFade(engine::EnumName(type));
+}
+
+void CarBodyAnimation::Play(Extra type) {
+    if (locked) return;
+    paused = false;
+    extraAnimType = type;
+    if (!isSkill) CrossFade(engine::EnumName(type));
+}
+
+void CarBodyAnimation::PlaySkill() {
+    if (locked) return;
+    isSkill = true;
+    CrossFade(engine::EnumName(Base::Skill));
+}
+
+void CarBodyAnimation::StopSkill() {
+    isSkill = false;
+    PlayBaseAnim();
+}
+
+void CarBodyAnimation::ForcePlay(Base type, bool unlock) {
+    isSkill = locked = false;
+    Stop();
+    Play(type);
+    locked = !unlock;
+}
+
+void CarBodyAnimation::ForcePlay(Extra type, bool unlock) {
+    isSkill = locked = false;
+    Stop();
+    Play(type);
+    locked = !unlock;
+}
+
+void CarBodyAnimation::ForceLoop() {
+    locked = false;
+    Stop();
+    Play(extraAnimType);
+    locked = true;
+}
+
+void CarBodyAnimation::Stop() {
+    paused = true;
+    if (anim) anim->Stop();
+}
+
+bool CarBodyAnimation::IsPlaying(std::string_view clip) const { return anim && anim->IsPlaying(clip); }
+bool CarBodyAnimation::IsPlaying(Base type) const { return IsPlaying(engine::EnumName(type)); }
+bool CarBodyAnimation::IsPlaying(Extra type) const { return IsPlaying(engine::EnumName(type)); }
+
+// ---- speed
+
+void CarBodyAnimation::SetSpeed(float speed) {
+    if (speed <= 0 || RoundToInt(speed * 100) == speedN) return;
+    speedF = speed;
+    speedN = RoundToInt(speed * 100);
+    ApplySpeed(speed * Game::timeScale);
+}
+
+void CarBodyAnimation::ApplySpeed(float speed) {
+    if (RoundToInt(speed * 100) == ctsSpeedN) return;
+    ctsSpeedF = speed;
+    ctsSpeedN = RoundToInt(speed * 100);
+    AnimationExtensions::SetSpeed(anim.Get(), speed);
+}
+
+void CarBodyAnimation::Update() {
+    ApplySpeed(Game::isPaused ? 0 : speedF * Game::timeScale);
+    if (paused) return;
+    if (extraAnimType == Extra::None ? IsPlaying(baseAnimType) : IsPlaying(extraAnimType)) return;
+    locked ? ForceLoop() : PlayBaseAnim();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,103 @@
+#include "modes/motion/moves/TeleportParam.h"
+#include <algorithm>
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "core/extensions/VectorExtensions.h"
+#include "core/time/CTSDeltaTimer.h"
+#include "core/time/CTSTween.h"
+#include "engine/motion/Sequence.h"
+#include "hazards/bosses/BossControl.h"
+#include "modes/GameModeBase.h"
+#include "modes/ScoreManager.h"
+#include "modes/car/CarBodyAnimation.h"
+#include "modes/car/CarControl.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "net/records/DScore.h"
+#include "world/track/TrackManager.h"
+
+namespace pimlo {
+
+using engine::Ease;
+using engine::SceneObject;
+using engine::Sequence;
+using engine::Tween;
+using engine::Vec3;
+
+TeleportParam::TeleportParam(ParamControl& ctlParam) : ctlParam(ctlParam), duration(ctlParam.setting->teleportDuration) {}
+
+void TeleportParam::Reset() {
+    active = false;
+    if (tween) CTSTween::Stop(*tween);
+    tween = nullptr;
+    ctlParam.ctlCar.StopRoutine(attack);
+}
+
+/// Up to the apex and down again, while it goes straight on.
+static void InsertArc(Sequence& flight, SceneObject& car, float at, Vec3 to, float apex, float seconds) {
+    flight.Insert(at, Tween::X(car, to.x, seconds));
+    flight.Insert(at, Tween::Z(car, to.z, seconds));
+    flight.Insert(at, Tween::Y(car, apex, seconds / 2, Ease::sineOut));
+    flight.Insert(at + seconds / 2, Tween::Y(car, to.y, seconds / 2, Ease::sineIn));
+}
+
+void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
+    Begin(toRot);
+    auto flight = std::make_shared<Sequence>();
+    InsertArc(*flight, car, 0, toPos, std::max(toPos.y, car.Position().y) + 2, duration);
+    Fly(std::move(flight));
+}
+
+/// Lands with the car on the boss, and what that brings.
+static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, int damage, float seconds) {
+    co_await CTSWaitForSeconds(seconds);
+    GameModeBase& game = *car->ctlGame;
+    game.ShakeCamera(0.25f, true);
+    const auto points = Game::scores.find(TYPE_SCORE::bossAttack);
+    if (game.mgrScore && points != Game::scores.end()) game.mgrScore->IncrScore(points->second->score * damage, true);
+    if (target) target->OnCrash(*car, damage);
+    game.mgrTrack->ResetSignActionState();
+    game.StartRoutine(BaseScene::DoAfterDelay(0.2f, [&game] { game.mgrTrack->ReplaceObs2Item(TYPE_ITEM::coin); }));
+}
+
+void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& target, int damage) {
+    constexpr float way = 0.95f, half = way / 2;  // to the boss, and the same from there
+    Begin(to.Euler());
+    const Vec3 top = target.Top();
+    const float apex = std::max(car.Position().y, top.y) + 2;
+    const Vec3 toTop = LookRotationY(car.Position(), car.Euler(), top), toExit = LookRotationY(top, toTop, to.Position());
+
+    auto flight = std::make_shared<Sequence>();
+    InsertArc(*flight, car, 0, top, apex, way);
+    InsertArc(*flight, car, way, to.Position(), apex, way);
+    flight->Insert(0, Tween::Rotation(car, toTop, half));
+    flight->Insert(way, Tween::Rotation(car, toExit, half));
+    flight->Insert(way + half, Tween::Rotation(car, to.Euler(), half));
+    attack = ctlParam.ctlCar.StartRoutine(DoAttack(&ctlParam.ctlCar, &target, damage, way));
+    Fly(std::move(flight));
+}
+
+void TeleportParam::Begin(Vec3 toRot) {
+    Reset();
+    active = true;
+    ctlParam.move->SetDirIdx(ToDirIndex(toRot), ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
+}
+
+void TeleportParam::Fly(std::shared_ptr<Sequence> flight) {
+    tween = flight;
+    CTSTween::Add(std::move(flight), [this](Sequence&) { OnEndTween(); });
+    ctlParam.ctlCar.bodyAnim->Play(TYPE_CAR_BODY_EXTRA_ANIM::Fly);
+}
+
+void TeleportParam::OnEndTween() {
+    MoveParam& move = *ctlParam.move;
+    ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
+    move.SetDirIdx(move.dirIdx, ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
+    active = false;
+    tween = nullptr;
+    if (ctlParam.isActor) G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
+}
+
+}  // namespace pimlo
