@@ -152,7 +152,8 @@ void ParamControl::CheckStatus(SceneObject& car, bool isGrounded) {
 
 Vec3 ParamControl::CalcVelocity(bool forwardHit, bool groundHit) {
     if (!forwardHit && !jump->Active()) move->speedFinal = slope->CalcSpeed(move->speedFinal);
-    const float ahead = forwardHit ? 0.01f : jump->Active() ? jump->forwardSpeed : move->speedFinal;
+    constexpr float pressing = 0.1f;  // just enough to feel the wall again
+    const float ahead = forwardHit ? pressing : jump->Active() ? jump->forwardSpeed : move->speedFinal;
     Vec3 velocity = move->dir * ahead;
     if (!turn->Active()) velocity += effect->pushClampOffset;
     if (status->IsReverse()) velocity = -velocity;

@@ -1,0 +1,192 @@
+// What a player sees of a car: clips, reactions, items, its pet.
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "data/storage/UserStorage.h"
+#include "engine/draw/BlobShadow.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+#include "hazards/environment/EffectEnvironment.h"
+#include "modes/car/AnimationManager.h"
+#include "modes/car/CarActor.h"
+#include "modes/car/CarBodyAnimation.h"
+#include "modes/car/IdentityQuery.h"
+#include "modes/car/InGameShadowManager.h"
+#include "modes/car/TestCar.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/ShieldParam.h"
+#include "modes/motion/states/StatusParam.h"
+#include "modes/pet/PetControl.h"
+#include "net/records/DUserMe.h"
+#include "world/timing/CTSAnimation.h"
+
+using namespace pimlo;
+using engine::Vec3;
+using engine::world;
+using enum PimloEventType;
+using Base = TYPE_CAR_BODY_BASE_ANIM;
+using Extra = TYPE_CAR_BODY_EXTRA_ANIM;
+
+struct CarLooks : TestCar {
+    void Begin() {
+        Road({0, 0, 0}, 0, 40);
+        Start();
+        Drive(0.5f);
+        body = car->bodyAnim.Get();
+    }
+    void Hit() { G::DispatchEvent(EventCreator::HitObstacleEvent(Vec3(0), 1, 1, true, TYPE_OBSTACLE_GFX::commonHit)); }
+
+    CarBodyAnimation* body = nullptr;
+};
+
+TEST_F(CarLooks, ClipsComeAndGo) {
+    Begin();
+    EXPECT_TRUE(body->IsPlaying(Base::Run));
+    car->JumpSingle();
+    EXPECT_TRUE(body->IsPlaying(Extra::Jump));
+    ASSERT_TRUE(DriveUntil([&] { return body->IsPlaying(Base::Run); }));
+
+    body->PlaySkill();
+    body->Play(Extra::Crash);
+    EXPECT_TRUE(body->IsPlaying(Base::Skill));
+    body->StopSkill();
+    EXPECT_TRUE(body->IsPlaying(Base::Run));
+
+    param->energy->Reset(0);
+    Hit();
+    EXPECT_TRUE(body->IsPlaying(Extra::Cry));
+    Drive(3);
+    body->Play(Base::Run);
+    EXPECT_TRUE(body->IsPlaying(Extra::Cry)) << "it cries until there is hope";
+    param->energy->Incr(1);
+    EXPECT_TRUE(body->IsPlaying(Base::Run));
+    body->ForcePlay(Extra::Cry, false);
+    body->ForcePlay(Base::Pause, true);
+    EXPECT_TRUE(body->IsPlaying(Base::Pause)) << "force opens a lock";
+}
+
+TEST_F(CarLooks, ReactionsMoveItAndEnd) {
+    Begin();
+    AnimationManager& reactions = *car->mgrAnimation;
+    EffectEnvironment& effect = *param->effect;
+    reactions.PlayAnimation(0, "Shake", engine::Wrap::once);
+    EXPECT_FALSE(effect.hasTween);
+    reactions.PlayAnimation(1, "Spin", engine::Wrap::once);
+    EXPECT_TRUE(effect.hasTween && car->modelAnim->IsPlaying("Spin"));
+    EXPECT_FALSE(car->JumpAvailable());
+
+    reactions.CreateTween_Slip(0.4f, 0.3f);
+    Drive(0.2f);
+    reactions.CreateTween_Slip(0.4f, -0.3f);
+    Drive(0.3f);
+    EXPECT_TRUE(reactions.IsRunning(TYPE_CAR_TWEEN::spin)) << "the end of the first one does not end the second";
+    Drive(0.2f);
+    EXPECT_NEAR(car->Position().x, -0.3f, 0.01f);
+    EXPECT_TRUE(effect.hasTween) << "it still spins";
+    Drive(0.5f);
+    EXPECT_FALSE(effect.hasTween);
+    EXPECT_EQ(car->modelTransform->LocalRotation(), engine::noRotation);
+
+    reactions.CreateTween_Fake(0.4f);
+    Drive(0.3f);
+    reactions.CreateTween_Fake(0.4f);
+    Drive(0.2f);
+    EXPECT_TRUE(effect.hasTween);
+    Game::isPaused = true;
+    Drive(1);
+    EXPECT_TRUE(effect.hasTween) << "a pause holds it";
+    Game::isPaused = false;
+    Drive(0.3f);
+    EXPECT_FALSE(effect.hasTween);
+}
+
+TEST_F(CarLooks, AShieldGivesWayToOtherItems) {
+    Begin();
+    struct {
+        TYPE_ITEM item;
+        int shields;
+        bool isSafe;
+    } const cases[]{{TYPE_ITEM::fever, 1, false}, {TYPE_ITEM::shield, 1, true}, {TYPE_ITEM::magnet, 0, true}, {TYPE_ITEM::giant, 0, false}};
+    car->UseItem(TYPE_ITEM::shield);
+    for (auto [item, shields, isSafe] : cases) {
+        param->status->momentaryShieldDuration = 0;
+        car->UseItem(item);
+        EXPECT_EQ(param->shield->count, shields);
+        EXPECT_EQ(param->status->IsMomentaryShield(), isSafe);
+    }
+    EXPECT_EQ(car->UseItem(TYPE_ITEM::coin), 0);
+    EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever, 3, 0), 3);
+    EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever), 2.5f);
+}
+
+TEST_F(CarLooks, SlowMachinesThrowNoShadow) {
+    Begin();
+    auto* shadow = car->Owner().GetBelow<engine::BlobShadow>();
+    ASSERT_TRUE(shadow);
+    auto choose = [](float quality) { G::DispatchEvent(EventCreator::ChangeGameQuality(quality)); };
+    choose(UserStorage::QUALITY_VERY_LOW);
+    EXPECT_FALSE(shadow->IsActive());
+    car->SetShadowActive(true);
+    EXPECT_FALSE(shadow->IsActive());
+    choose(UserStorage::QUALITY_LOW);
+    EXPECT_TRUE(shadow->IsActive());
+}
+
+TEST_F(CarLooks, EverybodyKnowsWhoseColliderItIs) {
+    Begin();
+    const IdentityQuery& who = IdentityQuery::instance();
+    EXPECT_TRUE(who.IsCarActor(*car->GetCollider()));
+    EXPECT_EQ(who.GetCarControl(*car->GetCollider()), car.Get());
+    EXPECT_FALSE(who.GetObstacle(*car->GetCollider()));
+    auto& other = world.Create("other").Add<engine::BoxCollider>();
+    EXPECT_FALSE(who.IsCarActor(other) || who.GetCarControl(other));
+}
+
+struct Pets : CarLooks {
+    Pets() {
+        G::ME = std::make_shared<DUserMe>();
+        G::ME->pet = std::make_shared<DPet>();
+        G::ME->pet->mid = 1;
+        rule.usePet = true;
+    }
+    ~Pets() override { G::ME = nullptr; }
+};
+
+TEST_F(Pets, FollowTheirCar) {
+    Begin();
+    ASSERT_TRUE(car->ctlPet);
+    engine::SceneObject& pet = car->ctlPet->Owner();
+    Drive(2);
+    EXPECT_NEAR(pet.Position().z - car->Position().z, 0.5f + 2.3f / 4, 0.1f) << "a quarter of a second late";
+    EXPECT_NEAR(pet.Position().y, 0, 0.01f);
+    param->move->Pause();
+    Drive(2);
+    EXPECT_NEAR(pet.Position().z - car->Position().z, 0.5f, 0.01f);
+    EXPECT_NEAR(glm::dot(-pet.Forward(), Vec3(0, 0, -1)), 1, 0.01f) << "it looks at the car";
+    car->Hide();
+    EXPECT_FALSE(pet.Child("model")->IsActive());
+    car->Destroy();
+    Frame();
+    EXPECT_FALSE(car || world.Find("Pet"));
+}
+
+TEST_F(CarLooks, ShadowsStayAboveTheirOwners) {
+    engine::SceneObject &owner = world.Create("owner"), &lamp = world.Create("lamp", &owner);
+    owner.SetPosition({1, 0, 0});
+    lamp.SetLocalPosition({0, 5, 0});
+    auto& projector = lamp.Add<engine::BlobShadow>();
+    auto* data = InGameShadowManager::AddPimloShadow(projector, owner);
+    ASSERT_TRUE(data);
+    EXPECT_FALSE(InGameShadowManager::AddPetShadow(projector, owner)) << "it has one";
+    owner.SetPosition({4, 1, 0});
+    Frame();
+    EXPECT_EQ(lamp.Position(), Vec3(4, 6, 0));
+    PimloProjectorData giant(*data);
+    giant.ChangeIntoGiant();
+    EXPECT_FLOAT_EQ(data->relativePos.y, 11.54f);
+    giant.Restore();
+    EXPECT_FLOAT_EQ(data->relativePos.y, 5);
+}
