@@ -4,7 +4,6 @@
 #include "engine/motion/Animation.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Numbers.h"
-#include "world/timing/AnimationPlayers.h"
 
 namespace pimlo {
 
@@ -17,7 +16,8 @@ void CarBodyAnimation::Init(engine::SceneObject& body) { anim = body.Get<engine:
 // ---- playing
 
 void CarBodyAnimation::CrossFade(std::string_view clip) {
-    if (anim) anim->CrossFade(clip);
+    constexpr float fade = 0.1f;  // a jump is over in 0.6 seconds
+    if (anim) anim->CrossFade(clip, fade);
 }
 
 void CarBodyAnimation::Play(Base type) {
@@ -79,21 +79,23 @@ bool CarBodyAnimation::IsPlaying(Extra type) const { return IsPlaying(engine::En
 // ---- speed
 
 void CarBodyAnimation::SetSpeed(float speed) {
-    if (speed <= 0 || RoundToInt(speed * 100) == speedN) return;
-    speedF = speed;
-    speedN = RoundToInt(speed * 100);
-    ApplySpeed(speed * Game::timeScale);
+    if (speed > 0) speedF = speed;
 }
 
-void CarBodyAnimation::ApplySpeed(float speed) {
-    if (RoundToInt(speed * 100) == ctsSpeedN) return;
-    ctsSpeedF = speed;
-    ctsSpeedN = RoundToInt(speed * 100);
-    AnimationExtensions::SetSpeed(anim.Get(), speed);
+void CarBodyAnimation::ApplySpeed() {
+    const float clock = Game::isPaused ? 0 : float(Game::timeScale), wheels = speedF * clock;
+    if (RoundToInt(wheels * 100) == wheelsN && RoundToInt(clock * 100) == clockN) return;
+    wheelsN = RoundToInt(wheels * 100);
+    clockN = RoundToInt(clock * 100);
+    if (!anim) return;
+    for (const auto& state : anim->States()) {
+        const bool isDriving = state->Name() == engine::EnumName(Base::Run) || state->Name() == engine::EnumName(Base::Skill);
+        state->speed = isDriving ? wheels : clock;
+    }
 }
 
 void CarBodyAnimation::Update() {
-    ApplySpeed(Game::isPaused ? 0 : speedF * Game::timeScale);
+    ApplySpeed();
     if (paused) return;
     if (extraAnimType == Extra::None ? IsPlaying(baseAnimType) : IsPlaying(extraAnimType)) return;
     locked ? ForceLoop() : PlayBaseAnim();

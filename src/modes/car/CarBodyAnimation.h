@@ -13,7 +13,8 @@ namespace pimlo {
 NAMED_ENUM(TYPE_CAR_BODY_BASE_ANIM, Pause = 1, Run, Skill);
 NAMED_ENUM(TYPE_CAR_BODY_EXTRA_ANIM, None, Jump, Jump2, Fly, Crash, Clear, Cry);
 
-/// Moves driver and car: one clip that goes on and on, and others that come once on top. As fast as the car drives.
+/// Moves driver and car: one clip that goes on and on, and others that come once on top. Those that turn the wheels are as fast as
+/// the car; a jump takes its time at any speed.
 class CarBodyAnimation : public engine::Component {
     struct Description;
     using Base = TYPE_CAR_BODY_BASE_ANIM;
@@ -36,7 +37,7 @@ public:
 
     bool IsPlaying(Base type) const;
     bool IsPlaying(Extra type) const;
-    void SetSpeed(float speed);
+    void SetSpeed(float speed);  // of the car
 
     bool paused = false;
 
@@ -44,7 +45,7 @@ protected:
     void Update() override;
 
 private:
-    void ApplySpeed(float speed);
+    void ApplySpeed();
     void CrossFade(std::string_view clip);
     bool IsPlaying(std::string_view clip) const;
 
@@ -52,8 +53,8 @@ private:
     Base baseAnimType = Base::Pause;
     Extra extraAnimType = Extra::None;
     bool isSkill = false, locked = false;
-    float speedF = 1, ctsSpeedF = 1;    // as asked for; with the game's time scale
-    int speedN = 100, ctsSpeedN = 100;  // the same in hundredths
+    float speedF = 1;
+    int wheelsN = 100, clockN = 100;  // what the clips have now, in hundredths
 };
 
 }  // namespace pimlo
