@@ -81,7 +81,6 @@ void CarActor::OnParamInit() {
     Owner().Add<UnBeatableStateActor>().Init();
     isLoaded = true;
     Hide();
-    SetShadowActive(false);
     Owner().SetPosition({0, -999, 0});  // out of sight
     G::DispatchEvent(EventCreator::CarInitEvent(this));
     step = Step::beforeStart;
@@ -103,11 +102,6 @@ void CarActor::CreateBalloon() {
     if (!gfxBalloon) return;
     gfxBalloon->SetLocalPosition({0, bodyBounds.centerY, 0});
     HideBalloon();
-}
-
-void CarActor::ShowAll() {
-    Show();
-    SetShadowActive(true);
 }
 
 void CarActor::StartRace(std::string_view roadPath, TYPE_GAME_MODE gameMode) {
@@ -141,11 +135,11 @@ void CarActor::UpdateBeforeStart() {
     const bool isHidden = !modelTransform->IsActive();
     if (!Game::isReady) {
         if (!door) return;
-        if (door->IsSync() && isHidden) ShowAll();
+        if (door->IsSync() && isHidden) Show();
         door->SyncPosition(Owner(), ctlPet ? &ctlPet->Owner() : nullptr);
         return;
     }
-    if (isHidden) ShowAll();  // the count was shorter than the door's show
+    if (isHidden) Show();  // the count was shorter than the door's show
     Owner().Place(startTransform->Position(), startTransform->Rotation());
     if (ctlPet) ctlPet->Reset();
     step = Step::inGame;

@@ -44,7 +44,6 @@ private:
     void CreatePet();
     void CreateBalloon();
     void CreateGhostRecorder();
-    void ShowAll();
     void UpdateBeforeStart();
     void UpdateInGame();
 

@@ -119,11 +119,15 @@ void CarControl::StartRace(std::string_view, TYPE_GAME_MODE) {
 
 void CarControl::Show() {
     modelTransform->SetActive(true);
+    SetShadowActive(true);
+    if (vfxSmoke) vfxSmoke->SetActive(isReady);
     if (ctlPet) ctlPet->Show();
 }
 
 void CarControl::Hide() {
     modelTransform->SetActive(false);
+    SetShadowActive(false);
+    if (vfxSmoke) vfxSmoke->SetActive(false);
     if (ctlPet) ctlPet->Hide();
 }
 

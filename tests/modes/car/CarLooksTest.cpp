@@ -124,7 +124,7 @@ TEST_F(CarLooks, AShieldGivesWayToOtherItems) {
 
 TEST_F(CarLooks, SlowMachinesThrowNoShadow) {
     Begin();
-    auto* shadow = car->Owner().GetBelow<engine::BlobShadow>();
+    auto* shadow = car->Owner().Child("PimloShadowProjector/Lamp");
     ASSERT_TRUE(shadow);
     auto choose = [](float quality) { G::DispatchEvent(EventCreator::ChangeGameQuality(quality)); };
     choose(UserStorage::QUALITY_VERY_LOW);
