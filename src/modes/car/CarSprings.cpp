@@ -1,6 +1,7 @@
 #include "modes/car/CarSprings.h"
 #include <cmath>
 #include "core/Game.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -10,6 +11,7 @@ namespace pimlo {
 DESCRIBE(CarSprings) {
     Field("softness", &CarSprings::softness);
     Field("dust", &CarSprings::dust);
+    Field("thuds", &CarSprings::thuds);
 }
 
 void CarSprings::OnEnable() {
@@ -27,6 +29,7 @@ void CarSprings::LateUpdate() {
     if (hasLanded) {
         stretching -= stopped * 1.6f * softness;
         if (dust) dust->Play();
+        if (!thuds.empty()) thuds[nextThud++ % thuds.size()]->Play();
     }
     if (stretch == 0 && stretching == 0) return;
 
