@@ -1,0 +1,189 @@
+#include "net/Request.h"
+#include <array>
+#include "core/G.h"
+#include "core/cipher/ConvertUtil.h"
+#include "core/time/TimeUtil.h"
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Numbers.h"
+#include "net/RequestManager.h"
+
+namespace pimlo {
+
+using engine::FrameEnd, engine::JsonValue, engine::WebRequest, engine::world;
+
+DESCRIBE(Request) {}
+
+Request& Request::SetFormData(engine::WebForm form) {
+    formData = std::move(form);
+    method = HttpMethod::Post;
+    return *this;
+}
+
+void Request::Start() {
+    if (++REQ_ID > 1000) REQ_ID = 0;
+    reqId = REQ_ID;
+    retryCount = 0;
+    Attempt();
+}
+
+float Request::Deadline() const {
+    if (responseType != ResponseType::AssetBundle) return TIME_OUT;
+    return isFontBundle ? TIME_OUT_FONT_BUNDLE : TIME_OUT_BUNDLE;
+}
+
+void Request::Send() {
+    isFontBundle = url.find("/font/") != std::string::npos;
+    retryCount++;
+    reqTimeUTC = TimeUtil::GetTimeStamp();
+    reqTime = world.realTime;
+    if (method == HttpMethod::Post && !formData) {
+        formData.emplace();
+        formData->Add("_now", std::to_string(reqTimeUTC));
+    }
+    if (formData && retryCount == 1) formData->Add("ZRI", std::to_string(reqId));
+    www = formData ? WebRequest::Post(url, *formData) : WebRequest::Get(url);
+}
+
+engine::Routine Request::ProcRequest() {
+    if (!WebRequest::IsNetworkReachable()) {
+        ProcError("1");
+        co_return;
+    }
+    // Addresses come from servers and other players: nothing but the web is fetched.
+    if (!url.starts_with("http://") && !url.starts_with("https://")) {
+        ProcError("0");
+        co_return;
+    }
+    Send();
+    while (!www->IsDone()) {
+        co_await FrameEnd{};
+        if (isFontBundle) G::FONT_LOAD_PROGRESS = www->Progress();
+        if (www->IsDone()) break;
+        if (world.realTime > reqTime + Deadline()) {
+            ProcError("408");
+            co_return;
+        }
+        if (!WebRequest::IsNetworkReachable()) {
+            ProcError("1");
+            co_return;
+        }
+    }
+    co_await FrameEnd{};
+    Examine();
+}
+
+static std::string Trimmed(const std::string& text) {
+    const auto from = text.find_first_not_of(" \t\r\n");
+    return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
+}
+
+void Request::Examine() {
+    const std::unique_ptr<WebRequest> done = std::move(www);
+    if (!done->Error().empty()) return ProcError(done->Error());
+    if (responseType == ResponseType::Json) return ExamineJson(Trimmed(done->Body()));
+    if (responseType == ResponseType::Text && done->Body().empty()) return ProcError("");
+    NoteLatency(0);
+    if (OnBody call = std::exchange(onBody, nullptr)) call(responseType == ResponseType::Text ? Trimmed(done->Body()) : done->Body());
+    End();
+}
+
+void Request::ExamineJson(std::string body) {
+    if (body.empty()) return ProcError("");
+    if (secure) {
+        std::optional<std::string> text = ConvertUtil::Decode(body);
+        if (!text) return ProcParseError();
+        body = std::move(*text);
+    }
+    std::optional<JsonValue> reply = body.starts_with("{") || body.starts_with("[") ? JsonValue::Parse(body) : std::nullopt;
+    if (!reply) return ProcParseError();
+    StartFreeRoutine(Deliver(reply->IsObject() ? std::move(*reply) : JsonValue()));
+}
+
+engine::Routine Request::Deliver(JsonValue reply) {
+    co_await engine::Frames{1};
+    ProcResponseJson(reply);
+}
+
+void Request::ProcResponseJson(const JsonValue& reply) {
+    NoteLatency(reply.Has("_tm") ? reply["_tm"].Int() : 0);
+    if (reply.Has("error")) {
+        const HttpError kind = reply["error"].Text() == "1" ? HttpError::Unauthorized : HttpError::InternalServerError;
+        if (OnFailure call = std::exchange(onFailure, nullptr)) call(kind);
+    } else if (OnJson call = std::exchange(onJson, nullptr)) {
+        call(reply);
+    }
+    End();
+}
+
+void Request::NoteLatency(int serverTime) const {
+    RequestManager::AddLatency(url, reqTimeUTC, float(world.realTime - reqTime), serverTime);
+}
+
+// ---- failures
+
+static void Warn(const char* where, int id, const std::string& url) {
+    engine::Log::Warn("[PIMLO::Request] {}(id={}):: url = {}", where, id, url);
+}
+
+/// Trying again would bring the same.
+void Request::ProcParseError() {
+    Warn("ProcParseError", reqId, url);
+    error = HttpError::InternalServerError;
+    Fail();
+}
+
+static Request::HttpError ErrorOf(const std::string& text) {
+    using enum Request::HttpError;
+    const std::optional<int> number = engine::ParseInt(text.substr(0, 3));
+    for (Request::HttpError known :
+         {Unknown, Offline, Maintenance, Unauthorized, Forbidden, RequestTimeout, InternalServerError, ServiceUnavailable}) {
+        if (number == int(known)) return known;
+    }
+    return InternalServerError;
+}
+
+void Request::ProcError(std::string_view text) {
+    Warn("ProcError", reqId, url);
+    const bool wasSent = www != nullptr || text.size() > 1 || text.empty();
+    www.reset();
+    errorDescription = text.empty() ? "0" : Trimmed(std::string(text));
+    error = ErrorOf(errorDescription);
+    if (isFontBundle || error == HttpError::Unauthorized || error == HttpError::Forbidden) return Fail();
+
+    const bool asksAlways = error == HttpError::Offline || error == HttpError::RequestTimeout;
+    const int attempts = retryCount + (wasSent ? 0 : 1);
+    const bool isLast = retryLimit != NO_LIMIT && attempts >= retryLimit;
+    if (onRetryConfirm && (asksAlways || !isLast)) return onRetryConfirm(*this);
+    if (isLast) return Fail();
+    Attempt();
+}
+
+void Request::Retry(bool retry) {
+    if (!retry) return Fail();
+    if (formData && error == HttpError::RequestTimeout && retryCount == 1) {
+        formData->Add("FZE", "1");
+        formData->Add("FZERT", engine::ToText(float(reqTime)));
+        formData->Add("FZEUT", std::to_string(reqTimeUTC));
+    }
+    Attempt();
+}
+
+void Request::Fail() {
+    if (OnFailure call = std::exchange(onFailure, nullptr)) call(error);
+    End();
+}
+
+void Request::Kill() { End(); }
+
+void Request::End() {
+    www.reset();
+    onRetryConfirm = nullptr;
+    onFailure = nullptr;
+    onBody = nullptr;
+    onJson = nullptr;
+    world.Destroy(*this);
+}
+
+}  // namespace pimlo

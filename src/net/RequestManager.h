@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "core/singletons/SingletonMB.h"
+#include "net/Request.h"
+
+namespace pimlo {
+
+/// Holds the requests that are under way, through changes of scene.
+class RequestManager : public SingletonMB<RequestManager> {
+    struct Description;
+
+public:
+    static Request& CreateRequest();
+    static Request& GetByte(const std::string& url, Request::OnBody onSuccess, Request::OnFailure onFailure);
+    static Request& GetText(const std::string& url, Request::OnBody onSuccess, Request::OnFailure onFailure);
+    static Request& GetJson(const std::string& url, Request::OnJson onSuccess, Request::OnFailure onFailure);
+
+    // ---- how long replies took: collected before the login, which sends it
+    static inline bool useRecordRTT = false;
+    static void AddLatency(const std::string& url, std::int64_t reqTimeUTC, float latency, int reqTimeServerUTC);
+    static std::string GetLatency();  // and forgets it
+
+private:
+    static inline std::string latencyList;
+};
+
+}  // namespace pimlo
