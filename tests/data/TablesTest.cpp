@@ -121,7 +121,8 @@ TEST(TableDatabase, ConditionsTakeAnyValue) {
 
 TEST_F(Tables, CharactersAndPetsFillTheServersRecords) {
     auto card = std::make_shared<DCar>(1);
-    DProdCar product{.card = card};
+    DProdCar product;
+    product.card = card;
     TableCar::instance().InjectInfo(product);
     EXPECT_EQ(card->name, "Pimlo");
     EXPECT_EQ(card->scoreItemId, card->mid);

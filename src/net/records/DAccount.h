@@ -1,12 +1,22 @@
 #pragma once
 #include <map>
 #include <string>
+#include <vector>
+
+namespace engine {
+class JsonValue;
+}
 
 namespace pimlo {
 
-enum class SocialServiceType;
+/// What a player may sign in with.
+enum class SocialServiceType { None = 0, Guest = 1, Game = 2, Friend = 3 };
 
 struct DAccountPlatform {
+    DAccountPlatform() = default;
+    DAccountPlatform(int uid, const engine::JsonValue& platform);
+    std::string ToString() const;
+
     int uid = 0;
     std::string pt;
     std::string pid;
@@ -16,6 +26,18 @@ struct DAccountPlatform {
 
 /// An account that the server found for this device.
 struct DAccount {
+    DAccount() = default;
+    explicit DAccount(const engine::JsonValue& account) { UpdateByJson(account); }
+    static std::vector<DAccount> Parse(const engine::JsonValue& accounts);
+    void UpdateByJson(const engine::JsonValue& account);
+
+    bool isNew() const { return uid == -1; }
+    bool isConnected() const;  // on one of the device's platforms
+    SocialServiceType socialType() const;
+    bool operator==(const DAccount& other) const { return uid == other.uid; }
+    std::string ToString() const;
+    std::string ToLogText() const;  // without the id that opens a guest's account
+
     bool active = false;
     int uid = 0;  // -1: no account yet
     int lastLogin = 0;

@@ -4,12 +4,22 @@
 
 #include "net/records/DAdventureStage.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 /// The player's way through the adventure chapters.
 struct DAdventureLobby {
+    void UpdateByJson(const engine::JsonValue& adv);
+    int GetStageStar(int stageId) const;
+    bool IsMissionCleared(int stageId) const;
+    int GetChapterStar(int chapterId) const;
+
     /// Makes a stage the one chosen, for the whole game.
     void InitStage(int stageId);
+    void SetStage(int stageId);  // one in service
 
     inline static int CHAPTER_LIMIT = 10;
     inline static int STAGE_PER_CHAPTER = 10;

@@ -1,28 +1,25 @@
 #include "net/records/DAdventureStage.h"
 #include <cstdlib>
-#include "core/extensions/ListExtensions.h"
 #include "data/tables/TableStage.h"
+#include "net/records/ReplyReader.h"
 
 namespace pimlo {
 
 using engine::JsonValue;
 
-static std::shared_ptr<DReward> ReadReward(const JsonValue& json) {
-    auto either = [&](const char* key, const char* other) { return json.Contains(key) ? json[key].Int() : json[other].Int(); };
-    return std::make_shared<DReward>(TYPE_REWARD(either("rt", "type")), either("rp", "param"), either("ra", "amount"));
+/// The sign of the type tells which side of the limit counts.
+void DAdventureMission::UpdateByJson(const JsonValue& mission) {
+    ReplyReader in(mission);
+    int kind = 0;
+    in.Need("type", kind);
+    isGT = kind >= 0;
+    type = TYPE_ADVENTURE_MISSION(std::abs(kind));
+    in.Need("limit", limit);
+    reward = std::make_shared<DReward>(mission);
+    in.Need("clear", isClear);
 }
 
-/// The sign of the type tells which side of the limit counts.
-static std::shared_ptr<DAdventureMission> ReadMission(const JsonValue& json) {
-    auto mission = std::make_shared<DAdventureMission>();
-    int type = json["type"].Int();
-    mission->isGT = type >= 0;
-    mission->type = TYPE_ADVENTURE_MISSION(std::abs(type));
-    mission->limit = json["limit"].Int();
-    mission->reward = ReadReward(json);
-    mission->isClear = json["clear"].Text() == "1";
-    return mission;
-}
+DAdventureStage::DAdventureStage(int id) : id(id) { UpdateInfo(); }
 
 void DAdventureStage::UpdateInfo() {
     RowStage row = TableStage::instance().GetInfo(id);
@@ -37,23 +34,25 @@ void DAdventureStage::UpdateInfo() {
 }
 
 void DAdventureStage::UpdateByJson(const JsonValue& stage) {
-    id = stage["id"].Int(id);
-    heart = stage["heart"].Int(heart);
-    if (stage.Contains("first")) isFirst = stage["first"].Text() == "1";
-    score = stage["score"].Int(score);
-    time = stage["time"].Float(time);
-    star = stage["star"].Int(star);
-    if (stage["starMission"].IsList()) starMission = ToIntArray(stage["starMission"].Items());
-    if (stage["mission"].IsObject()) mission = ReadMission(stage["mission"]);
-    if (stage["reward"].IsList()) {
+    ReplyReader in(stage);
+    in.Read("id", id);
+    in.Read("heart", heart);
+    in.Read("first", isFirst);
+    in.Read("score", score);
+    in.Read("time", time);
+    in.Read("star", star);
+    in.Read("starMission", starMission);
+    if (in.Has("mission")) {
+        mission = std::make_shared<DAdventureMission>();
+        mission->UpdateByJson(stage["mission"]);
+    }
+    if (in.Has("reward")) {
         rewards.clear();
-        for (const JsonValue& reward : stage["reward"].Items()) rewards.push_back(ReadReward(reward));
+        for (const JsonValue& reward : stage["reward"].Items()) rewards.push_back(std::make_shared<DReward>(reward));
     }
-    if (const JsonValue& file = stage["map"]; file.IsObject()) {
-        map = std::make_shared<DMap>(DMap{file["id"].Text(), file["file"].Text(), file["hash"].Text()});
-    }
+    if (in.Has("map")) map = DMap::Read(stage["map"]);
     UpdateInfo();
-    if (stage.Has("mode")) gameMode = TYPE_GAME_MODE(stage["mode"].Int());
+    in.Read("mode", gameMode);  // wins over the table
 }
 
 }  // namespace pimlo

@@ -24,6 +24,8 @@ enum class TYPE_ADVENTURE_MISSION {
 
 /// The optional goal of a stage.
 struct DAdventureMission {
+    void UpdateByJson(const engine::JsonValue& mission);
+
     TYPE_ADVENTURE_MISSION type = TYPE_ADVENTURE_MISSION::none;
     bool isGT = false;  // reach at least the limit; else stay at most at it
     std::shared_ptr<DReward> reward;
@@ -33,6 +35,8 @@ struct DAdventureMission {
 
 /// A stage: what the server says of it, joined with the table of stages.
 struct DAdventureStage {
+    DAdventureStage() = default;
+    explicit DAdventureStage(int id);
     void UpdateInfo();  // from the tables
     /// Takes in the "stage" of a reply; what it lacks stays.
     void UpdateByJson(const engine::JsonValue& stage);

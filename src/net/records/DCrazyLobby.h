@@ -7,11 +7,19 @@
 #include "net/records/DMap.h"
 #include "net/records/DReward.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 enum class CrazyChapterState { None = -1, Lock = 0, Play = 1, Clear = 2 };
 
 struct DCrazyStage {
+    DCrazyStage() = default;
+    explicit DCrazyStage(int id) : id(id) {}
+    void UpdateByJson(const engine::JsonValue& stage);
+
     int id = 0;
     int heart = 0;
     std::shared_ptr<DMap> map;
@@ -26,6 +34,16 @@ struct DCrazyCompleteInfo {
 
 /// The player's way through the crazy chapters.
 struct DCrazyLobby {
+    /// The current chapter, with the list of all or by itself.
+    void UpdateByJson(const engine::JsonValue& cra);
+    void UpdateCurrent(const engine::JsonValue& chapter);
+    void UpdateInfo();
+    CrazyChapterState GetState(int crazyId) const;
+    bool IsComplete(int crazyId) const { return GetState(crazyId) == CrazyChapterState::Clear; }
+    bool IsComplete() const { return IsComplete(id); }
+    bool hasNextStage() const { return stageToClear < stageLimit; }
+    static bool IsCrazyComplete() { return completeInfo != nullptr; }
+
     // Left by the game for the lobby.
     inline static std::shared_ptr<DCrazyCompleteInfo> completeInfo;
     inline static bool IsCrazyFailed = false;

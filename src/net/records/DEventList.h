@@ -3,6 +3,10 @@
 
 #include "net/records/DReward.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 /// What a running event counts.
@@ -31,6 +35,9 @@ enum class TYPE_EVENT_SCORE { day = 1, count = 2 };
 
 /// One step of the event.
 struct DEvent : DReward {
+    DEvent(const engine::JsonValue& step, bool earned, bool isNew);
+    void Init(const engine::JsonValue& step) override;
+
     bool earned = false;
     bool isNew = false;
     int cond = 0;  // how many of the counted actions the step asks for
@@ -38,12 +45,20 @@ struct DEvent : DReward {
 
 /// One day of the attendance rewards.
 struct DAttend : DReward {
+    explicit DAttend(const engine::JsonValue& day) { Init(day); }
+    void Init(const engine::JsonValue& day) override;
+
     int order = 0;
     bool earned = false;
 };
 
 /// The running event.
 struct DEventList {
+    void UpdateByJson(const engine::JsonValue& event);
+    void Clear() { infos.clear(); }
+    bool hasCache() const { return !infos.empty(); }
+    int remainTime() const;
+
     bool isOpened = false;
     TYPE_EVENT eventType{};
     TYPE_EVENT_SCORE scoreType{};

@@ -1,13 +1,15 @@
 #pragma once
 #include <memory>
 #include <string>
+#include "modes/FinalGameScore.h"
 
 namespace pimlo {
 
-struct FinalGameScore;
-
 /// How one game ended: the game mode fills it, the result request sends it.
 struct DGameResult {
+    void AppendActionLog(const std::string& text);
+    int score() const { return finalScore ? finalScore->Score() : 0; }
+
     std::shared_ptr<FinalGameScore> finalScore;
     float time = 0;  // seconds
     int coin = 0;

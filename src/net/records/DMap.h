@@ -1,10 +1,17 @@
 #pragma once
+#include <memory>
 #include <string>
+
+namespace engine {
+class JsonValue;
+}
 
 namespace pimlo {
 
 /// Where a map's text lies on the content host, and how to tell whether our copy is current.
 struct DMap {
+    static std::shared_ptr<DMap> Read(const engine::JsonValue& map);
+
     std::string id;    // decimal text
     std::string file;  // file name on the content host
     std::string hash;  // MD5 of the current text, lower-case hexadecimal; may be empty

@@ -1,16 +1,29 @@
 #pragma once
+#include <string_view>
+#include "core/GameTypes.h"
+
+namespace engine {
+class JsonValue;
+}
 
 namespace pimlo {
 
+enum class TYPE_REWARD;
 enum class TYPE_MONEY { free = 0, coin = 1, cube = 2, bube = 3, ad = 5 };
 
 struct DPrice {
+    void Update(std::string_view text);  // "1:300" is 300 coins
+
     TYPE_MONEY type = TYPE_MONEY::free;
     int price = 0;
 };
 
 /// What things cost outside the shops.
 struct DPriceTable {
+    void UpdateByJson(const engine::JsonValue& prices);
+    const DPrice* GetKeyPrice(TYPE_BATTERY kind) const;
+    const DPrice* GetBoosterPrice(TYPE_REWARD type) const;
+
     DPrice cube;  // coins for one cube
     DPrice key1, key2, key3;
     DPrice booster1, booster2, booster3;

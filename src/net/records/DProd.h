@@ -7,10 +7,19 @@
 #include "net/records/DPrice.h"
 #include "net/records/DReward.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 /// Something for sale.
 struct DProd {
+    DProd() = default;
+    virtual ~DProd() = default;
+    explicit DProd(const engine::JsonValue& product) { Init(product); }
+    virtual void Init(const engine::JsonValue& product);
+
     std::string id;
     std::string name;
     std::string desc;
@@ -19,19 +28,32 @@ struct DProd {
     int amount = 0;  // coins or cubes that it grants
 };
 
-struct DProdCoin : DProd {
+/// With a name, a text and a picture of its own.
+struct DProdShown : DProd {
+    DProdShown() = default;
+    explicit DProdShown(const engine::JsonValue& product) { Init(product); }
+    void Init(const engine::JsonValue& product) override;
     std::string icon;
 };
-
-struct DProdCube : DProd {
-    std::string icon;
+struct DProdCoin : DProdShown {
+    using DProdShown::DProdShown;
 };
 
-struct DProdGatcha : DProd {
-    std::string icon;
+struct DProdCube : DProdShown {
+    DProdCube() = default;
+    explicit DProdCube(const engine::JsonValue& product) { Init(product); }
+    void Init(const engine::JsonValue& product) override;
+    std::string formattedPrice;
+};
+
+struct DProdGatcha : DProdShown {
+    using DProdShown::DProdShown;
 };
 
 struct DProdCar {
+    DProdCar() = default;
+    explicit DProdCar(const engine::JsonValue& product, bool has = false);
+
     std::shared_ptr<DCar> card;
     bool has = false;
     TYPE_MONEY moneyType = TYPE_MONEY::free;
@@ -39,6 +61,9 @@ struct DProdCar {
 };
 
 struct DProdPet {
+    DProdPet() = default;
+    explicit DProdPet(const engine::JsonValue& product, bool has = false);
+
     std::shared_ptr<DPet> card;
     bool has = false;
     TYPE_MONEY moneyType = TYPE_MONEY::free;
@@ -46,6 +71,8 @@ struct DProdPet {
 };
 
 struct DProdItemBoost {
+    explicit DProdItemBoost(TYPE_REWARD type);  // at the price of the day
+
     int id = 0;
     TYPE_MONEY moneyType = TYPE_MONEY::free;
     int price = 0;

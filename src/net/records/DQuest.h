@@ -4,6 +4,10 @@
 
 #include "net/records/DReward.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 struct RowQuest;
@@ -13,6 +17,10 @@ enum class TYPE_QUEST_STATUS { open = 0, clear = 1, close = 2 };
 /// An achievement with the player's progress.
 struct DQuest {
     DQuest() = default;
+    explicit DQuest(const engine::JsonValue& quest) { Init(quest); }
+    void Init(const engine::JsonValue& quest);
+    void UpdateProgress();
+    void CopyFrom(const DQuest& other);
     explicit DQuest(int id, TYPE_QUEST_STATUS status = TYPE_QUEST_STATUS::open) : id(id), status(status) {}
 
     /// Takes what the table of quests tells of it.

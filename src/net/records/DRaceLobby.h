@@ -6,12 +6,20 @@
 #include "net/records/DMap.h"
 #include "net/records/DUser.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 enum class TYPE_PVP { vs5 = 1, challenge = 2, revenge = 3 };
 
 /// An opponent: a player with a recorded run.
 struct DUserGhost : DUser {
+    using DUser::DUser;
+    void UpdateByJson(const engine::JsonValue& user) override;
+    void SetFinish(float seconds);
+
     std::vector<std::string> ghostData;  // action records, in order
     std::string filename;
     float time = 0;  // seconds
@@ -20,6 +28,9 @@ struct DUserGhost : DUser {
 
 /// A player in a rank list or a race message.
 struct DUserPvp : DUser {
+    using DUser::DUser;
+    void UpdateByJson(const engine::JsonValue& user) override;
+
     std::string msgId;
     int turn = 0;
     int msgCreated = 0;  // Unix seconds
@@ -28,6 +39,9 @@ struct DUserPvp : DUser {
 
 /// One of the player's own past races.
 struct DRaceRecord {
+    DRaceRecord() = default;
+    explicit DRaceRecord(const engine::JsonValue& record);
+
     int recorded = 0;  // Unix seconds
     int map = 0;
     int rank = 0;
@@ -37,6 +51,10 @@ struct DRaceRecord {
 
 /// A race, ready to start.
 struct DRaceStage {
+    void UpdateByJson(const engine::JsonValue& stage);
+    /// Those who have finished come first, then the faster ones.
+    static void SortByOutcome(std::vector<std::shared_ptr<DUserGhost>>& users);
+
     int leagueId = 0;
     std::string leagueIcon;
     std::string leagueName;
@@ -53,6 +71,9 @@ struct DRaceStage {
 
 /// The player's place in this week's league.
 struct DRaceLobby {
+    void UpdateByJson(const engine::JsonValue& rac);
+    int remainTime() const;  // until the weekly reset; below 0 once it has passed
+
     int score = 0;
     int week = 0;
     int rank = 0;

@@ -1,8 +1,12 @@
 #include "net/records/DReward.h"
-
+#include "data/resources/PrefabUtil.h"
 #include "data/tables/TableRewardType.h"
+#include "net/records/DPromotionReward.h"
+#include "net/records/ReplyReader.h"
 
 namespace pimlo {
+
+using engine::JsonValue;
 
 DReward::DReward(TYPE_REWARD type, int param, int amount) : type(type), param(param), amount(amount) {
     if (type == TYPE_REWARD::none) return;
@@ -10,6 +14,36 @@ DReward::DReward(TYPE_REWARD type, int param, int amount) : type(type), param(pa
     name = row.name();
     desc = row.desc();
     icon = row.icon;
+}
+
+void DReward::Init(const JsonValue& json) {
+    ReplyReader in(json);
+    in.Need(in.Has("rt") ? "rt" : "type", type);
+    in.Need(in.Has("rp") ? "rp" : "param", param);
+    in.Need(in.Has("ra") ? "ra" : "amount", amount);
+    if (type == TYPE_REWARD::none || ReplyReader::HasFailed()) return;
+
+    ext = nullptr;
+    bube = 0;
+    if (in.Has("ext")) {
+        ext = std::make_shared<JsonValue>(in["ext"]);
+        ReplyReader more(*ext);
+        more.Read("pid", param);
+        more.Read("bube", bube);
+        if (type == TYPE_REWARD::petGatcha) type = TYPE_REWARD::pet;
+        if (type == TYPE_REWARD::carGatcha) type = TYPE_REWARD::car;
+    }
+    const RowRewardType& row = TableRewardType::instance().GetInfo(static_cast<int>(type));
+    name = row.name();
+    desc = row.desc();
+    icon = row.icon;
+    if (type == TYPE_REWARD::pet) texture = PrefabUtil::GetPetImg(param);
+    if (type == TYPE_REWARD::car) texture = PrefabUtil::GetCarImg(param);
+}
+
+void DPromotionReward::Init(const JsonValue& json) {
+    DReward::Init(json);
+    ReplyReader(json).Read("appId", appId);
 }
 
 }  // namespace pimlo

@@ -41,6 +41,10 @@ enum class TYPE_REWARD {
 /// Something that the player wins, with the texts and pictures to show it.
 struct DReward {
     DReward() = default;
+    virtual ~DReward() = default;
+    /// From a reply: "rt", "rp" and "ra", or "type", "param" and "amount"; "ext" tells what a drawn card was.
+    explicit DReward(const engine::JsonValue& reward) { Init(reward); }
+    virtual void Init(const engine::JsonValue& reward);
     /// Takes the texts and the icon of the type from the table of reward types.
     DReward(TYPE_REWARD type, int param, int amount);
 

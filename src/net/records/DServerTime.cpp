@@ -1,9 +1,18 @@
 #include "net/records/DServerTime.h"
 
 #include "core/G.h"
+#include "engine/text/Numbers.h"
+#include "net/records/ReplyReader.h"
 
 namespace pimlo {
 
 std::shared_ptr<DServerTime> G::SERVER_TIME = std::make_shared<DServerTime>();
+
+void DServerTime::SetTime(int unixSeconds) {
+    time = unixSeconds;
+    updated = ClockNow();
+}
+
+int DServerTime::Now() const { return time == 0 ? 0 : time + engine::RoundToInt(ClockNow() - updated); }
 
 }  // namespace pimlo

@@ -5,10 +5,17 @@
 #include "net/records/DPrice.h"
 #include "net/records/DReward.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 /// The daily wheel.
 struct DSpin {
+    void UpdateByJson(const engine::JsonValue& account);
+    void UpdateItems(const engine::JsonValue& rewards);
+
     bool ready = false;
     std::vector<DReward> items;  // in wheel order
     DBatteryInfo info;

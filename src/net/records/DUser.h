@@ -1,11 +1,26 @@
 #pragma once
 #include <string>
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 /// A player, as the game server describes one.
 struct DUser {
+    DUser() = default;
+    explicit DUser(std::string uid);
     virtual ~DUser() = default;
+
+    void ResetBaseInfo(const std::string& uid, const std::string& pid, const std::string& name, const std::string& faceUrl, int smsStatus,
+                       int pushStatus, int publicStatus);
+    void SetFaceUrl(const std::string& faceUrl);
+    virtual void UpdateByJson(const engine::JsonValue& user);
+    void UpdateRank(const engine::JsonValue& user);
+
+    bool enabledNotification() const { return smsStatus != 0 || pushStatus != 0; }
+    bool needUpdate() const;  // more than ten minutes old
 
     std::string uid;  // on the game server
     std::string pt;   // platform type code

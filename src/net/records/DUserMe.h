@@ -10,10 +10,28 @@
 #include "net/records/DReward.h"
 #include "net/records/DUser.h"
 
+namespace engine {
+class JsonValue;
+}
+
 namespace pimlo {
 
 /// The signed-in player: what they own, what they drive, what they won.
 struct DUserMe : DUser {
+    using DUser::DUser;
+    DUserMe& user() { return *this; }
+    void UpdateByJson(const engine::JsonValue& account) override;
+
+    void SetCar(std::shared_ptr<DCar> car);
+    void SetPet(std::shared_ptr<DPet> pet);
+    int GetPimloCollectionLevel(int gid) const;
+    int GetPetCollectionLevel(int gid) const;
+    int lastUnlockStageID() const { return finalClearedStageId + 1; }
+    int GetItemCount(TYPE_REWARD type) const;
+    int GetPotCount(TYPE_REWARD type) const;
+    void AddPurchasedCar(std::shared_ptr<DCar> car);
+    void AddPurchasedPet(std::shared_ptr<DPet> pet);
+
     std::vector<std::shared_ptr<DCar>> purchasedCarList;
     std::vector<std::shared_ptr<DPet>> purchasedPetList;
     std::map<TYPE_REWARD, int> pots;
