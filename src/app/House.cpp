@@ -19,6 +19,7 @@
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "net/DRequestParam.h"
+#include "net/RequestUtil.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
 #include "ui/BackButtonControl.h"
@@ -26,6 +27,7 @@
 #include "ui/UIRootManager.h"
 #include "ui/settings/ResolutionControl.h"
 #include "world/effects/GameFX.h"
+#include "world/maps/MapDataLoader.h"
 #include "world/stage/LightControl.h"
 
 namespace pimlo {
@@ -54,6 +56,10 @@ void House::Open() {
     SoundSurroundings::impl = std::make_unique<SoundHouse>();
     AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
     ResourcePreLoader::CreateEffects = &GameEffects;
+    MapDataLoader::request = [](const std::string& url, auto onSuccess, auto onFailure) {
+        RequestUtil::TextJson(
+            url, std::move(onSuccess), [onFailure](TYPE_ERROR_MSG) { onFailure(); }, true);
+    };
     engine::TextTable::SetLanguage(LanguageSettings::instance().GetCurLanguage());
 }
 

@@ -1,0 +1,317 @@
+#include "net/RequestUtil.h"
+#include <algorithm>
+#include <deque>
+#include "core/G.h"
+#include "core/cipher/ConvertUtil.h"
+#include "core/constants/Constants.h"
+#include "core/events/EventCreator.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/services/AnalyticService.h"
+#include "core/services/Upstairs.h"
+#include "data/files/PersistentAssetService.h"
+#include "data/storage/UserStorage.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
+#include "engine/ui/TextureWidget.h"
+#include "net/RequestManager.h"
+#include "net/records/DAdventureLobby.h"
+#include "net/records/DBadge.h"
+#include "net/records/DBattery.h"
+#include "net/records/DEventList.h"
+#include "net/records/DFreeAdTickets.h"
+#include "net/records/DMoney.h"
+#include "net/records/DPrice.h"
+#include "net/records/DServerTime.h"
+#include "net/records/DSpin.h"
+#include "net/records/DUserMe.h"
+#include "net/records/ReplyReader.h"
+#include "social/SocialControl.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+using HttpError = Request::HttpError;
+
+static void Warn(const std::string& text) { engine::Log::Warn("[PIMLO::RequestUtil] Api:: {}", text); }
+static void Report(HttpError error, const std::string& reason, const std::string& detail) {
+    AnalyticService::impl->RecordCustomException(std::to_string(int(error)), reason, detail);
+}
+
+// ---- commands
+
+/// The last seven commands, this one included, for the server's log.
+static std::string NoteInHistory(const std::string& key) {
+    static std::deque<std::string> apiHistory;
+    apiHistory.push_back(std::to_string(Request::getLastRequestID()) + ":" + key);
+    if (apiHistory.size() > 7) apiHistory.pop_front();
+    std::string all;
+    for (const std::string& entry : apiHistory) all += (all.empty() ? "" : ",") + entry;
+    return all;
+}
+
+void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply success, OnError failure) {
+    if (G::API_HOST.empty()) return Warn("G.API_HOST = NULL , api = " + key);
+    auto endpoint = Constants::API.find(key);
+    const std::string url = G::API_HOST + (endpoint == Constants::API.end() ? key : std::string(endpoint->second));
+    if (key == "CHECK") RequestManager::useRecordRTT = true;
+    if (key == "INIT") {
+        form.Add("rtt", RequestManager::GetLatency());
+        RequestManager::useRecordRTT = false;
+    }
+    if (key == "PING") Upstairs::impl->ResetHeartbeat();
+    form.Add("ZRF", NoteInHistory(key));
+
+    const bool isSystem = std::ranges::find(Constants::SYS_API_KEYS, key) != Constants::SYS_API_KEYS.end();
+    Request& request = RequestManager::CreateRequest()
+                           .SetUrl(url)
+                           .SetFormData(std::move(form))
+                           .SetSecureMode(true)
+                           .SetResponseType(Request::ResponseType::Json)
+                           .SetRetryLimit(isSystem ? 1 : Request::NO_LIMIT);
+    request.SetSuccessCallback(Request::OnJson([=](const JsonValue& reply) { HandleReply(key, reply, success, failure); }));
+    request.SetFailureCallback([=](HttpError error) {
+        Report(error, "RequestUtil.Api: internal onFailure", url + "\n" + key);
+        OnFailure(error, failure);
+    });
+    if (isSystem) return;
+    request.SetRetryConfirmCallback([=](Request& waiting) {
+        Report(waiting.error, "RequestUtil.Api: internal onRetryConfirm", url + "\n" + key + "\n" + waiting.errorDescription);
+        auto answer = [request = engine::Ref<Request>(&waiting)](bool again) {
+            if (!request) return;
+            if (again) return request->Retry(true);
+            request->Kill();
+            SceneChanger::ChangeToTitle();
+        };
+        OnRetryConfirm(waiting.error, answer, waiting.retryCount - 1);
+    });
+}
+
+// ---- every reply
+
+static void ShowError(TYPE_ERROR_MSG type, RequestUtil::OnError callback = nullptr) {
+    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(type).SetOkCallback(std::move(callback)).Init(0);
+}
+
+/// The service rests, or somebody else has signed in: nothing else of the reply counts.
+bool RequestUtil::IsStopped(const JsonValue& reply) {
+    const JsonValue& status = reply["status"];
+    if (status.Has("msg")) {
+        Warn("json.status.msg = " + status["msg"].Text());
+        PopupControl::ShowGameNotification(status["msg"].Text(), 2);
+    }
+    if (status.Has("code") && status["code"].Text() != "0") {
+        Warn("json.status.code != 0");
+        ShowError(TYPE_ERROR_MSG::maintenance);
+        return true;
+    }
+    if (reply["kick"].Text() == "1") {
+        Warn("json.kick = 1");
+        ShowError(TYPE_ERROR_MSG::restart);
+        return true;
+    }
+    return false;
+}
+
+void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, const OnReply& success, const OnError& failure) {
+    if (IsStopped(reply)) return;
+    const bool isAccepted = !reply.Has("success") || reply["success"].Text() == "0";
+    bool isRead;
+    {
+        ReplyReader all(reply);
+        // A refused login changes nothing that was saved.
+        if (key == "INIT" && isAccepted && reply.Has("uid")) ApplyLogin(reply);
+        ApplyRecords(reply);
+        isRead = !ReplyReader::HasFailed();
+    }
+    if (!isRead) return ShowError(TYPE_ERROR_MSG::server, failure);
+    if (!isAccepted || (key == "INIT" && !reply.Has("uid"))) {
+        Warn("json.success = " + reply["success"].Text());
+        return ShowError(TYPE_ERROR_MSG::badRequest, failure);
+    }
+    G::DispatchEvent(EventCreator::CompleteNetworkRequest());
+    if (success) success(reply);
+}
+
+void RequestUtil::ApplyLogin(const JsonValue& reply) {
+    Upstairs::impl->ResetHeartbeat();
+    const std::string uid = reply["uid"].Text(), saved = UserStorage::User::userId;
+    G::isFirstAccessRegist = reply["new"].Text() == "1";
+    if (G::isFirstAccessRegist || saved.empty() || saved != uid) UserStorage::Clear();
+    UserStorage::User::userId = uid;
+    DRequestParam::defaultParam.isDirty = true;
+    G::ME = std::make_shared<DUserMe>(uid);
+    ReplyReader in(reply);
+    if (!in.Has("lastChapter")) return;
+    in.Read("lastChapter", DAdventureLobby::CHAPTER_LIMIT);
+    in.Need("spc", DAdventureLobby::STAGE_PER_CHAPTER);
+}
+
+/// Records that do not exist yet are skipped. Each step stops by itself once something could not be read.
+void RequestUtil::ApplyRecords(const JsonValue& reply) {
+    ReplyReader in(reply);
+    using Default = DRequestDefaultParam;
+    if (in.Has("_tm")) {
+        int time = 0;
+        in.Read("_tm", time);
+        if (!ReplyReader::HasFailed()) G::SERVER_TIME->SetTime(time);
+    }
+    if (in.Has("tk")) {
+        const std::string token = reply["tk"].Text();
+        const auto parts = engine::Split(token, "|");
+        Default::TOKEN = parts[0];
+        Default::NONCE = parts.size() > 1 ? ReplyReader::Number(parts[1]) : 0;
+        DRequestParam::defaultParam.isDirty = true;
+    }
+    if (in.Has("_cui")) {
+        ReplyReader client(reply["_cui"]);
+        client.Read("user_type", Default::USER_TYPE);
+        client.Read("device", Default::DEVICE);
+        DRequestParam::defaultParam.Reset();
+    }
+    if (in.Has("ppt") && G::PRICE) G::PRICE->UpdateByJson(reply["ppt"]);
+    if (in.Has("badge") && G::BADGE) G::BADGE->UpdateByJson(reply["badge"]);
+    if (in.Has("nqc")) {
+        const std::string text = reply["nqc"].Text();
+        std::vector<std::string> ids;
+        for (std::string_view id : engine::Split(text, ",")) ids.emplace_back(id);
+        SocialControl::UpdateAchievements(ids);
+    }
+    if (in.Has("account")) ApplyAccount(reply["account"]);
+    if (in.Has("kmx") && G::BATTERY) G::BATTERY->UpdateMax(reply["kmx"]);
+    if (in.Has("spin") && G::SPIN) G::SPIN->UpdateItems(reply["spin"]);
+    if (in.Has("evdata") && reply["evdata"].Size() > 0 && G::EVENT) G::EVENT->UpdateByJson(reply["evdata"][0]);
+}
+
+void RequestUtil::ApplyAccount(const JsonValue& account) {
+    if (G::ME) {
+        G::ME->UpdateByJson(account);
+        // What the reply does not name, the player may have changed meanwhile.
+        if (account.Has("sms")) UserStorage::Setting::smsStatus = G::ME->smsStatus;
+        if (account.Has("push")) UserStorage::Setting::SetPushStatus(G::ME->pushStatus);
+        if (account.Has("public")) UserStorage::Setting::publicStatus = G::ME->publicStatus;
+    }
+    if (G::MONEY) G::MONEY->UpdateByJson(account);
+    if (G::BATTERY) G::BATTERY->UpdateByJson(account);
+    if (G::AD_TICKET) G::AD_TICKET->UpdateByJson(account);
+    if (G::SPIN) G::SPIN->UpdateByJson(account);
+}
+
+// ---- what the player hears of a failure
+
+static TYPE_ERROR_MSG KindOf(HttpError error, TYPE_ERROR_MSG other) {
+    switch (error) {
+        case HttpError::Offline:
+            return TYPE_ERROR_MSG::offline;
+        case HttpError::Maintenance:
+            return TYPE_ERROR_MSG::maintenance;
+        case HttpError::Unauthorized:
+            return TYPE_ERROR_MSG::unauthorized;
+        case HttpError::Forbidden:
+            return TYPE_ERROR_MSG::badRequest;
+        case HttpError::RequestTimeout:
+            return TYPE_ERROR_MSG::reqTimeout;
+        case HttpError::InternalServerError:
+        case HttpError::ServiceUnavailable:
+            return TYPE_ERROR_MSG::server;
+        default:
+            return other;
+    }
+}
+
+void RequestUtil::OnRetryConfirm(HttpError error, std::function<void(bool)> answer, int retryCount) {
+    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup())
+        panel->SetType(KindOf(error, TYPE_ERROR_MSG::server)).SetConfirmCallback(std::move(answer)).Init(retryCount);
+}
+
+void RequestUtil::OnFailure(HttpError error, OnError failure) {
+    if (!failure) return;  // in the background
+    const TYPE_ERROR_MSG kind = KindOf(error, TYPE_ERROR_MSG::restart);
+    const bool callsBack = kind == TYPE_ERROR_MSG::badRequest || kind == TYPE_ERROR_MSG::server || kind == TYPE_ERROR_MSG::reqTimeout;
+    ShowError(kind, callsBack ? std::move(failure) : nullptr);
+}
+
+// ---- files
+
+void RequestUtil::Ask(Request& waiting, const char* operation, bool restartOnFail) {
+    Report(waiting.error, std::string("RequestUtil.") + operation + ": internal onRetryConfirm",
+           waiting.Url() + "\n" + waiting.errorDescription);
+    auto answer = [request = engine::Ref<Request>(&waiting), restartOnFail](bool again) {
+        if (!request) return;
+        if (again || !restartOnFail) return request->Retry(again);
+        request->Kill();
+        SceneChanger::ChangeToTitle();
+    };
+    OnRetryConfirm(waiting.error, answer, 0);
+}
+
+void RequestUtil::Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure) {
+    request.SetRetryLimit(retryLimit);
+    request.SetFailureCallback([=, url = request.Url()](HttpError error) {
+        Report(error, std::string("RequestUtil.") + operation + ": internal onFailure", url);
+        OnFailure(error, failure);
+    });
+    if (asks) request.SetRetryConfirmCallback([=](Request& waiting) { Ask(waiting, operation, restartOnFail); });
+}
+
+void RequestUtil::TextData(const std::string& url, OnText success, OnError failure, bool restartOnFail) {
+    Fetch(RequestManager::GetText(url, std::move(success), nullptr), "TextData", 3, true, restartOnFail, std::move(failure));
+}
+void RequestUtil::TextDataOnce(const std::string& url, OnText success, OnError failure) {
+    Fetch(RequestManager::GetText(url, std::move(success), nullptr), "TextDataOnce", 0, false, false, std::move(failure));
+}
+void RequestUtil::TextJson(const std::string& url, OnReply success, OnError failure, bool restartOnFail) {
+    Fetch(RequestManager::GetJson(url, std::move(success), nullptr), "TextJson", 3, true, restartOnFail, std::move(failure));
+}
+void RequestUtil::Byte(const std::string& url, OnText success, OnError failure, bool restartOnFail) {
+    Fetch(RequestManager::GetByte(url, std::move(success), nullptr), "Byte", 0, true, restartOnFail, std::move(failure));
+}
+
+// ---- pictures
+
+std::string RequestUtil::GetCacheFilepath(const std::string& url, std::string_view root) {
+    return std::string(root.empty() ? Constants::RES_PATH : root) + "/" + ConvertUtil::MD5(url);
+}
+bool RequestUtil::IsCached(const std::string& url) {
+    return url.starts_with("http") && PersistentAssetService::impl->IsExists(GetCacheFilepath(url));
+}
+
+/// The picture belongs to the widget's address: shared by all who show it.
+static bool ShowPicture(const std::string& url, const std::string& bytes, const engine::Ref<engine::TextureWidget>& widget) {
+    std::optional<engine::Picture> picture = engine::Picture::Read(bytes);
+    if (!picture || !widget) return bool(picture);
+    widget->SetTexture(&engine::Resources::Add("Web/" + ConvertUtil::MD5(url), std::make_unique<engine::Texture>(std::move(*picture))));
+    return true;
+}
+
+void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std::function<void()> callback) {
+    if (url.empty()) return;
+    engine::Ref<engine::TextureWidget> widget = &to;
+    const bool isWeb = url.starts_with("http");
+    const std::string file = isWeb ? GetCacheFilepath(url) : url;
+    if (std::optional<std::string> bytes =
+            PersistentAssetService::impl->IsExists(file) ? PersistentAssetService::impl->ReadBytes(file) : std::nullopt) {
+        ShowPicture(url, *bytes, widget);
+        if (callback) callback();
+        return;
+    }
+    auto end = [callback](HttpError) {
+        if (callback) callback();
+    };
+    auto show = [=](const std::string& bytes) {
+        if (ShowPicture(url, bytes, widget)) PersistentAssetService::impl->WriteBytes(file, bytes);
+        if (callback) callback();
+    };
+    RequestManager::GetByte(url, show, end);
+}
+
+bool RequestUtil::Profile(const std::string& url, engine::TextureWidget& widget) {
+    if (!url.starts_with("http")) return false;
+    Texture(url, widget);
+    return true;
+}
+
+}  // namespace pimlo

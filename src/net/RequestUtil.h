@@ -1,0 +1,55 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include "net/DRequestParam.h"
+#include "net/Request.h"
+#include "net/TYPE_ERROR_MSG.h"
+
+namespace engine {
+class TextureWidget;
+}
+
+namespace pimlo {
+
+/// Between the game and its servers: sends commands and fetches files, brings every reply's news into the shared records, and tells the
+/// player what went wrong.
+class RequestUtil {
+public:
+    using OnReply = std::function<void(const engine::JsonValue& reply)>;
+    using OnText = std::function<void(const std::string&)>;
+    using OnError = std::function<void(TYPE_ERROR_MSG)>;
+
+    /// Sends a command of the game server. Commands of the system (PING, EXIT ...) are tried once and fail silently.
+    static void Api(const std::string& key, OnReply success, OnError failure) {
+        Api(key, DRequestParam::defaultParam.ToForm(), std::move(success), std::move(failure));
+    }
+    static void Api(const std::string& key, engine::WebForm form, OnReply success, OnError failure);
+
+    // ---- popups
+    static void OnRetryConfirm(Request::HttpError error, std::function<void(bool)> answer, int retryCount);
+    static void OnFailure(Request::HttpError error, OnError failure);
+
+    // ---- files. `restartOnFail`: a player who does not want to try again goes back to the title
+    static void TextData(const std::string& url, OnText success, OnError failure, bool restartOnFail);
+    static void TextDataOnce(const std::string& url, OnText success, OnError failure);
+    static void TextJson(const std::string& url, OnReply success, OnError failure, bool restartOnFail);
+    static void Byte(const std::string& url, OnText success, OnError failure, bool restartOnFail);
+
+    // ---- pictures; each is kept after its first download
+    static void Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback = nullptr);
+    static bool Profile(const std::string& url, engine::TextureWidget& widget);
+    static bool IsCached(const std::string& url);
+    static std::string GetCacheFilepath(const std::string& url, std::string_view root = "");
+
+private:
+    static void HandleReply(const std::string& key, const engine::JsonValue& reply, const OnReply& success, const OnError& failure);
+    static bool IsStopped(const engine::JsonValue& reply);
+    static void ApplyLogin(const engine::JsonValue& reply);
+    static void ApplyRecords(const engine::JsonValue& reply);
+    static void ApplyAccount(const engine::JsonValue& account);
+    static void Ask(Request& request, const char* operation, bool restartOnFail);
+    static void Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure);
+};
+
+}  // namespace pimlo
