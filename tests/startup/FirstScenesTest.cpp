@@ -45,8 +45,8 @@ struct FirstScenes : testing::Test {
 
     const std::string folder = testing::TempDir() + "first-scenes-" + std::to_string(getpid());  // tests run side by side
     struct Server : GSApiImpl {
-        void StartAdventureMode(bool isTutorial, const DRequestParam&, Success onSuccess, Failure onError) override {
-            EXPECT_FALSE(isTutorial);
+        void Send(const std::string& key, const DRequestParam*, const Success& onSuccess, const Failure& onError) override {
+            EXPECT_EQ(key, "GAME_STAGE_INIT");
             reply.IsNull() ? onError(TYPE_ERROR_MSG::server) : onSuccess(reply);
         }
         JsonValue reply;
