@@ -102,7 +102,8 @@ void Request::ExamineJson(std::string body) {
 }
 
 engine::Routine Request::Deliver(JsonValue reply) {
-    co_await engine::Frames{1};
+    engine::Frames one{1};
+    co_await one;
     ProcResponseJson(reply);
 }
 
