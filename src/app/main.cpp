@@ -30,8 +30,7 @@ static void SavePictures(const Options& options, const std::vector<Picture>& pic
 
 static bool Run(const Options& options) {
     if (!options.show.empty()) return pimlo::Show::Run(options);
-    // Until the game has its first scene, the engine's playground stands in its place.
-    if (!world.LoadScene("Playground")) return false;
+    if (!world.LoadScene("Splash")) return false;
     world.Frame(0);  // scenes change between frames
     if (options.IsScripted())
         SavePictures(options, pimlo::GameLoop::RunScript(options));

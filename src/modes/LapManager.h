@@ -1,11 +1,28 @@
 #pragma once
+#include "engine/base/Object.h"
 
 namespace pimlo {
 
-/// Counts laps and their time.
-class LapManager {
+class GameModeBase;
+struct EGameEvent;
+
+/// Counts laps and their time; after the last one the game ends.
+class LapManager : public engine::Object {
 public:
+    LapManager(GameModeBase& ctlGame, int lapTotal);
+
+    int CurrentLap() const { return lapCurrent + 1; }  // from 1
+    int TotalLap() const { return lapTotal; }
+    bool HasNextLap() const { return lapCurrent < lapTotal; }
+
     float time = 0;  // seconds of the race
+
+private:
+    void OnLapEnd(EGameEvent& e);
+
+    GameModeBase& ctlGame;
+    int lapTotal;
+    int lapCurrent = 0;  // completed ones
 };
 
 }  // namespace pimlo

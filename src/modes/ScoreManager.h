@@ -1,13 +1,47 @@
 #pragma once
+#include <algorithm>
+#include "engine/base/Object.h"
 
 namespace pimlo {
 
-/// The points and coins of one game.
-class ScoreManager {
-public:
-    void IncrScore(int points, bool /*isBig*/) { score += points; }
+class GameModeBase;
+enum class TYPE_SCORE;
+struct EActionEvent;
+struct EHitItemEvent;
+struct EHitObstacleEvent;
 
-    int score = 0;
+/// The points and coins of one game: makes them of what happens, by the table that the server sent.
+class ScoreManager : public engine::Object {
+public:
+    explicit ScoreManager(GameModeBase& ctlGame);
+
+    void IncrScore(int points, bool isBig);  // for what no event tells
+    int Score() const { return baseScoreF + actionScoreF + comboScoreF + itemScoreF + bonusScoreF; }
+    int Coin() const { return coinF + int(coinBonusF); }
+    int Combo() const { return comboF; }
+    int ComboMax() const { return comboMaxF; }
+
+    bool doubleScore = false;  // while the item works
+
+private:
+    enum class Kind { normal, big, combo };
+    static int Table(TYPE_SCORE type);
+    int Doubled(int points) const { return doubleScore ? points * 2 : points; }
+    void Announce(int points, Kind kind);
+
+    void OnTurn(EActionEvent& e);
+    void OnCombo(EActionEvent& e);
+    void OnScoreItem(EHitItemEvent& e);
+    void OnCoin(EHitItemEvent& e);
+    void OnBattery(EHitItemEvent& e);
+    void OnFieldItem(EHitItemEvent& e);
+    void OnPressObstacle(EHitObstacleEvent& e);
+
+    GameModeBase& ctlGame;
+    int baseScoreF = 0, actionScoreF = 0, comboScoreF = 0, itemScoreF = 0, bonusScoreF = 0;
+    int coinF = 0;
+    float coinBonusF = 0;  // the car's own, in parts of a coin
+    int comboF = 0, comboMaxF = 0;
 };
 
 }  // namespace pimlo

@@ -12,7 +12,7 @@ struct Touch {
     float x = 0, y = 0;  // pixels from the bottom left
 };
 
-enum class Key { Back, Enter, Backspace, Delete, Left, Right, Home, End, Paste, Debug1, Debug2 };
+enum class Key { Back, Space, Enter, Backspace, Delete, Left, Right, Home, End, Paste, Debug1, Debug2 };
 
 /// What fingers and keys did since the last frame, in order. The frame loop empties it.
 class Input {

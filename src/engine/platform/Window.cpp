@@ -47,10 +47,19 @@ void TakeMouse(Touch::Phase phase, int x, int y) {
 }
 
 void TakeKey(const SDL_Keysym& key) {
-    static constexpr std::pair<int, Key> keys[] = {{SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Enter},
-                                                   {SDLK_KP_ENTER, Key::Enter}, {SDLK_LEFT, Key::Left},    {SDLK_BACKSPACE, Key::Backspace},
-                                                   {SDLK_DELETE, Key::Delete},  {SDLK_RIGHT, Key::Right},  {SDLK_HOME, Key::Home},
-                                                   {SDLK_END, Key::End},        {SDLK_1, Key::Debug1},     {SDLK_2, Key::Debug2}};
+    static constexpr std::pair<int, Key> keys[] = {{SDLK_ESCAPE, Key::Back},
+                                                   {SDLK_AC_BACK, Key::Back},
+                                                   {SDLK_SPACE, Key::Space},
+                                                   {SDLK_RETURN, Key::Enter},
+                                                   {SDLK_KP_ENTER, Key::Enter},
+                                                   {SDLK_LEFT, Key::Left},
+                                                   {SDLK_BACKSPACE, Key::Backspace},
+                                                   {SDLK_DELETE, Key::Delete},
+                                                   {SDLK_RIGHT, Key::Right},
+                                                   {SDLK_HOME, Key::Home},
+                                                   {SDLK_END, Key::End},
+                                                   {SDLK_1, Key::Debug1},
+                                                   {SDLK_2, Key::Debug2}};
     if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) Input::Add(Key::Paste);
     for (const auto& [code, meaning] : keys) {
         if (code == key.sym) Input::Add(meaning);

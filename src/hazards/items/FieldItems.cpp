@@ -1,5 +1,11 @@
 #include "hazards/items/FieldItems.h"
+#include "core/Game.h"
+#include "core/extensions/MathUtil.h"
 #include "engine/template/Describe.h"
+#include "modes/car/CarActor.h"
+#include "modes/ghost/ActionLogger.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
 
 namespace pimlo {
 
@@ -10,5 +16,29 @@ DESCRIBE(FieldItemScore2X) {}
 DESCRIBE(FieldItemMagnet) {}
 DESCRIBE(FieldItemGiant) {}
 DESCRIBE(FieldItemRandomBox) { Field("randomType", &FieldItemRandomBox::randomType); }
+
+void FieldItemRandomBox::OnActionGet(CarActor& car) {
+    DoGet(car.Owner());
+    ctlCar = &car;
+    SetObjectId(car);
+}
+
+TYPE_ITEM FieldItemRandomBox::Draw() const {
+    if (randomType != TYPE_RANDOM_ITEM::random) return TYPE_ITEM(randomType);
+    const CarSetting& setting = *ctlCar->ctlParam->setting;
+    if (MathUtil::Chance01(setting.randomItemFailProb)) return TYPE_ITEM::none;
+    return setting.randomItemResult != TYPE_ITEM::none ? setting.randomItemResult : Game::GetRandomFieldItem();
+}
+
+void FieldItemRandomBox::ProcDestroy() {
+    following = nullptr;
+    const TYPE_ITEM item = ctlCar ? Draw() : TYPE_ITEM::none;
+    if (item != TYPE_ITEM::none) {
+        ctlCar->ctlLogger->AddFieldItem(ctlCar->Position(), item);
+        ctlCar->OnHit_FieldItem(tid, item);
+    }
+    ctlCar = nullptr;
+    DestroyAll();
+}
 
 }  // namespace pimlo

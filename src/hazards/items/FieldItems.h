@@ -5,8 +5,6 @@
 
 namespace pimlo {
 
-class CarControl;
-
 /// What a random box holds. Map texts name it by number.
 NAMED_ENUM(TYPE_RANDOM_ITEM, random, fever, shield, score2x, magnet, giant);
 
@@ -15,9 +13,12 @@ class FieldItemBase : public ItemBase {
     struct Description;
 
 public:
-    virtual void OnActionGet(CarActor&) {}
+    virtual void OnActionGet(CarActor& car) { Take(car, itemType); }
 
     TYPE_ITEM itemType = TYPE_ITEM::none;
+
+protected:
+    void ProcTriggerEnter(CarActor& car) override { OnActionGet(car); }
 };
 
 class FieldItemFever : public FieldItemBase {
@@ -61,11 +62,17 @@ class FieldItemRandomBox : public FieldItemBase {
 
 public:
     FieldItemRandomBox() { itemType = TYPE_ITEM::randomBooster; }
+    void OnActionGet(CarActor& car) override;
 
     TYPE_RANDOM_ITEM randomType = TYPE_RANDOM_ITEM::random;
 
+protected:
+    void ProcDestroy() override;
+
 private:
-    engine::Ref<CarControl> ctlCar;  // the car that took it
+    TYPE_ITEM Draw() const;  // none: the box was empty
+
+    engine::Ref<CarActor> ctlCar;  // the car that took it
 };
 
 }  // namespace pimlo

@@ -1,5 +1,6 @@
 #pragma once
 #include <vector>
+#include "core/GameTypes.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
@@ -22,6 +23,8 @@ class ItemBase : public engine::Component {
     struct Description;
 
 public:
+    void OnTriggerEnter(engine::Collider& other) override;
+
     engine::Vec3 Position() const;
     void DoGet(engine::SceneObject& following);  // starts the flight
     /// Of the size that its trigger had at first. A magnet makes it wide.
@@ -38,6 +41,10 @@ protected:
     virtual void ProcTriggerEnter(CarActor&) {}
     virtual void ProcDestroy();  // it has reached the car
     void Awake() override;
+    void Start() override;
+    void Update() override;
+    void Take(CarActor& car, TYPE_ITEM type);  // flies to it, and the car has it at once
+    void RecycleShadows();
 
     int tid = 0;  // for the missions
     float colliderRadius = 0;

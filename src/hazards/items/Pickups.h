@@ -8,6 +8,9 @@ class ItemCoin : public ItemBase {
 
 public:
     bool isBig = false;
+
+protected:
+    void ProcTriggerEnter(CarActor& car) override;
 };
 
 /// Fruit: points. The small ones look as the player's character likes them.
@@ -19,6 +22,10 @@ public:
 
     bool isBig = false;
     engine::Ref<engine::SceneObject> baseModel;
+
+protected:
+    void Start() override;
+    void ProcTriggerEnter(CarActor& car) override;
 };
 
 /// Energy.
@@ -27,11 +34,17 @@ class ItemBattery : public ItemBase {
 
 public:
     bool isBig = false;
+
+protected:
+    void ProcTriggerEnter(CarActor& car) override;
 };
 
 /// What only missions ask for.
 class PickableItem : public ItemBase {
     struct Description;
+
+protected:
+    void ProcTriggerEnter(CarActor& car) override;
 };
 
 }  // namespace pimlo

@@ -8,6 +8,9 @@ class SignAttack : public SignBase {
     struct Description;
 
 public:
+    bool IsCorrectDirection(int) override { return true; }
+    void OnSignAction(CarActor& car) override;
+
     engine::Ref<engine::SceneObject> pivot;  // none: the sign itself
 };
 
@@ -16,6 +19,10 @@ class SignAttack2 : public SignBase {
     struct Description;
 
 public:
+    bool NeedTouchGuide(int heading) override { return IsCorrectDirection(heading); }
+    void ClearActionState() override;
+    void OnSignAction(CarActor& car) override;
+
     bool isExit = false;
     engine::Ref<engine::SceneObject> exit;
 };

@@ -6,12 +6,17 @@
 namespace pimlo {
 
 class CarActor;
+struct EUIEvent;
 
 /// A road sign: the player's car drives into it, and it acts at once or waits for the player's tap.
 class SignBase : public engine::Component {
     struct Description;
 
 public:
+    void OnTriggerEnter(engine::Collider& other) override;
+    void OnTriggerStay(engine::Collider& other) override;
+    void OnTriggerExit(engine::Collider& other) override;
+
     virtual bool GetCheckDirection() { return checkDirection; }
     virtual bool IsCorrectDirection(int dirIdx) { return dirIdx == this->dirIdx; }  // may a car with this heading use it?
     virtual bool NeedTouchGuide(int /*dirIdx*/) { return false; }
@@ -40,6 +45,7 @@ public:
 
 protected:
     void Awake() override;
+    void OnChangeGameQuality(EUIEvent& e);
 
     bool usePressState = false, useResultState = false;
     engine::Ref<engine::SceneObject> stateNormal, statePress, stateGreat, stateGood, stateBad;

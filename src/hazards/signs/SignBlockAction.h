@@ -12,12 +12,27 @@ class SignBlockAction : public SignBase {
 public:
     void Init(const std::vector<std::string>& config);  // the sign list of its map record
 
+    bool GetCheckDirection() override { return false; }
+    void OnSignAction(CarActor& car) override;
+    void OnSignActionEnd(CarActor& car) override;
+
     engine::Vec3 colliderPos{0}, colliderSize{1};
+
+protected:
+    void Awake() override;
+    void Start() override;
 };
 
 /// Acts on nothing.
 class SignDummyBlock : public SignBase {
     struct Description;
+
+public:
+    bool GetCheckDirection() override { return false; }
+    void OnSignAction(CarActor&) override {}
+
+protected:
+    void Awake() override;
 };
 
 }  // namespace pimlo

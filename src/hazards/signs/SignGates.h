@@ -12,11 +12,19 @@ class SignStart : public SignBase {
     struct Description;
 
 public:
+    void OnSignAction(CarActor& car) override;
+    void OnSignActionEnd(CarActor& car) override;
+
     engine::Ref<engine::SceneObject> holder;                     // where the door stands
     std::vector<engine::Ref<engine::SceneObject>> otherPosList;  // where the other racers start
     engine::Ref<PimloDoor> door;
     engine::Ref<GameModeBase> ctlGame;
-    bool isReady = false;
+    bool isReady = false;  // the car is on its way
+
+protected:
+    void Awake() override;
+    void Start() override;
+    void Update() override;
 };
 
 /// The gate where a race ends.
@@ -25,10 +33,15 @@ class SignEnd : public SignBase {
 
 public:
     void PlayAni_Wait();
+    void OnSignAction(CarActor& car) override;
+    void OnSignActionEnd(CarActor& car) override;
 
     engine::Ref<engine::SceneObject> holder;      // where the door stands
     engine::Ref<engine::SceneObject> slotCamPos;  // from where the camera watches the end
     engine::Ref<PimloDoor> door;
+
+protected:
+    void Awake() override;
 };
 
 /// A place to come back to.
@@ -37,9 +50,13 @@ class SignCheck : public SignBase {
 
 public:
     void Toggle(bool on);
+    void OnSignAction(CarActor& car) override;
 
     engine::Ref<engine::SceneObject> aniOn, aniOff;
     bool isLeft = false;
+
+protected:
+    void Awake() override;
 };
 
 }  // namespace pimlo

@@ -7,6 +7,15 @@ namespace pimlo {
 class SignPause : public SignBase {
     struct Description;
 
+public:
+    bool IsCorrectDirection(int heading) override { return heading % 2 == dirIdx % 2; }
+    bool NeedTouchGuide(int heading) override { return IsCorrectDirection(heading); }
+    void OnSignAction(CarActor& car) override;
+
+protected:
+    void Awake() override;
+
+private:
     engine::Vec3 sizeOrig{0};  // of its trigger, which is larger while the car stands
 };
 

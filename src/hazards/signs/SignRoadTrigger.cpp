@@ -1,4 +1,8 @@
 #include "hazards/signs/SignRoadTrigger.h"
+#include "core/time/CTSTween.h"
+#include "engine/motion/Sequence.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -10,6 +14,31 @@ DESCRIBE(SignRoadTrigger) {
     Field("delay", &SignRoadTrigger::delay);
     Field("duration", &SignRoadTrigger::duration);
     Field("fallDist", &SignRoadTrigger::fallDist);
+}
+
+void SignRoadTrigger::Awake() {
+    SignBase::Awake();
+    useTriggerEnter = true;
+}
+
+bool SignRoadTrigger::IsCorrectDirection(int heading) {
+    return direction == TYPE_CHECK_DIRECTION::axis ? heading % 2 == dirIdx % 2 : heading == dirIdx;
+}
+
+void SignRoadTrigger::OnSignAction(CarActor&) {
+    touchCount++;
+    if (++hitCount < hitCountMax) return;
+    if (auto* collider = Owner().Get<engine::Collider>()) collider->SetEnabled(false);
+    if (road) Fall();
+}
+
+void SignRoadTrigger::Fall() {
+    auto fall = std::make_shared<engine::Sequence>();
+    fall->Insert(delay, engine::Tween::Y(*road, road->Position().y - fallDist, duration, engine::Ease::sineOut));
+    fall->Insert(delay, engine::Tween::Scale(*road, engine::Vec3(1), duration));
+    CTSTween::Add(std::move(fall), [sign = engine::Ref(this)](engine::Sequence&) {
+        if (sign) engine::world.Destroy(sign->Owner());
+    });
 }
 
 }  // namespace pimlo

@@ -12,12 +12,22 @@ class SignRoadTrigger : public SignBase {
     struct Description;
 
 public:
+    bool GetCheckDirection() override { return direction != TYPE_CHECK_DIRECTION::none; }
+    bool IsCorrectDirection(int heading) override;
+    void OnSignAction(CarActor& car) override;
+
     engine::Ref<engine::SceneObject> road;
     TYPE_CHECK_DIRECTION direction = TYPE_CHECK_DIRECTION::none;
     int hitCountMax = 1;
     float delay = 0.3f, duration = 0.2f;  // seconds
     float fallDist = 3;                   // blocks
     int hitCount = 0;
+
+protected:
+    void Awake() override;
+
+private:
+    void Fall();
 };
 
 }  // namespace pimlo

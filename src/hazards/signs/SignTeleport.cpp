@@ -1,8 +1,21 @@
 #include "hazards/signs/SignTeleport.h"
 #include "engine/template/Describe.h"
+#include "modes/car/CarActor.h"
 
 namespace pimlo {
 
 DESCRIBE(SignTeleport) { Field("exit", &SignTeleport::exit); }
+
+void SignTeleport::ClearActionState() {
+    if (!exit) return;
+    touchCount = 0;
+    ChangeActionState(-1);
+}
+
+void SignTeleport::OnSignAction(CarActor& car) {
+    touchCount++;
+    ChangeActionState(0);
+    if (exit) car.OnSign_Teleport(*this);
+}
 
 }  // namespace pimlo

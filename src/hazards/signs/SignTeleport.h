@@ -8,6 +8,11 @@ class SignTeleport : public SignBase {
     struct Description;
 
 public:
+    bool IsCorrectDirection(int heading) override { return exit && SignBase::IsCorrectDirection(heading); }
+    bool NeedTouchGuide(int heading) override { return IsCorrectDirection(heading); }
+    void ClearActionState() override;
+    void OnSignAction(CarActor& car) override;
+
     engine::Ref<engine::SceneObject> exit;
 };
 

@@ -1,4 +1,5 @@
 #include "hazards/signs/SignTriggers.h"
+#include "core/Game.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -16,7 +17,60 @@ DESCRIBE(SignTriggerToggle) {
     Field("targetList", &SignTriggerToggle::targetList);
 }
 
-void SignTriggerStart::InitTriggerTargets() {}
-void SignTriggerToggle::InitTriggerTargets() {}
+/// The components that can be told, on the objects that have one.
+template <class T>
+static void Collect(const std::vector<engine::Ref<engine::SceneObject>>& objects, std::vector<engine::Ref<T>>& targets) {
+    targets.clear();
+    for (const auto& object : objects) {
+        if (T* target = object ? object->Get<T>() : nullptr) targets.push_back(target);
+    }
+}
+
+void SignTriggerStart::Awake() {
+    SignBase::Awake();
+    useTriggerEnter = true;
+    InitTriggerTargets();
+}
+void SignTriggerStart::InitTriggerTargets() { Collect(targetList, triggerTargetList); }
+
+void SignTriggerStart::StartTargets() {
+    for (const auto& target : triggerTargetList) {
+        if (target) target->OnSignTriggerStart();
+    }
+}
+
+void SignTriggerStart::OnSignAction(CarActor&) {
+    if (triggerType != TYPE_TRIGGER::once || targetList.empty()) return;
+    touchCount++;
+    StartTargets();
+}
+
+void SignTriggerStart::OnSignActionStay(CarActor&) {
+    if (triggerType != TYPE_TRIGGER::stay || targetList.empty()) return;
+    elapsed += Game::DeltaTime();
+    if (elapsed < duration) return;
+    triggerEntered = false;
+    StartTargets();
+}
+
+void SignTriggerToggle::Awake() {
+    SignBase::Awake();
+    useTriggerEnter = true;
+    InitTriggerTargets();
+}
+void SignTriggerToggle::InitTriggerTargets() { Collect(targetList, triggerTargetList); }
+
+void SignTriggerToggle::OnSignAction(CarActor&) {
+    if (targetList.empty()) return;
+    isOn = !isOn;
+    touchCount++;
+    if (onState && offState) {
+        onState->SetActive(isOn);
+        offState->SetActive(!isOn);
+    }
+    for (const auto& target : triggerTargetList) {
+        if (target) target->OnSignTriggerToggle(isOn);
+    }
+}
 
 }  // namespace pimlo

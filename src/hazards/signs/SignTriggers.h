@@ -12,11 +12,21 @@ class SignTriggerStart : public SignBase {
 public:
     void InitTriggerTargets();  // after targetList was filled
 
+    bool GetCheckDirection() override { return false; }
+    void Reset(CarActor&) override { elapsed = 0; }
+    void OnSignAction(CarActor& car) override;
+    void OnSignActionStay(CarActor& car) override;
+
     TYPE_TRIGGER triggerType = TYPE_TRIGGER::once;
     float duration = 0;  // seconds of stay
     std::vector<engine::Ref<engine::SceneObject>> targetList;
 
+protected:
+    void Awake() override;
+
 private:
+    void StartTargets();
+
     std::vector<engine::Ref<IStartTriggerTarget>> triggerTargetList;
     float elapsed = 0;
 };
@@ -28,9 +38,15 @@ class SignTriggerToggle : public SignBase {
 public:
     void InitTriggerTargets();
 
+    bool GetCheckDirection() override { return false; }
+    void OnSignAction(CarActor& car) override;
+
     bool isOn = false;
     engine::Ref<engine::SceneObject> onState, offState;
     std::vector<engine::Ref<engine::SceneObject>> targetList;
+
+protected:
+    void Awake() override;
 
 private:
     std::vector<engine::Ref<IToggleTriggerTarget>> triggerTargetList;

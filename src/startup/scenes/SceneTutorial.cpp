@@ -3,14 +3,12 @@
 #include "core/Game.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/services/Upstairs.h"
-#include "data/storage/UserStorage.h"
 #include "engine/platform/Application.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Json.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DUserMe.h"
+#include "startup/scenes/StageStart.h"
 
 namespace pimlo {
 
@@ -52,22 +50,7 @@ void SceneTutorial::OnError_Request(TYPE_ERROR_MSG) {
 }
 
 void SceneTutorial::OnSuccess_Request(const JsonValue& reply) {
-    if (!G::LOBBY_ADV) G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
-    G::LOBBY_ADV->InitStage(1);
-    DAdventureStage& stage = *G::LOBBY_ADV->stage;
-    stage.UpdateByJson(reply["stage"]);
-    if (!stage.map) return OnError_Request(TYPE_ERROR_MSG::server);
-
-    Upstairs::impl->ToggleMiniLoading(false);
-    Game::InitData(stage.map, stage.heart, reply);
-    UserStorage::Game::lastPlayedStageId = G::stageId;
-    if (G::ME) {
-        G::ME->totalStarBeforAdv = G::ME->totalStar;
-        G::ME->chapterIdBeforAdv = G::chapterId;
-        G::ME->missionClearBeforeAdv = {stage.mission && stage.mission->isClear};
-    }
-    Game::gameMode = TYPE_GAME_MODE::adventure;
-    SceneChanger::ChangeToGameLoading();
+    if (!EnterStage(1, reply)) OnError_Request(TYPE_ERROR_MSG::server);
 }
 
 }  // namespace pimlo

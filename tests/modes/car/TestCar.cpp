@@ -66,7 +66,7 @@ TestCar::TestCar() {
     CTSTween::instance().Init();
     IdentityQuery::instance().Init();
     game = &world.Create("_GamePlayCore").Add<GameModeBase>();
-    game->mgrScore = std::make_unique<ScoreManager>();
+    game->mgrScore = std::make_unique<ScoreManager>(*game);
     game->ctlFx = engine::Resources::Load<engine::Template>("Game/_GamePlayFX")->Instantiate().Get<GameFX>();
     track = &world.Create("_Track");
     track->Add<StageSetting>();

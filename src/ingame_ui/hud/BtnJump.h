@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/touch/TouchReceiver.h"
+
+namespace pimlo {
+
+class GameModeBase;
+
+/// The game's main input: a press acts on the road sign below the car, or makes the car jump. The space bar does the same.
+class BtnJump : public engine::Component, public engine::TouchReceiver {
+    struct Description;
+
+public:
+    void Init(GameModeBase& game) { ctlGame = &game; }
+    void Reset();
+    void OnPress(bool isDown) override;
+    void FireAction(bool isDown);
+
+protected:
+    void Update() override;
+
+private:
+    bool CanAct() const;
+    void DoJump();
+
+    engine::Ref<GameModeBase> ctlGame;
+    bool pressedKey = false;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/scenes/BaseScene.h"
+#include "engine/text/Json.h"
+#include "net/TYPE_ERROR_MSG.h"
+
+namespace pimlo {
+
+/// From the splash straight into the stage that the player has reached, as a guest. It stands where title and lobby will.
+class ShortRoad : public BaseScene {
+    struct Description;
+
+public:
+    void InitScene() override;
+
+protected:
+    void Awake() override;
+
+private:
+    static constexpr int LAST_STAGE = 9;  // of those that have a track
+    void CheckService();
+    void CheckAccount();
+    void SignIn(const std::string& account);
+    void StartStage();
+};
+
+}  // namespace pimlo
