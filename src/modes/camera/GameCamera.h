@@ -27,7 +27,7 @@ private:
 
     float fov = 30, fovFar = 44;  // degrees: while the game runs, and before it
     float distance = 21;          // blocks
-    float lead = 0;               // blocks that it looks ahead of the car
+    float lead = 1.5f;            // blocks that it looks ahead of the car
     engine::Ref<engine::Camera> cam;
     engine::Ref<engine::SceneObject> target;
     engine::Quat rotation = engine::noRotation;

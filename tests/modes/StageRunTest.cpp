@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <filesystem>
+#include "../Places.h"
+#include "app/House.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "engine/files/Files.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/World.h"
+#include "hazards/signs/SignTurn.h"
+#include "ingame_ui/hud/BtnJump.h"
+#include "modes/GameModeBase.h"
+#include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "net/records/DGameResult.h"
+#include "results/PanelGameResult.h"
+
+namespace pimlo {
+
+using engine::Vec3;
+using engine::world;
+
+/// Whole runs of the shipped stages, by somebody who only looks ahead and taps.
+class StageRunTest : public testing::TestWithParam<int> {
+protected:
+    StageRunTest() {
+        engine::Files::Open(folder, BuildFolder() + "/content");
+        Upstairs::impl = std::make_unique<House>();
+        Game::result = nullptr;
+        Game::txData.clear();
+        Game::scores.clear();
+        G::mapDataList.clear();
+        G::ME = nullptr;
+    }
+    ~StageRunTest() override {
+        world.Clear();
+        G::mapDataList.clear();
+        Game::isReady = Game::isPaused = false;
+        Upstairs::impl = std::make_unique<UpstairsImpl>();
+        std::filesystem::remove_all(folder);
+    }
+    /// Until the result shows, for four minutes of the game at most.
+    bool Run(int stage, bool taps) {
+        G::stageId = stage;
+        world.LoadScene("GameAdventure");
+        for (int frame = 0; frame < 240 * 60; frame++) {
+            world.Frame(1 / 60.f);
+            if (world.FindComponent<PanelGameResult>()) return true;
+            if (taps) Drive();
+        }
+        return false;
+    }
+    static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
+
+private:
+    static bool HasFloor(Vec3 at) { return !!engine::Physics::Ray(at + Vec3(0, 0.6f, 0), -engine::up3, 1.4f, Constants::LAYER_FLOOR); }
+
+    void Drive() {
+        GameModeBase* game = Mode();
+        if (!game || !game->IsReady() || !game->ctlCar || !game->ctlCar->isReady) return;
+        CarActor& car = *game->ctlCar;
+        const MoveParam& move = *car.ctlParam->move;
+        const SignBase* sign = Game::triggeredSign.Get();
+        bool wants;
+        if (Game::carPaused) {
+            wants = world.time > lastTap + 1;
+        } else if (sign && Game::lastTriggeredSign != sign) {
+            wants = sign->GetTouchScore(car.Owner(), move.useX) < 0.15f;
+        } else if (car.IsGrounded()) {
+            wants = !HasFloor(car.Position() + move.dir * 0.45f);
+        } else {
+            wants =
+                world.time > lastTap + 0.45 && !HasFloor(car.Position() + move.dir * 0.8f) && !HasFloor(car.Position() + move.dir * 0.3f);
+        }
+        if (!wants) return;
+        lastTap = world.time;
+        auto* pad = world.FindComponent<BtnJump>();
+        pad->OnPress(true);
+        pad->OnPress(false);
+    }
+
+    double lastTap = 0;
+    const std::string folder = testing::TempDir() + "stage-run-" + std::to_string(getpid());
+};
+
+TEST_P(StageRunTest, IsClearedByAnAttentivePlayer) {
+    ASSERT_TRUE(Run(GetParam(), true));
+    EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
+                                 << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
+    std::printf("stage %d: %.1f s, %d coins\n", GetParam(), double(Game::result->time), Game::result->coin);
+}
+INSTANTIATE_TEST_SUITE_P(Stages, StageRunTest, testing::Range(1, 10));
+
+TEST_P(StageRunTest, WithoutATapNobodyArrives) {
+    const bool waitsAtAWall = GetParam() == 1;  // for a player who has just begun
+    EXPECT_EQ(Run(GetParam(), false), !waitsAtAWall);
+    EXPECT_FALSE(Mode()->isClear);
+}
+
+}  // namespace pimlo
