@@ -20,6 +20,7 @@
 
 namespace pimlo {
 
+using engine::SceneObject;
 using engine::Vec3;
 using engine::world;
 
@@ -58,6 +59,16 @@ protected:
 private:
     static bool HasFloor(Vec3 at) { return !!engine::Physics::Ray(at + Vec3(0, 0.6f, 0), -engine::up3, 1.4f, Constants::LAYER_FLOOR); }
 
+    /// Something on the lane that a jump now would clear.
+    static bool HasHazard(Vec3 at, Vec3 way) {
+        for (const SceneObject* object : world.FindAllTagged("obstacle")) {
+            const Vec3 to = object->Position() - at;
+            const float ahead = glm::dot(to, way);
+            if (ahead > 0.4f && ahead < 0.85f && glm::length(to - way * ahead) < 0.6f) return true;
+        }
+        return false;
+    }
+
     void Drive() {
         GameModeBase* game = Mode();
         if (!game || !game->IsReady() || !game->ctlCar || !game->ctlCar->isReady) return;
@@ -70,7 +81,7 @@ private:
         } else if (sign && Game::lastTriggeredSign != sign) {
             wants = sign->GetTouchScore(car.Owner(), move.useX) < 0.15f;
         } else if (car.IsGrounded()) {
-            wants = !HasFloor(car.Position() + move.dir * 0.45f);
+            wants = !HasFloor(car.Position() + move.dir * 0.45f) || HasHazard(car.Position(), move.dir);
         } else {
             wants =
                 world.time > lastTap + 0.45 && !HasFloor(car.Position() + move.dir * 0.8f) && !HasFloor(car.Position() + move.dir * 0.3f);
@@ -90,7 +101,8 @@ TEST_P(StageRunTest, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    std::printf("stage %d: %.1f s, %d coins\n", GetParam(), double(Game::result->time), Game::result->coin);
+    std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
+                Game::result->remainHeartNum);
 }
 INSTANTIATE_TEST_SUITE_P(Stages, StageRunTest, testing::Range(1, 10));
 

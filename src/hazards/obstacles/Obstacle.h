@@ -13,7 +13,9 @@ class Collider;
 
 namespace pimlo {
 
+class CarActor;
 class CarControl;
+class CTSAnimation;
 class GameModeBase;
 class NpcSignBase;
 enum class SoundType;
@@ -35,6 +37,10 @@ class Obstacle : public engine::Component, public IStartTriggerTarget, public IT
     struct Description;
 
 public:
+    void OnTriggerEnter(engine::Collider& other) override;
+    void OnTriggerStay(engine::Collider& other) override;
+    void OnTriggerExit(engine::Collider& other) override;
+
     engine::Vec3 Position() const;
     int DirIdx() const;  // heading
     engine::Collider* GetCollider() const { return compCollider.Get(); }
@@ -64,9 +70,47 @@ public:
 
 protected:
     void Awake() override;
+    void Update() override;
 
 private:
+    static constexpr float BLINK_SECONDS = 0.12f, PRESS_SECONDS = 0.7f;
+    enum class Crash { none, flyAway, blink, animation, press };
+
+    // ---- contact
+    bool IsStomp(const CarActor& car) const;
+    void BePressed(CarActor& car);
+    bool IsCrashedBy(CarActor& car);
+    void Act(CarActor& car);
+    void Leave(CarActor& car);  // the stay effects end
+    engine::Routine Rearm();
+
+    // ---- crash and movement
+    void StartCrash(const CarControl& car, Crash style);
+    void UpdateCrash();
+    void Fly(float step);
+    void Land();
+    void UpdatePath();
+    bool CanMove() const;
+
+    int health = 1;  // hits until it crashes
+    bool destroyAfterCrash = true;
+    bool pressable = false;    // from above
+    float autoActiveTime = 0;  // above 0: it rests so long after each hit
+    float gravity = 9.8f;
+    bool useCameraShake = true;
+    bool isFeverTarget = true, isGiantTarget = true, isShieldTarget = true;  // who crashes it unhurt
+    TYPE_OBSTACLE_GFX gfxHit = TYPE_OBSTACLE_GFX::commonHit;
+    engine::Ref<CTSAnimation> hitAnimation, idleAnimation, crashAnimation;
+
     engine::Ref<engine::Collider> compCollider;
+    engine::Ref<CarActor> inside;  // the car, as long as its stay counts
+    Crash crash = Crash::none;     // the one under way
+    float crashTime = 0;
+    engine::Vec3 flyVelocity{0}, flySpin{0};
+
+    bool isMoving = false;
+    float pathTime = 0, pathRest = 0;  // seconds of its run, and of a rest after a hit
+    std::vector<engine::Vec3> path;
 };
 
 }  // namespace pimlo

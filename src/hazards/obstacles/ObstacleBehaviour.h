@@ -4,12 +4,8 @@
 
 namespace pimlo {
 
-class ActionLogger;
 class CarActor;
-class GhostRecorder;
-class MissionManager;
 class Obstacle;
-class ParamControl;
 
 /// How a contact is classed.
 NAMED_ENUM(TYPE_OBSTACLE_EFFECT, none, damage, speed, death, push);
@@ -22,10 +18,10 @@ public:
 
     virtual void Init() {}
     virtual void Reset() {}  // back from the pool
-    virtual void DoIgnore(Obstacle&, CarActor&, ParamControl&, MissionManager&, ActionLogger&, GhostRecorder&) {}
-    virtual void DoEnter(Obstacle&, CarActor&, ParamControl&, MissionManager&, ActionLogger&, GhostRecorder&) {}
-    virtual void DoStay(Obstacle&, CarActor&, ParamControl&, MissionManager&, ActionLogger&, GhostRecorder&) {}
-    virtual void DoExit(Obstacle&, CarActor&, ParamControl&, MissionManager&, ActionLogger&, GhostRecorder&) {}
+    virtual void DoIgnore(Obstacle&, CarActor&) {}
+    virtual void DoEnter(Obstacle&, CarActor&) {}
+    virtual void DoStay(Obstacle&, CarActor&) {}
+    virtual void DoExit(Obstacle&, CarActor&) {}
 
     bool active = true;
     TYPE_TRIGGER triggerType = TYPE_TRIGGER::once;

@@ -1,0 +1,51 @@
+#include "../modes/car/TestCar.h"
+#include "core/Game.h"
+#include "data/resources/ResourceAssetService.h"
+#include "engine/scene/SceneObject.h"
+#include "hazards/items/ItemActionManager.h"
+#include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/FeverParam.h"
+#include "modes/motion/states/ShieldParam.h"
+
+using namespace pimlo;
+
+/// A cone on the road before a driving car.
+struct ObstacleTest : TestCar {
+    void Meet(const char* name) {
+        Road({0, 0, 0}, 0, 30);
+        obstacle = ResourceAssetService::CreateGameObject(track, name);
+        obstacle->SetPosition({0, 0, -5});
+        Start();
+        Drive(0.5f);
+    }
+    engine::Ref<SceneObject> obstacle;
+};
+
+TEST_F(ObstacleTest, HurtsOnceAndFliesAway) {
+    Meet("GameKit/Obstacle/PO_T1_001_Cone");
+    ASSERT_TRUE(DriveUntil([&] { return Heard(PimloEventType::BATTERY_DAMAGE) > 0; }));
+    EXPECT_EQ(param->energy->remains, 5);
+    EXPECT_TRUE(DriveUntil([&] { return !obstacle->IsActive(); }));
+    Drive(1);
+    EXPECT_EQ(param->energy->remains, 5);
+}
+
+TEST_F(ObstacleTest, AShieldKeepsTheCarWhole) {
+    Meet("GameKit/Obstacle/PO_T1_001_Cone");
+    car->UseItem(TYPE_ITEM::shield);
+    ASSERT_TRUE(param->shield->Active());
+    ASSERT_TRUE(DriveUntil([&] { return !obstacle->IsActive(); }));
+    EXPECT_FALSE(param->shield->Active());
+    EXPECT_EQ(param->energy->remains, 6);
+}
+
+TEST_F(ObstacleTest, ASpikeRestsAfterAHit) {
+    Meet("GameKit/Obstacle/PO_T1_006_Spike");
+    ASSERT_TRUE(DriveUntil([&] { return Heard(PimloEventType::BATTERY_DAMAGE) > 0; }));
+    Drive(2);
+    EXPECT_TRUE(obstacle->IsActive());
+    EXPECT_EQ(param->energy->remains, 5);
+}
