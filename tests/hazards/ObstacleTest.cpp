@@ -3,6 +3,8 @@
 #include "data/resources/ResourceAssetService.h"
 #include "engine/scene/SceneObject.h"
 #include "hazards/items/ItemActionManager.h"
+#include "modes/GameModeBase.h"
+#include "modes/ScoreManager.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
@@ -48,4 +50,22 @@ TEST_F(ObstacleTest, ASpikeRestsAfterAHit) {
     Drive(2);
     EXPECT_TRUE(obstacle->IsActive());
     EXPECT_EQ(param->energy->remains, 5);
+}
+
+/// Items that work for a while end by themselves, and with the car.
+TEST_F(ObstacleTest, AGiantCarCrashesWhatStandsInItsWayAndShrinksAgain) {
+    Meet("GameKit/Obstacle/PO_T1_001_Cone");
+    car->UseItem(TYPE_ITEM::giant, 3);
+    Drive(0.6f);
+    EXPECT_NEAR(car->Owner().LocalScale().x, 1.5f, 0.01f);
+    ASSERT_TRUE(DriveUntil([&] { return !obstacle->IsActive(); }));
+    EXPECT_EQ(param->energy->remains, 6);
+    Drive(3);
+    EXPECT_NEAR(car->Owner().LocalScale().x, 1, 0.01f);
+    EXPECT_FALSE(param->isGiantMode);
+
+    car->UseItem(TYPE_ITEM::score2x, 9);
+    EXPECT_TRUE(game->mgrScore->doubleScore);
+    car->ProcDead(TYPE_GAMEOVER::exit);
+    EXPECT_FALSE(game->mgrScore->doubleScore);
 }

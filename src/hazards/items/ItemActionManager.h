@@ -1,5 +1,11 @@
 #pragma once
+#include <memory>
+#include <vector>
 #include "core/GameTypes.h"
+
+namespace engine {
+class Sequence;
+}
 
 namespace pimlo {
 
@@ -17,8 +23,18 @@ public:
     void Clear();  // the car has died
 
 private:
+    struct Action {
+        TYPE_ITEM type;
+        float left;  // seconds
+    };
+    void Begin(TYPE_ITEM type);
+    void End(TYPE_ITEM type, bool immediately);
+    void Grow(float overshoot, float size);
+
     GameModeBase& ctlGame;
     CarControl& ctlCar;
+    std::vector<Action> actions;  // under way, in the order of their start
+    std::shared_ptr<engine::Sequence> growth;
 };
 
 }  // namespace pimlo
