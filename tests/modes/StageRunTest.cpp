@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include <cstdlib>
 #include <filesystem>
+#include <thread>
 #include "../Places.h"
 #include "app/House.h"
 #include "core/G.h"
@@ -9,13 +11,19 @@
 #include "engine/files/Files.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
+#include "engine/web/WebRequest.h"
 #include "hazards/signs/SignTurn.h"
 #include "ingame_ui/hud/BtnJump.h"
+#include "localserver/GameServer.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
+#include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
+#include "net/records/DMoney.h"
+#include "net/records/DServerTime.h"
+#include "net/records/DUserMe.h"
 #include "results/PanelGameResult.h"
 
 namespace pimlo {
@@ -25,7 +33,7 @@ using engine::Vec3;
 using engine::world;
 
 /// Whole runs of the shipped stages, by somebody who only looks ahead and taps.
-class StageRunTest : public testing::TestWithParam<int> {
+class StageRunTest : public testing::Test {
 protected:
     StageRunTest() {
         engine::Files::Open(folder, BuildFolder() + "/content");
@@ -43,17 +51,22 @@ protected:
         Upstairs::impl = std::make_unique<UpstairsImpl>();
         std::filesystem::remove_all(folder);
     }
-    /// Until the result shows, for four minutes of the game at most.
     bool Run(int stage, bool taps) {
         G::stageId = stage;
-        world.LoadScene("GameAdventure");
+        return Run("GameAdventure", taps);
+    }
+    /// Until the result shows, for four minutes of the game at most.
+    bool Run(const char* scene, bool taps) {
+        if (scene) world.LoadScene(scene);
         for (int frame = 0; frame < 240 * 60; frame++) {
             world.Frame(1 / 60.f);
+            engine::WebRequest::PollToEnd();
             if (world.FindComponent<PanelGameResult>()) return true;
             if (taps) Drive();
         }
         return false;
     }
+    const std::string folder = testing::TempDir() + "stage-run-" + std::to_string(getpid());
     static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
 
 private:
@@ -94,22 +107,52 @@ private:
     }
 
     double lastTap = 0;
-    const std::string folder = testing::TempDir() + "stage-run-" + std::to_string(getpid());
 };
 
-TEST_P(StageRunTest, IsClearedByAnAttentivePlayer) {
+struct Stages : StageRunTest, testing::WithParamInterface<int> {};
+
+TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
-INSTANTIATE_TEST_SUITE_P(Stages, StageRunTest, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Shipped, Stages, testing::Range(1, 10));
 
-TEST_P(StageRunTest, WithoutATapNobodyArrives) {
+TEST_P(Stages, WithoutATapNobodyArrives) {
     const bool waitsAtAWall = GetParam() == 1;  // for a player who has just begun
     EXPECT_EQ(Run(GetParam(), false), !waitsAtAWall);
     EXPECT_FALSE(Mode()->isClear);
+}
+
+/// From the title, as a new guest, through the first stage and on to the second.
+TEST_F(StageRunTest, TheServerHearsOfARunAndOpensTheNextStage) {
+    server::GameServer server({folder + "/players", BuildFolder() + "/content", 0, ""});
+    setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
+    std::thread thread([&] { server.Run(); });
+    G::API_HOST.clear();
+    EXPECT_TRUE(Run("Title", true));
+    EXPECT_EQ(G::stageId, 1);
+    ASSERT_TRUE(G::ME);
+    EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
+    EXPECT_GT(Game::result->star, 0);
+
+    auto* result = world.FindComponent<PanelGameResult>();
+    ASSERT_TRUE(result);
+    result->GoOn();
+    world.Frame(0.02f);
+    EXPECT_TRUE(Run(nullptr, true));
+    EXPECT_EQ(G::stageId, 2);
+    EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
+
+    server.Stop();
+    thread.join();
+    unsetenv("PIMLO_SERVER");
+    G::API_HOST.clear();
+    G::LOBBY_ADV.reset();
+    G::MONEY.reset();
+    G::SERVER_TIME = std::make_shared<DServerTime>();
 }
 
 }  // namespace pimlo
