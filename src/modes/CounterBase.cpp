@@ -1,35 +1,30 @@
 #include "modes/CounterBase.h"
+#include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/tween/UiTween.h"
 
 namespace pimlo {
 
-using engine::Seconds;
+DESCRIBE(CounterBase) {}
+DESCRIBE(StartCounter) {}
+DESCRIBE(ResumeCounter) {}
 
-DESCRIBE(CounterBase) {
-    Field("numbers", &CounterBase::numbers);
-    Field("each", &CounterBase::each);
+void CounterBase::Awake() {
+    animCounter = Owner().Get<engine::Animation>();
+    for (const auto& state : animCounter->States()) state->speed = 1.7f;
 }
 
 void CounterBase::Play() {
     Owner().SetActive(true);
-    StopRoutines();
-    StartRoutine(Count());
+    animCounter->Stop();
+    animCounter->Play();
+    isCounting = true;
 }
 
-engine::Routine CounterBase::Count() {
-    for (auto& number : numbers) number->SetActive(false);
-    for (auto& number : numbers) {
-        number->SetActive(true);
-        for (engine::UiTween* tween : number->GetAllBelow<engine::UiTween>()) {
-            tween->ResetToBeginning();
-            tween->PlayForward();
-        }
-        co_await Seconds{each};
-        number->SetActive(false);
-    }
-    if (onClose) onClose();
+void CounterBase::Update() {
+    if (!isCounting || animCounter->IsPlaying()) return;
+    isCounting = false;
+    onClose();
 }
 
 }  // namespace pimlo

@@ -4,24 +4,38 @@
 #include "core/config/CDSettings.h"
 #include "core/config/GameRuleInfo.h"
 #include "core/events/EventCreator.h"
+#include "core/services/AdService.h"
 #include "core/time/CTSTween.h"
+#include "data/pools/ObjectPool.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
+#include "data/sound/ObstacleSfxRepository.h"
+#include "engine/draw/ShaderList.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "engine/text/Format.h"
 #include "engine/ui/UiRoot.h"
 #include "hazards/signs/PimloDoor.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
+#include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/CounterBase.h"
 #include "modes/LapManager.h"
+#include "modes/MissionManager.h"
+#include "modes/PerfectClearChecker.h"
 #include "modes/ScoreManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
+#include "modes/car/GameAudioListener.h"
 #include "modes/car/IdentityQuery.h"
 #include "ui/PopupControl.h"
 #include "ui/PopupDepthControl.h"
 #include "world/effects/GameFX.h"
+#include "world/stage/DecoControl.h"
+#include "world/stage/StageSetting.h"
+#include "world/timing/CTSAnimation.h"
+#include "world/timing/CTSParticleSystem.h"
 #include "world/track/BuilderNormalTrack.h"
 #include "world/track/TrackManager.h"
 
@@ -44,10 +58,11 @@ bool GameModeBase::IsActorDead() const { return Game::gameRule && Game::gameRule
 
 void GameModeBase::InitOnAwake(TYPE_GAME_MODE mode) {
     G::Init();
+    if (const auto* shaders = engine::Resources::Load<engine::ShaderList>("Shaders/NewShaderVariants")) shaders->WarmUp();
     Game::gameMode = mode;
     Game::gameRule = CDSettings::GetGameRule(mode);
-    Game::isReady = Game::isPaused = Game::becamePaused = false;
-    Game::timeScale = 1;
+    Game::isReady = false;
+    Game::isPaused = false;
     Game::carPaused = false;
     Game::triggeredSign = Game::lastTriggeredSign = nullptr;
     CheckDB();
@@ -58,20 +73,25 @@ void GameModeBase::InitScene() {
     BaseScene::InitScene();
     G::ED->AddEventListener(GAME_READY, this, &GameModeBase::OnEvent_GameReady);
     G::ED->AddEventListener(GAME_START, this, &GameModeBase::OnEvent_GameStart);
+    G::ED->AddEventListener(GAME_PAUSE, this, &GameModeBase::OnEvent_GamePause);
     G::ED->AddEventListener(GAME_RESUME, this, &GameModeBase::OnEvent_GameResume);
+    G::ED->AddEventListener(CLICK_RETRY_IN_PAUSE_PANEL, this, &GameModeBase::OnClick_RetryInPausePanel);
     G::ED->AddEventListener(CLICK_EXIT_INGAME, this, &GameModeBase::OnClick_ExitInGame);
+    G::ED->AddEventListener(TUTORIAL_ACTION, this, &GameModeBase::OnEvent_TutorialAction);
     G::ED->AddEventListener(CHANGE_GAME_QUALITY, this, &GameModeBase::OnUIEvent_ChangeGameQuality);
-    startCounterFirst = CreateCounter(true);
-    startCounterResume = CreateCounter(false);
-    CTSTween::instance().Init();
+    AdService::impl->StartPrecaching();
+    GameAudioListener::Create();
+    startCounterFirst = InitStartCounter(true);
+    startCounterResume = InitStartCounter(false);
+    InGameTutorialControl::instance().Init(*this);
     IdentityQuery::instance().Init();
+    perfectClearChecker = &Owner().Add<PerfectClearChecker>();
 }
 
 // ---- the track, and what drives on it
 
 void GameModeBase::BuildStage() {
-    engine::Ref<GameModeBase> self = this;
-    Owner().Add<BuilderNormalTrack>().Build(G::mapDataList, G::mapData, [self](std::string way) {
+    Owner().Add<BuilderNormalTrack>().Build(G::mapDataList, G::mapData, [self = engine::Ref(this)](std::string way) {
         if (!self) return;
         self->roadPath = std::move(way);
         self->StartFreeRoutine(self->LazyInitControls());
@@ -84,25 +104,70 @@ engine::Routine GameModeBase::LazyInitControls() {
 }
 
 void GameModeBase::InitControls() {
-    if (const auto* effects = ResourceAssetService::Load<engine::Template>("Game/_GamePlayFX")) {
-        ctlFx = effects->Instantiate().Get<GameFX>();
-        ctlFx->Init();
-    }
+    SceneObject* effects = world.Find("_GamePlayFX");
+    ctlFx = effects ? effects->Get<GameFX>() : nullptr;
+    if (ctlFx) ctlFx->Init();
     mgrTrack = std::make_unique<TrackManager>(*this);
     mgrTrack->Init(*world.Find("_Track"));
     mgrLap = std::make_unique<LapManager>(*this, mgrTrack->LapCount());
     ctlCamera = Owner().GetBelow<GameCamera>();
-    if (ctlCamera) ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform());
+    if (ctlCamera) ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform(), TYPE_CAMERA_TARGET::actor);
+    CTSTween::instance().Init();
+    ObstacleSfxRepository::instance().Init();
+    DecoControl::instance().Init();
     StartFreeRoutine(RefreshStatus());
     StartFreeRoutine(StartCountDown());
 }
 
-void GameModeBase::SetStageLoadCompleted() {
-    isStageLoaded = true;
-    G::DispatchEvent(EventCreator::CompleteInGameStageLoad());
+std::vector<SceneObject*> GameModeBase::GetPreloadingTarget() const {
+    std::vector<SceneObject*> groups;
+    auto* stage = world.FindComponent<StageSetting>();
+    for (const char* name : {"_Item", "_Obstacle", "_Sign", "_Gimmick"}) {
+        if (SceneObject* group = stage ? stage->Owner().Child(name) : nullptr) groups.push_back(group);
+    }
+    return groups;
 }
 
-void GameModeBase::InitControls_End() { InitGame(); }
+/// Without a panel the game goes on at once.
+void GameModeBase::OpenLoading(PanelGameLoadingBase* panel) {
+    ctlStageLoading = panel;
+    if (panel) {
+        panel->OnClosePanel = [self = engine::Ref(this)] {
+            if (self) self->InitControls_End();
+        };
+        panel->CloseAfterForSeconds();
+    }
+    isStageLoaded = true;
+    G::DispatchEvent(EventCreator::CompleteInGameStageLoad());
+    PopupControl::CloseLoadingPopup();
+    if (!panel) InitControls_End();
+}
+
+template <class T>
+static void InitTimed(engine::Component* root) {
+    if (!root) return;
+    for (T* timed : root->Owner().GetAllBelow<T>(true)) timed->Init();
+}
+
+void GameModeBase::InitControls_End() {
+    ctlStageLoading = nullptr;
+    engine::Component* const roots[]{world.FindComponent<StageSetting>(), world.FindComponent<ObjectPool>()};
+    for (auto* root : roots) InitTimed<CTSAnimation>(root);
+    for (auto* root : roots) InitTimed<CTSParticleSystem>(root);
+    const bool isShown = Game::gameRule->useTutorialPanelOnAwake && Game::isFirstPlay && InitTutorial();
+    if (!isShown) InitGame();
+}
+
+/// Only some stages have one.
+bool GameModeBase::InitTutorial() {
+    const std::string path = engine::Format("Scene/Panels/Tutorial/PanelTutorial_{0:0000}", G::stageId);
+    if (!ResourceAssetService::Load<engine::Template>(path)) return false;
+    BasePanel* panel = PopupControl::CreatePopup(TYPE_POPUP::gameTutorial, path, true);
+    panel->OnClosePanel = [self = engine::Ref(this)] {
+        if (self) self->InitGame();
+    };
+    return true;
+}
 
 void GameModeBase::InitGame() {
     mgrTrack->UpdateWeather();
@@ -114,45 +179,48 @@ void GameModeBase::InitGame() {
 engine::Routine GameModeBase::StartCountDown() {
     while (!startCountDown) co_await Seconds{0.1f};
     co_await Seconds{0.3f};
-    if (ctlCamera) ctlCamera->StartZoomIn();
+    if (ctlCamera) ctlCamera->StartZoomIn(true);
     PimloDoor* door = mgrTrack->StartDoor();
     if (door) door->PlayAnimation_Start();
     if (door && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1) co_await Seconds{door->Delay()};
     G::DispatchEvent(EventCreator::GameReadyEvent(true));
 }
 
-CounterBase* GameModeBase::CreateCounter(bool isStart) {
+CounterBase* GameModeBase::InitStartCounter(bool isStart) {
     SceneObject* root = PopupControl::FindRootUI();
     const auto* found = ResourceAssetService::Load<engine::Template>(PrefabUtil::GetStartCounter(isStart));
     if (!root || !found) return nullptr;
     SceneObject& counter = engine::UiRoot::AddChild(*root, *found);
     PopupDepthControl::SetDepths(counter, 9'000);  // over all panels
-    counter.SetActive(false);
     auto* component = counter.Get<CounterBase>();
-    component->onClose = [self = engine::Ref(this), isStart] {
-        if (self) self->OnEnd_Counter(isStart);
-    };
+    component->onClose = {this, isStart ? &GameModeBase::OnEnd_StartCounter : &GameModeBase::OnEnd_ResumeCounter};
+    counter.SetActive(false);
     return component;
 }
 
 void GameModeBase::HideAllStartCounter() {
-    for (auto* counter : {&startCounterFirst, &startCounterResume}) {
-        if (*counter) (*counter)->Owner().SetActive(false);
+    for (const auto& counter : {startCounterFirst, startCounterResume}) {
+        if (counter) counter->Owner().SetActive(false);
     }
 }
 
 void GameModeBase::OnEvent_GameReady(EGameEvent& e) {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::game);
     HideAllStartCounter();
-    const bool isFirst = e.isFirst;
-    CounterBase* counter = (isFirst ? startCounterFirst : startCounterResume).Get();
-    counter ? counter->Play() : OnEnd_Counter(isFirst);
+    if (CounterBase* counter = (e.isFirst ? startCounterFirst : startCounterResume).Get()) return counter->Play();
+    e.isFirst ? OnEnd_StartCounter() : OnEnd_ResumeCounter();
 }
 
-void GameModeBase::OnEnd_Counter(bool isStart) {
+void GameModeBase::OnEnd_StartCounter() {
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::game);
     HideAllStartCounter();
-    G::DispatchEvent(isStart ? EventCreator::GameStartEvent() : EventCreator::GameResumeEvent());
+    G::DispatchEvent(EventCreator::GameStartEvent());
+}
+
+void GameModeBase::OnEnd_ResumeCounter() {
+    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::game);
+    HideAllStartCounter();
+    G::DispatchEvent(EventCreator::GameResumeEvent());
 }
 
 }  // namespace pimlo

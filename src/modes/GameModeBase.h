@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 #include "core/scenes/BaseScene.h"
 #include "engine/math/Math.h"
 
@@ -11,15 +12,20 @@ class CounterBase;
 class GameCamera;
 class GameFX;
 class LapManager;
+class MissionManager;
+class PanelGameLoadingBase;
 class PanelGameUiBase;
+class PerfectClearChecker;
 class ScoreManager;
 class TrackManager;
 struct EGameEvent;
+struct ETutorialEvent;
 struct EUIEvent;
+struct GameCameraSetting;
 
 /// The root of a game's scene: owns the track, the car and all that counts in one game. Each mode is a class of its own; the mode
-/// begins with `InitOnAwake`, and what follows calls its operations in this order: InitControls, InitGame, StartGame, UpdateGame,
-/// then OnClear or OnDead.
+/// begins with `InitOnAwake`, and what follows calls its operations in this order: InitScene, InitControls, InitGame, StartGame,
+/// UpdateGame in every frame, then OnClear or OnDead, once.
 class GameModeBase : public BaseScene {
     struct Description;
 
@@ -29,12 +35,13 @@ public:
 
     /// The stage is loaded, and the game may advance.
     bool IsReady() const;
-    /// True also where no car is driven.
+    // Where no car is driven, there is always one ready and none dead.
     bool IsActorReady() const;
     bool IsActorDead() const;
 
     // ---- handed on to camera and HUD
     void SetCameraFollowTarget(engine::SceneObject& target);
+    void ResetSetting(const GameCameraSetting& setting);
     void ShakeCamera(float seconds, bool useRotation);
     void UpdateStatus();  // what the HUD shows, at once
     void SpawnComboMessage(int combo);
@@ -46,15 +53,19 @@ public:
     void ProcApplicationPause() override;
     void ProcApplicationResume() override;
     void ProcCheckServiceStatus_Complete() override;
+    void CheckAssetBundle(Action) override { InitScene(); }
     void InitScene() override;
 
     engine::Ref<CarActor> ctlCar;
     engine::Ref<GameFX> ctlFx;
     engine::Ref<GameCamera> ctlCamera;
     engine::Ref<PanelGameUiBase> ctlBaseUI;
+    engine::Ref<PanelGameLoadingBase> ctlStageLoading;  // while it is open
+    engine::Ref<PerfectClearChecker> perfectClearChecker;
     std::unique_ptr<TrackManager> mgrTrack;
     std::unique_ptr<LapManager> mgrLap;
-    std::unique_ptr<ScoreManager> mgrScore;
+    std::unique_ptr<ScoreManager> mgrScore;      // these two only where they count
+    std::unique_ptr<MissionManager> mgrMission;  //
     bool isStageLoaded = false;
     bool isStarted = false;  // the race
     bool isClear = false;    // how it ended
@@ -64,39 +75,50 @@ protected:
     virtual void InitControls();
     virtual void InitGame();
     virtual bool StartGame() { return false; }  // may the game advance? The first time, it starts the race
+    virtual bool CanUpdatingStatus();           // the gate of every frame
     virtual void UpdateGame() {}
+    virtual void OnEvent_GameOver(EGameEvent& e);
     virtual void OnDead();
     virtual void OnClear() {}
+    virtual void OnClick_RetryInPausePanel(EUIEvent&) {}
     virtual void OnClick_ExitInGame(EUIEvent&) {}
     void Update() override;
 
     void BuildStage();
-    void SetStageLoadCompleted();
-    void InitControls_End();
-    void OnEvent_GameOver(EGameEvent& e);
+    /// The objects that are worth a look before the game, so that nothing stalls in it.
+    std::vector<engine::SceneObject*> GetPreloadingTarget() const;
+    void OpenLoading(PanelGameLoadingBase* panel);  // its end goes on with the game
     void OnEvent_BatteryRevive(EGameEvent& e);
     void OnEvent_Revive(EGameEvent& e);
+    /// By OnClear or OnDead. It may be left, lost and won in the same moment, but it ends once.
+    void EndRun(bool clear);
 
     std::string roadPath;
 
 private:
-    bool CanUpdatingStatus();
     engine::Routine LazyInitControls();
+    void InitControls_End();
+    bool InitTutorial();
     engine::Routine StartCountDown();
     engine::Routine RefreshStatus();
     engine::Routine OnDeadYield(float seconds);
     engine::Routine ProcBatteryRevive();
 
-    CounterBase* CreateCounter(bool isStart);
+    CounterBase* InitStartCounter(bool isStart);
     void HideAllStartCounter();
     void OnEvent_GameReady(EGameEvent& e);
-    void OnEnd_Counter(bool isStart);
+    void OnEnd_StartCounter();
+    void OnEnd_ResumeCounter();
     void OnEvent_GameStart(EGameEvent& e);
+    void OnEvent_GamePause(EGameEvent& e);
     void OnEvent_GameResume(EGameEvent& e);
+    void OnEvent_TutorialAction(ETutorialEvent& e);
     void OnUIEvent_ChangeGameQuality(EUIEvent& e);
-    void GoOn();  // with a countdown, or the pause panel that is still owed
+    void CalmHud();        // no alerts
+    void OpenPauseOwed();  // after a return from the background
 
     bool startCountDown = false, startUpdatingStatus = false;
+    bool hasEnded = false;
     engine::Ref<CounterBase> startCounterFirst, startCounterResume;
 };
 

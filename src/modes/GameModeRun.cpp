@@ -1,17 +1,27 @@
 // GameModeBase: from the start of the race to its end.
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/config/GameRuleInfo.h"
 #include "core/events/EventCreator.h"
+#include "core/services/RecordService.h"
+#include "core/services/Upstairs.h"
 #include "engine/scene/World.h"
+#include "hazards/abilities/AbilityManager.h"
+#include "hazards/signs/GameTutorialInfo.h"
+#include "ingame_ui/hud/BtnJump.h"
+#include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/CounterBase.h"
 #include "modes/GameModeBase.h"
 #include "modes/LapManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/CarBodyAnimation.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/states/EnergyParam.h"
 #include "ui/PopupControl.h"
-#include "world/effects/GameFX.h"
 
 namespace pimlo {
 
@@ -23,13 +33,14 @@ using engine::world;
 // ---- every frame
 
 bool GameModeBase::CanUpdatingStatus() {
-    return !Game::isPaused && isStageLoaded && Game::isReady && StartGame() && ctlCar->isReady && !ctlCar->isDead;
+    return !Game::isPaused && isStageLoaded && Game::isReady && StartGame() && IsActorReady() && !IsActorDead();
 }
 
 void GameModeBase::Update() {
     if (!CanUpdatingStatus()) return;
     mgrLap->time += Game::DeltaTime();
     UpdateGame();
+    if (ctlBaseUI && ctlCar) ctlBaseUI->ToggleEnergyEmptyAlert(ctlCar->ctlParam->energy->remains == 0);
 }
 
 engine::Routine GameModeBase::RefreshStatus() {
@@ -43,42 +54,85 @@ void GameModeBase::OnEvent_GameStart(EGameEvent&) {
     Game::isReady = true;
     Game::isPaused = false;
     startUpdatingStatus = true;
-    UpdateStatus();
-    if (Game::becamePaused && ctlBaseUI) ctlBaseUI->OnClickPause();
+    if (Game::gameMode != TYPE_GAME_MODE::raceReplay) RecordService::impl->Start();
+    if (Game::becamePaused && ctlBaseUI && !ctlBaseUI->IsOpenedPausePanel()) ctlBaseUI->OnClickPause();
 }
 
-void GameModeBase::OnEvent_GameResume(EGameEvent&) { Game::isPaused = false; }
+void GameModeBase::OnEvent_GamePause(EGameEvent&) { RecordService::impl->Pause(); }
+
+void GameModeBase::OnEvent_GameResume(EGameEvent&) {
+    RecordService::impl->Resume();
+    Game::isPaused = false;
+}
+
 void GameModeBase::OnUIEvent_ChangeGameQuality(EUIEvent& e) { G::gameQuality = e.quality; }
+
+/// New players are shown how: the game taps for them.
+void GameModeBase::OnEvent_TutorialAction(ETutorialEvent& e) {
+    using enum TYPE_GAME_TUTORIAL_ACTION;
+    switch (e.actionType) {
+        case clickAction:
+            ctlBaseUI->btnJump->FireAction(true);
+            ctlBaseUI->btnJump->FireAction(false);
+            break;
+        case clickFever:
+            ctlBaseUI->btnSkill->FireAction(true);
+            break;
+        case chargeFever:
+            ctlCar->mgrAbility->SetFullCharge();
+            UpdateStatus();
+            break;
+        case resetJump:
+            ctlBaseUI->btnJump->Reset();
+            break;
+        case none:
+            break;
+    }
+}
 
 // ---- to the background and back
 
 void GameModeBase::ProcApplicationPause() {
-    BaseScene::ProcApplicationPause();
-    Game::isPaused = Game::becamePaused = true;
+    Upstairs::impl->ResetServiceStatus();
+    world.timeScale = 0;
+    Game::isPaused = true;
+    Game::becamePaused = true;
     if (isStarted && Game::isReady) HideAllStartCounter();
 }
 
-void GameModeBase::ProcApplicationResume() { BaseScene::ProcApplicationResume(); }
-
-void GameModeBase::ProcCheckServiceStatus_Complete() {
-    if (Game::isReady && isStarted && !IsActorDead()) {
-        PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::game);
-        if (ctlBaseUI) ctlBaseUI->OpenPausePanel();
-    } else if (!isStarted) {
-        Game::isPaused = Game::becamePaused = false;  // nothing has begun that could be resumed
-    }
+void GameModeBase::ProcApplicationResume() {
+    constexpr double patience = 300;  // seconds; other scenes have twice as much
+    world.timeScale = 1;
+    pausedTime >= 0 && world.realTime > pausedTime + patience ? GotoTitleByResume() : ProcCheckServiceStatus();
 }
 
-/// With a countdown, or the pause panel that is still owed.
-void GameModeBase::GoOn() {
-    if (Game::becamePaused && ctlBaseUI) return ctlBaseUI->OpenPausePanel();
-    if (!ctlBaseUI || !ctlBaseUI->IsPausePanelOpen()) G::DispatchEvent(EventCreator::GameReadyEvent(false));
+void GameModeBase::ProcCheckServiceStatus_Complete() {
+    if (Game::isReady && isStarted) {
+        if (!InGameTutorialControl::IsOpen() && !IsActorDead()) OpenPauseOwed();
+        return;
+    }
+    // Nothing has begun that could be paused, or it is over; a dying car goes on dying.
+    Game::becamePaused = false;
+    if (Game::isReady || hasEnded) Game::isPaused = false;
+}
+
+void GameModeBase::OpenPauseOwed() {
+    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::game);
+    if (ctlBaseUI && ctlBaseUI->OpenPausePanel()) return;
+    Game::becamePaused = false;
+    G::DispatchEvent(EventCreator::GameReadyEvent(false));
 }
 
 // ---- death, and the ways back
 
+void GameModeBase::CalmHud() {
+    if (!ctlBaseUI) return;
+    ctlBaseUI->HideItemAlert();
+    ctlBaseUI->ToggleEnergyEmptyAlert(false);
+}
+
 void GameModeBase::OnEvent_GameOver(EGameEvent& e) {
-    if (ctlFx) ctlFx->HideItemAlert();
+    CalmHud();
     switch (e.gameoverType) {
         case TYPE_GAMEOVER::hitWall:
             ShakeCamera(0.5f, true);
@@ -90,7 +144,7 @@ void GameModeBase::OnEvent_GameOver(EGameEvent& e) {
             StartFreeRoutine(OnDeadYield(1.5f));
             break;
         default:
-            OnDead();
+            EndRun(false);
     }
 }
 
@@ -100,7 +154,13 @@ engine::Routine GameModeBase::OnDeadYield(float seconds) {
     Game::isPaused = true;
     co_await Seconds{seconds};
     Game::isPaused = false;
-    OnDead();
+    EndRun(false);
+}
+
+void GameModeBase::EndRun(bool clear) {
+    if (std::exchange(hasEnded, true)) return;
+    isClear = clear;
+    clear ? OnClear() : OnDead();
 }
 
 void GameModeBase::OnDead() { G::DispatchEvent(EventCreator::InGameFail()); }
@@ -109,20 +169,26 @@ void GameModeBase::OnEvent_BatteryRevive(EGameEvent&) { StartFreeRoutine(ProcBat
 
 engine::Routine GameModeBase::ProcBatteryRevive() {
     UpdateStatus();
-    if (ctlFx) ctlFx->HideItemAlert();
-    if (ctlBaseUI) ctlBaseUI->ResetJump();
+    CalmHud();
+    ctlBaseUI->btnJump->Reset();
     Game::isPaused = true;
     co_await Seconds{1.2f};
+    if (hasEnded) co_return;  // the player has left meanwhile
     ctlCar->Revive(TYPE_REVIVE::none);
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlCar->Position()));
-    GoOn();
+    if (Game::becamePaused) {
+        OpenPauseOwed();
+    } else if (!ctlBaseUI->IsOpenedPausePanel()) {
+        G::DispatchEvent(EventCreator::GameReadyEvent(false));
+    }
 }
 
 void GameModeBase::OnEvent_Revive(EGameEvent&) {
-    if (ctlFx) ctlFx->HideItemAlert();
-    if (ctlBaseUI) ctlBaseUI->ResetJump();
+    CalmHud();
+    ctlBaseUI->btnJump->Reset();
     Game::isPaused = true;
-    GoOn();
+    if (ctlBaseUI->IsOpenedPausePanel()) return ctlBaseUI->ClosePausePanel();  // whose end counts down
+    G::DispatchEvent(EventCreator::GameReadyEvent(false));
 }
 
 // ---- handed on
@@ -130,6 +196,7 @@ void GameModeBase::OnEvent_Revive(EGameEvent&) {
 void GameModeBase::SetCameraFollowTarget(SceneObject& target) {
     if (ctlCamera) ctlCamera->SetFollowTarget(&target);
 }
+void GameModeBase::ResetSetting(const GameCameraSetting& setting) { ctlCamera->ResetSetting(setting); }
 void GameModeBase::ShakeCamera(float seconds, bool useRotation) {
     if (ctlCamera) ctlCamera->Shake(seconds, useRotation);
 }
@@ -137,19 +204,19 @@ void GameModeBase::UpdateStatus() {
     if (ctlBaseUI) ctlBaseUI->UpdateStatus();
 }
 void GameModeBase::SpawnComboMessage(int combo) {
-    if (ctlFx && ctlBaseUI) ctlFx->PlayComboMessage(combo, *ctlBaseUI->messages);
+    if (ctlBaseUI) ctlBaseUI->SpawnComboMessage(combo);
 }
 void GameModeBase::SpawnNormalScoreMessage(int score, Vec3 at) {
-    if (ctlFx && ctlBaseUI) ctlFx->PlayNormalScores(score, *ctlBaseUI->messages, at);
+    if (ctlBaseUI) ctlBaseUI->SpawnNormalScoreMessage(score, at);
 }
 void GameModeBase::SpawnBigScoreMessage(int score, Vec3 at) {
-    if (ctlFx && ctlBaseUI) ctlFx->PlayBigScores(score, *ctlBaseUI->messages, at);
+    if (ctlBaseUI) ctlBaseUI->SpawnBigScoreMessage(score, at);
 }
 void GameModeBase::SpawnComboScoreMessage(int score, Vec3 at) {
-    if (ctlFx && ctlBaseUI) ctlFx->PlayComboScores(score, *ctlBaseUI->messages, at);
+    if (ctlBaseUI) ctlBaseUI->SpawnComboScoreMessage(score, at);
 }
 void GameModeBase::ShowItemAlert(TYPE_ITEM type, float seconds) {
-    if (ctlFx && ctlBaseUI) ctlFx->ShowItemAlert(type, *ctlBaseUI->messages, seconds);
+    if (ctlBaseUI) ctlBaseUI->ShowItemAlert(type, seconds);
 }
 
 }  // namespace pimlo

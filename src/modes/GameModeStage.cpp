@@ -1,52 +1,71 @@
 #include "modes/GameModeStage.h"
+#include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/services/AnalyticService.h"
+#include "core/services/RecordService.h"
+#include "core/time/CTSTween.h"
 #include "data/bundles/AssetBundleSettings.h"
+#include "data/pools/ResourcePreLoader.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
-#include "engine/files/Files.h"
+#include "data/sound/SoundManager.h"
+#include "data/storage/UserStorage.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+#include "hazards/abilities/AbilityManager.h"
 #include "hazards/signs/PimloDoor.h"
+#include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
+#include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
+#include "modes/InGamePanelControl.h"
 #include "modes/LapManager.h"
+#include "modes/MissionManager.h"
+#include "modes/PerfectClearChecker.h"
 #include "modes/ScoreManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/CarBodyAnimation.h"
 #include "modes/ghost/ActionLogger.h"
+#include "modes/ghost/GhostRecorder.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "net/EndOfGame.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DUserMe.h"
+#include "results/PanelGameClearShow.h"
 #include "results/PanelGameResult.h"
 #include "ui/PopupControl.h"
-#include "world/maps/MapDataLoader.h"
-#include "world/track/BuilderUtil.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {
 
 using engine::SceneObject;
 using engine::Seconds;
+using engine::Until;
 
 DESCRIBE(GameModeStage) {}
 
-/// A run that the server knows of; otherwise somebody only tries a track.
-static bool IsReported() { return G::ME && G::LOBBY_ADV && G::LOBBY_ADV->stage && !Game::txData.empty(); }
-
 void GameModeStage::Awake() {
     sceneType = TYPE_SCENE::GameAdventure;
-    if (G::mapDataList.empty()) {
-        G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(G::stageId)).value_or("");
-        G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
-        Game::heart = 6;
-    }
-    if (!Game::result) Game::result = std::make_shared<DGameResult>();
+    if (!G::ME || !G::LOBBY_ADV) return SceneChanger::ChangeToTitle();  // somebody only looks at the scene: nobody is there to drive
     InitOnAwake(TYPE_GAME_MODE::adventure);
+}
+
+static void TrackStart() {
+    AnalyticServiceImpl& analytics = *AnalyticService::impl;
+    analytics.TrackAdventurePlaying(G::stageId);
+    analytics.TrackUse("KEY_1", 1, std::to_string(G::stageId));
+    const bool boosters[]{Game::useBooster1, Game::useBooster2, Game::useBooster3};
+    for (int i = 0; i < 3; ++i) {
+        if (boosters[i]) analytics.TrackUse(engine::Format("BOOSTER_{0}", i + 1), 1, engine::Format("ADV_{0}", G::stageId));
+    }
 }
 
 void GameModeStage::InitScene() {
@@ -56,30 +75,46 @@ void GameModeStage::InitScene() {
     G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeStage::OnEvent_BatteryRevive);
     G::ED->AddEventListener(REVIVE, this, &GameModeStage::OnEvent_Revive);
     G::ED->AddEventListener(GAME_END, this, &GameModeStage::OnEvent_GameEnd);
-    G::curPlayingAdvStage = G::stageId;
+    G::ED->AddEventListener(END_OPENING_WHOLE_POPUP, this, &GameModeStage::OnEndOpeningWholePopup);
     BuildStage();
+    TrackStart();
+    InGameTutorialControl::instance().ResetId();
 }
 
 void GameModeStage::InitControls() {
     GameModeBase::InitControls();
     mgrScore = std::make_unique<ScoreManager>(*this);
+    mgrMission = std::make_unique<MissionManager>(*this);
+    mgrMission->Init(G::LOBBY_ADV->stage->mission.get());
     CreateCar();
-    ctlBaseUI = PopupControl::OpenPopup<PanelGameUiBase>(TYPE_POPUP::gameUiStage);
-    if (ctlBaseUI) ctlBaseUI->Init(*this);
-    SetStageLoadCompleted();
-    PopupControl::CloseLoadingPopup();
-    InitControls_End();
+    OpenHud();
+    ResourcePreLoader* loader = UserStorage::Setting::preload ? ResourcePreLoader::Get() : nullptr;
+    if (!loader) return InitControls_OpenLoading();
+    loader->Load(GetPreloadingTarget(), [self = engine::Ref(this)] {
+        if (self) self->InitControls_OpenLoading();
+    });
 }
 
 void GameModeStage::CreateCar() {
-    const int mid = G::ME && G::ME->car ? G::ME->car->mid : 1;
+    const int mid = G::ME->car->mid;
     const std::string model = PrefabUtil::GetCarModel(mid, TYPE_CP_MODEL::actor);
-    SceneObject* car = ResourceAssetService::CreateGameObject(nullptr, model, AssetBundleSettings::GetCarBundleName(mid));
-    if (!car) return;
-    car->name = "Car";
-    ctlCar = car->Get<CarActor>();
-    ctlCar->Init(*this, *mgrTrack->StartSignTransform(), G::ME ? G::ME : std::make_shared<DUserMe>());
+    SceneObject& car = *ResourceAssetService::CreateGameObject(nullptr, model, AssetBundleSettings::GetCarBundleName(mid));
+    SceneObject& start = *mgrTrack->StartSignTransform();
+    car.name = "Car";
+    car.Place(start.Position(), engine::noRotation);
+    ctlCar = car.Get<CarActor>();
+    ctlCar->Init(*this, start, G::ME);
+}
+
+void GameModeStage::OpenHud() {
+    ctlBaseUI = PopupControl::OpenPopup<PanelGameUiBase>(TYPE_POPUP::gameUiStage);
+    ctlBaseUI->Init(*this);
+    if (ctlBaseUI->btnSkill) ctlBaseUI->btnSkill->Init(*this, ctlCar->mgrAbility->ActiveAbility());
     ctlCar->CreateRoadPathManager(roadPath);
+}
+
+void GameModeStage::InitControls_OpenLoading() {
+    OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingStage));
 }
 
 bool GameModeStage::StartGame() {
@@ -90,62 +125,102 @@ bool GameModeStage::StartGame() {
     return isStarted = true;
 }
 
+void GameModeStage::UpdateGame() { mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, engine::RoundToInt(mgrLap->time)); }
+
 // ---- the end
 
 void GameModeStage::OnEvent_GameEnd(EGameEvent&) {
-    const bool hasEnergy = ctlCar->ctlParam->energy->remains > 0;
-    ctlCar->OnGameOver(hasEnergy);
-    hasEnergy ? OnClear() : OnDead();
+    const int energy = ctlCar->ctlParam->energy->remains;
+    mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, int(mgrLap->time));
+    mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::heartRemain, METHOD_MISSION_SCORE::reset, std::min(3, energy / EnergyParam::HEART_ONE));
+    ctlCar->OnGameOver(energy > 0);
+    EndRun(energy > 0);
 }
 
-void GameModeStage::FillResult(bool clear) {
-    Game::isReady = false;
-    isClear = clear;
+static int StarsFor(int score) {
+    int star = 0;
+    const std::vector<int>& limits = G::LOBBY_ADV->stage->starMission;
+    for (std::size_t i = 0; i < std::min<std::size_t>(limits.size(), 3); ++i) {
+        if (score >= limits[i]) star = int(i) + 1;
+    }
+    return star;
+}
+
+void GameModeStage::FillResult() {
+    const ParamControl& param = *ctlCar->ctlParam;
+    const ActionLogger& logger = *ctlCar->ctlLogger;
     DGameResult& result = *Game::result;
-    result.finalScore = ctlCar->ctlParam->CalcFinalScore(mgrScore->Score(), 0, int(mgrTrack->GreatSigns().size()));
+    result.finalScore = param.CalcFinalScore(mgrScore->Score(), mgrLap->BonusScore(), int(mgrTrack->GreatSigns().size()));
     result.time = mgrLap->time;
     result.coin = mgrScore->Coin();
-    result.remainHeartNum = ctlCar->ctlParam->GetRemainHeartNum();
+    result.remainHeartNum = param.GetRemainHeartNum();
     result.comboMax = mgrScore->ComboMax();
-    result.star = 0;
-    if (G::LOBBY_ADV && G::LOBBY_ADV->stage) {
-        for (int limit : G::LOBBY_ADV->stage->starMission) result.star += result.score() >= limit;
-    }
-    result.AppendActionLog(ctlCar->ctlLogger->Save(clear, std::to_string(G::stageId)));
-    result.logCount = ctlCar->ctlLogger->GetCountEx() + "," + std::to_string(result.comboMax);
+    result.star = StarsFor(result.score());
+    result.mission = mgrMission->Result();
+    result.AppendActionLog(logger.Save(isClear, std::to_string(G::stageId)));
+    result.logCount = engine::Format("{0},{1}", logger.GetCountEx(), result.comboMax);
+    if (ctlCar->ghostRec && ctlCar->ghostRec->isAvailable) ctlCar->ghostRec->ClearData();
+    AnalyticService::impl->TrackAdventureClear(G::stageId, isClear, result.score(), int(result.time * 1000), result.star, result.mission);
+}
+
+void GameModeStage::StopRecording() {
+    if (!RecordService::impl->IsRecordStarted()) return;
+    const DGameResult& result = *Game::result;
+    RecordService::impl->Stop({{"status", isClear ? "CLEAR" : "FAIL"},
+                               {"chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo)},
+                               {"stage", std::to_string(G::stageId)},
+                               {"score", std::to_string(result.score())},
+                               {"combo", std::to_string(result.comboMax)},
+                               {"time", engine::Format("{0}", result.time)}});
 }
 
 void GameModeStage::OnClear() {
-    FillResult(true);
+    Game::isReady = false;
+    ctlBaseUI->ToggleCarControls(false);
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
+    FillResult();
     G::DispatchEvent(EventCreator::InGameClear());
-    if (IsReported()) RequestAdventureClear::Request();
+    RequestAdventureClear::Request();
     StartFreeRoutine(StartClearGFX());
 }
 
 engine::Routine GameModeStage::StartClearGFX() {
-    if (ctlCamera) ctlCamera->SetFollowTarget(nullptr);
+    ctlCamera->SetFollowTarget(nullptr);
+    if (auto* show = PopupControl::OpenPopup<PanelGameClearShow>(TYPE_POPUP::gameClearShow)) {
+        show->Init(perfectClearChecker->IsPerfectClear());
+    }
+    SoundManager::instance().FadeOutBgm();
     G::DispatchEvent(EventCreator::FireSignResultFanfare());
     co_await Seconds{0.3f};
     if (PimloDoor* door = mgrTrack->EndDoor()) door->PlayAnimation_Slot();
     co_await Seconds{1.5f};
-    while (IsReported() && !RequestAdventureClear::response) co_await Seconds{0.02f};
-    ShowResult();
+    StopRecording();
+    co_await Until([] { return RequestAdventureClear::response != nullptr; });
+    ShowResult(TYPE_POPUP::gameClearStage);
 }
 
 void GameModeStage::OnDead() {
     GameModeBase::OnDead();
-    FillResult(false);
-    if (!IsReported()) return ShowResult();
+    Game::isReady = false;
+    ctlBaseUI->ToggleCarControls(false);
+    FillResult();
+    StopRecording();
     RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int, const engine::JsonValue*) {
-        if (self) self->ShowResult();
+        if (self) ShowResult(TYPE_POPUP::gameFailStage);
     });
 }
 
-void GameModeStage::ShowResult() {
-    G::curPlayingAdvStage = 0;
-    const TYPE_POPUP kind = isClear ? TYPE_POPUP::gameClearStage : TYPE_POPUP::gameFailStage;
-    if (auto* panel = PopupControl::OpenPopup<PanelGameResult>(kind)) panel->Init(*Game::result);
+void GameModeStage::ShowResult(TYPE_POPUP type) {
+    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameResult>(type)) panel->Init(*Game::result);
+}
+
+/// Nobody sees them any more.
+void GameModeStage::OnEndOpeningWholePopup(EUIEvent& e) {
+    if (e.popupType != TYPE_POPUP::gameClearStage && e.popupType != TYPE_POPUP::gameFailStage) return;
+    CTSTween::Clear();
+    if (ctlBaseUI) ctlBaseUI->DestroyWithoutTween();
+    mgrTrack->DestroyTrack();
+    if (ctlCar) ctlCar->Destroy();
 }
 
 }  // namespace pimlo

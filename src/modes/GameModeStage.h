@@ -3,7 +3,9 @@
 
 namespace pimlo {
 
-/// An adventure stage: counts points and stars, and reports how the run ended.
+enum class TYPE_POPUP;
+
+/// An adventure stage: counts points, stars and its mission, and reports how the run ended.
 class GameModeStage : public GameModeBase {
     struct Description;
 
@@ -14,16 +16,22 @@ protected:
     void Awake() override;
     void InitControls() override;
     bool StartGame() override;
+    void UpdateGame() override;
     void OnDead() override;
     void OnClear() override;
-    void OnClick_ExitInGame(EUIEvent&) override { OnDead(); }
+    void OnClick_RetryInPausePanel(EUIEvent&) override { EndRun(false); }
+    void OnClick_ExitInGame(EUIEvent&) override { EndRun(false); }
 
 private:
     void CreateCar();
+    void OpenHud();
+    void InitControls_OpenLoading();
     void OnEvent_GameEnd(EGameEvent& e);
-    void FillResult(bool clear);
-    void ShowResult();
+    void FillResult();
+    void StopRecording();
+    static void ShowResult(TYPE_POPUP type);
     engine::Routine StartClearGFX();
+    void OnEndOpeningWholePopup(EUIEvent& e);
 };
 
 }  // namespace pimlo

@@ -14,6 +14,7 @@ public:
     int CurrentLap() const { return lapCurrent + 1; }  // from 1
     int TotalLap() const { return lapTotal; }
     bool HasNextLap() const { return lapCurrent < lapTotal; }
+    static int BonusScore() { return 0; }  // nobody gives points for time
 
     float time = 0;  // seconds of the race
 

@@ -46,8 +46,9 @@ protected:
     void OnApplicationPause(bool paused) override;
     void OnDestroy() override;
 
+    double pausedTime = -1;  // when it last went to the background: real time; never: -1
+
 private:
-    double pausedTime = -1;  // real time; never: -1
     bool applicationPaused = false;
 };
 

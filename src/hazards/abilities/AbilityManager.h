@@ -6,6 +6,7 @@ class JsonValue;
 
 namespace pimlo {
 
+class AbilityBase;
 class CarControl;
 
 /// What character and pet can do besides driving.
@@ -20,6 +21,7 @@ public:
     void Update();              // every frame of the race
     void ExecuteActive();       // the skill button
     void CancelActive();        // the car has died
+    AbilityBase* ActiveAbility() const { return nullptr; }  // that of the skill button
 
 private:
     CarControl& ctlCar;

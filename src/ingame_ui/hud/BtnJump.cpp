@@ -19,8 +19,13 @@ void BtnJump::Reset() {
     pressedKey = false;
 }
 
+void BtnJump::Toggle(bool on) {
+    SetEnabled(on);
+    pressedKey = false;
+}
+
 void BtnJump::OnPress(bool isDown) {
-    if (ctlGame && ctlGame->ctlCar && !ctlGame->ctlCar->blockTouch) FireAction(isDown);
+    if (!isDown || (ctlGame && ctlGame->ctlCar && !ctlGame->ctlCar->blockTouch)) FireAction(isDown);
 }
 
 void BtnJump::Update() {

@@ -13,8 +13,9 @@ class BtnJump : public engine::Component, public engine::TouchReceiver {
 public:
     void Init(GameModeBase& game) { ctlGame = &game; }
     void Reset();
+    void Toggle(bool on);
     void OnPress(bool isDown) override;
-    void FireAction(bool isDown);
+    void FireAction(bool isDown);  // whoever keeps touches away
 
 protected:
     void Update() override;

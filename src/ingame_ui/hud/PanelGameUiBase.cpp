@@ -1,4 +1,5 @@
 #include "ingame_ui/hud/PanelGameUiBase.h"
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -6,28 +7,32 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "ingame_ui/hud/BtnJump.h"
+#include "ingame_ui/hud/BtnSkill.h"
+#include "ingame_ui/pause/PanelGamePauseBase.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/GameModeBase.h"
+#include "modes/InGamePanelControl.h"
 #include "modes/ScoreManager.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "ui/PopupControl.h"
+#include "world/effects/GameFX.h"
 
 namespace pimlo {
+
+using engine::Vec3;
 
 DESCRIBE(PanelGameUiBase) {
     Field("lblEnergy", &PanelGameUiBase::lblEnergy);
     Field("lblCoin", &PanelGameUiBase::lblCoin);
     Field("lblScore", &PanelGameUiBase::lblScore);
     Field("btnJump", &PanelGameUiBase::btnJump);
+    Field("btnSkill", &PanelGameUiBase::btnSkill);
     Field("messages", &PanelGameUiBase::messages);
     Operation("OnClickPause", &PanelGameUiBase::OnClickPause);
+    Operation("OnClickExit", &PanelGameUiBase::OnClickExit);
 }
-
-DESCRIBE(PanelGamePause) {
-    Operation("Close", &PanelGamePause::Close);
-    Operation("OnClick_Exit", &PanelGamePause::OnClick_Exit);
-}
+DESCRIBE(PanelGameUiStage) {}
 
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;
@@ -35,46 +40,99 @@ void PanelGameUiBase::Init(GameModeBase& game) {
     UpdateStatus();
 }
 
-void PanelGameUiBase::ResetJump() { btnJump->Reset(); }
-
 /// A heart for two of energy, a broken one for the odd one.
 void PanelGameUiBase::UpdateStatus() {
-    if (!ctlGame || !ctlGame->ctlCar || !ctlGame->ctlCar->ctlParam->energy) return;
     const int energy = ctlGame->ctlCar->ctlParam->energy->remains;
     std::string hearts;
     for (int i = 0; i < energy / 2; i++) hearts += "❤️";
     lblEnergy->SetText(hearts + (energy % 2 ? "💔" : ""));
     lblCoin->SetText(":coin: " + std::to_string(ctlGame->mgrScore->Coin()));
     lblScore->SetText(engine::Format("{0:N0}", ctlGame->mgrScore->Score()));
+    if (btnSkill) btnSkill->UpdateStatus();
+}
+
+// ---- what happens on the track
+
+/// Once around the point, so that numbers that follow each other can all be read.
+Vec3 PanelGameUiBase::NextPlace(Vec3 pos) {
+    constexpr float d = 0.1f;
+    static constexpr float ring[8][2]{{-d, d}, {0, d}, {d, d}, {d, 0}, {d, -d}, {0, -d}, {-d, -d}, {-d, 0}};
+    const auto& [x, z] = ring[std::exchange(spawnOffsetIdx, (spawnOffsetIdx + 1) % std::size(ring))];
+    return pos + Vec3(x, 0, z);
+}
+
+void PanelGameUiBase::SpawnNormalScoreMessage(int score, Vec3 pos) { ctlGame->ctlFx->PlayNormalScores(score, *messages, NextPlace(pos)); }
+void PanelGameUiBase::SpawnBigScoreMessage(int score, Vec3 pos) { ctlGame->ctlFx->PlayBigScores(score, *messages, NextPlace(pos)); }
+void PanelGameUiBase::SpawnComboScoreMessage(int score, Vec3 pos) { ctlGame->ctlFx->PlayComboScores(score, *messages, NextPlace(pos)); }
+void PanelGameUiBase::SpawnComboMessage(int combo) { ctlGame->ctlFx->PlayComboMessage(combo, *messages); }
+void PanelGameUiBase::ShowItemAlert(TYPE_ITEM type, float seconds) { ctlGame->ctlFx->ShowItemAlert(type, *messages, seconds); }
+void PanelGameUiBase::HideItemAlert() { ctlGame->ctlFx->HideItemAlert(); }
+void PanelGameUiBase::ToggleEnergyEmptyAlert(bool) {}
+
+void PanelGameUiBase::ToggleCarControls(bool on) {
+    btnJump->Toggle(on);
+    if (btnSkill) btnSkill->Toggle(on);
 }
 
 // ---- pause
 
 void PanelGameUiBase::OnClickPause() {
-    if (!ctlGame || !ctlGame->IsReady() || ctlGame->IsActorDead()) return;
-    if (Game::isPaused && !Game::becamePaused) return;  // it comes back to life, or counts down
-    OpenPausePanel();
+    if (!Game::isPaused && ctlGame->IsReady() && !InGameTutorialControl::IsOpen()) OpenPausePanel();
 }
 
-void PanelGameUiBase::OpenPausePanel() {
-    if (pausePanel) return;
+static TYPE_POPUP PausePanelOf(TYPE_GAME_MODE mode) {
+    using enum TYPE_GAME_MODE;
+    switch (mode) {
+        case adventure:
+        case adventureBoss:
+        case mArenaPractice:
+            return TYPE_POPUP::gamePauseStage;
+        case crazy:
+            return TYPE_POPUP::gamePauseCrazy;
+        case race:
+        case mArenaTournament:
+        case raceReplay:
+            return TYPE_POPUP::gamePauseRace;
+        case tutorial:
+            break;
+    }
+    return TYPE_POPUP::none;
+}
+
+bool PanelGameUiBase::OpenPausePanel() {
+    if (ctlPause) return true;
+    auto* panel = InGamePanelControl::OpenPanel<PanelGamePauseBase>(PausePanelOf(Game::gameMode));
+    if (!panel) return false;
     Game::isPaused = true;
+    exitGameClicked = false;
     G::DispatchEvent(EventCreator::GamePauseEvent());
-    auto* panel = PopupControl::OpenPopup<PanelGamePause>(TYPE_POPUP::gamePauseStage);
-    if (!panel) return G::DispatchEvent(EventCreator::GameReadyEvent(false));
-    pausePanel = panel;
-    panel->OnClosePanel = [self = engine::Ref(this), panel = engine::Ref(panel)] {
-        Game::becamePaused = false;
-        if (!self || !panel) return;
-        self->pausePanel = nullptr;
-        if (!panel->leaves) return G::DispatchEvent(EventCreator::GameReadyEvent(false));
-        if (self->ctlGame && self->ctlGame->ctlCar) self->ctlGame->ctlCar->ProcDead(TYPE_GAMEOVER::exit);
+    ctlPause = panel;
+    panel->OnClosePanel = [self = engine::Ref(this)] {
+        if (self) self->OnPauseClosed();
     };
+    return true;
 }
 
-void PanelGamePause::OnClick_Exit() {
-    leaves = true;
-    Close();
+void PanelGameUiBase::OnPauseClosed() {
+    ctlPause = nullptr;
+    if (!exitGameClicked) {
+        if (!InGameTutorialControl::IsOpen()) G::DispatchEvent(EventCreator::GameReadyEvent(false));
+    } else if (ctlGame->ctlCar) {
+        ctlGame->ctlCar->ProcDead(TYPE_GAMEOVER::exit);
+    } else {
+        G::DispatchEvent(EventCreator::GameOverEvent(Vec3(0), TYPE_GAMEOVER::exit));
+    }
+}
+
+void PanelGameUiBase::ClosePausePanel() {
+    if (!ctlPause) return;
+    Game::becamePaused = false;
+    ctlPause->DestroyWithoutTween();
+}
+
+void PanelGameUiBase::OnClickExit() {
+    exitGameClicked = true;
+    if (ctlPause) ctlPause->DestroyWithoutTween();
 }
 
 }  // namespace pimlo

@@ -1,4 +1,6 @@
 #pragma once
+#include "core/GameTypes.h"
+#include "engine/math/Math.h"
 #include "ui/BasePanel.h"
 
 namespace engine {
@@ -8,40 +10,56 @@ class Label;
 namespace pimlo {
 
 class BtnJump;
+class BtnSkill;
 class GameModeBase;
+class PanelGamePauseBase;
 
-/// What one sees while driving: energy, coins, points, the pause button, and all the screen to tap on.
+/// What one sees and touches while driving. The game mode binds it to itself and feeds it.
 class PanelGameUiBase : public BasePanel {
     struct Description;
+    using Vec3 = engine::Vec3;
 
 public:
-    void Init(GameModeBase& game);
-    void UpdateStatus();
-    void ResetJump();
-
-    void OnClickPause();  // the back key calls it, too
-    void OpenPausePanel();
-    bool IsPausePanelOpen() const { return pausePanel.Get() != nullptr; }
+    virtual void Init(GameModeBase& game);
+    virtual void UpdateStatus();  // ten times a second
     void ShowSample() override {}
 
-    engine::Ref<engine::SceneObject> messages;  // where points and alerts appear
+    // ---- what happens on the track; points come up around the place where they were made
+    void SpawnNormalScoreMessage(int score, Vec3 pos);
+    void SpawnBigScoreMessage(int score, Vec3 pos);
+    void SpawnComboScoreMessage(int score, Vec3 pos);
+    void SpawnComboMessage(int combo);
+    void ShowItemAlert(TYPE_ITEM type, float seconds);
+    void HideItemAlert();
+    void ToggleEnergyEmptyAlert(bool on);
+    void ToggleCarControls(bool on);
+
+    // ---- pause
+    bool IsOpenedPausePanel() const { return ctlPause.Get() != nullptr; }
+    void OnClickPause();    // the back key calls it, too
+    bool OpenPausePanel();  // false where the mode has none: then nothing has changed
+    void ClosePausePanel();
+    void OnClickExit();
+
+    engine::Ref<BtnJump> btnJump;
+    engine::Ref<BtnSkill> btnSkill;
+
+protected:
+    engine::Ref<GameModeBase> ctlGame;
 
 private:
+    void OnPauseClosed();
+    Vec3 NextPlace(Vec3 pos);
+
     engine::Ref<engine::Label> lblEnergy, lblCoin, lblScore;
-    engine::Ref<BtnJump> btnJump;
-    engine::Ref<GameModeBase> ctlGame;
-    engine::Ref<BasePanel> pausePanel;
+    engine::Ref<engine::SceneObject> messages;  // where points and alerts appear
+    engine::Ref<PanelGamePauseBase> ctlPause;
+    bool exitGameClicked = false;
+    std::size_t spawnOffsetIdx = 0;
 };
 
-/// The run stands still: on, or out of it.
-class PanelGamePause : public BasePanel {
+class PanelGameUiStage : public PanelGameUiBase {
     struct Description;
-
-public:
-    void Close() override { DestroyWithTween(); }
-    void OnClick_Exit();
-
-    bool leaves = false;  // the run
 };
 
 }  // namespace pimlo

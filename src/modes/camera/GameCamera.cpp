@@ -2,67 +2,146 @@
 #include <algorithm>
 #include "core/Game.h"
 #include "engine/draw/Camera.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/motion/Sequence.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Random.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
+#include "modes/camera/CamShaker.h"
 #include "world/easing/EasingUtil.h"
 
 namespace pimlo {
 
+using engine::Ease;
+using engine::Lerp;
+using engine::Random;
+using engine::SceneObject;
+using engine::Sequence;
+using engine::Tween;
 using engine::Vec3;
 
-DESCRIBE(GameCamera) {
-    Field("fov", &GameCamera::fov);
-    Field("fovFar", &GameCamera::fovFar);
-    Field("distance", &GameCamera::distance);
-    Field("lead", &GameCamera::lead);
+DESCRIBE_RECORD(GameCameraSetting) {
+    Field("fov", &GameCameraSetting::fov);
+    Field("fovLow", &GameCameraSetting::fovLow);
+    Field("fovHigh", &GameCameraSetting::fovHigh);
+    Field("dist", &GameCameraSetting::dist);
+    Field("distRev", &GameCameraSetting::distRev);
+    Field("distRatio", &GameCameraSetting::distRatio);
+    Field("lerp", &GameCameraSetting::lerp);
+    Field("lerpRev", &GameCameraSetting::lerpRev);
 }
 
-static constexpr float ZOOM_SECONDS = 3, GLIDE = 3.47f;
+DESCRIBE(GameCamera) {
+    Field("setting", &GameCamera::setting);
+    Field("lead", &GameCamera::lead);
+    Field("targetOffset", &GameCamera::targetOffset);
+    Field("shakeIntensity", &GameCamera::shakeIntensity);
+    Field("camShaker", &GameCamera::camShaker);
+}
 
 void GameCamera::Awake() {
     cam = Owner().Get<engine::Camera>();
-    cam->fieldOfView = fovFar;
     rotation = Owner().Rotation();
+    zoomInTween = std::make_shared<Sequence>();
+    zoomInTween->Insert(0, Tween::Number(*cam, &engine::Camera::fieldOfView, setting.fov, 3, Ease::sineInOut));
+    zoomInTween->completed = {this, &GameCamera::OnZoomedIn};
 }
 
-void GameCamera::SetFollowTarget(engine::SceneObject* to) {
-    const bool isFirst = !target && to;
+void GameCamera::SetFollowTarget(SceneObject* to) {
+    if (!target && to) place = to->Position() - Owner().Forward() * setting.dist;  // nobody wants to see it come
     target = to;
-    if (isFirst) Owner().SetPosition(to->Position() - Owner().Forward() * distance);
+    targetType = TYPE_CAMERA_TARGET::actor;
 }
 
-void GameCamera::StartZoomIn() { zoomTime = 0; }
+void GameCamera::SetFollowTarget(SceneObject* to, TYPE_CAMERA_TARGET type) {
+    SetFollowTarget(to);
+    targetType = type;
+    if (type == TYPE_CAMERA_TARGET::boss) targetOffset = engine::up3;
+}
+
+void GameCamera::StartZoomIn(bool useTween) {
+    if (useTween) return zoomInTween->Restart();
+    cam->fieldOfView = setting.fov;
+    isReady = true;
+}
+
+void GameCamera::ResetSetting(const GameCameraSetting& to) {
+    setting = to;
+    cam->fieldOfView = setting.fovLow;
+}
+
+// ---- every frame
+
+void GameCamera::LateUpdate() {
+    if (!target) return;
+    targetType == TYPE_CAMERA_TARGET::boss ? IntroduceBoss(target->Position() + targetOffset) : Follow();
+    Owner().Place(place, rotation);
+    UpdateShake();
+}
+
+/// From a distance that stays the same however far the road leads away.
+void GameCamera::Follow() {
+    const bool glides = !Game::isReady || InGameTutorialControl::IsOpen();
+    const float step = std::min(Game::DeltaTime() * 3.47f, 1.f);
+    const Vec3 way = glides ? Vec3(0) : -target->Forward() * lead;  // cars drive towards their -z
+    ahead = Lerp(ahead, way, step);
+    const Vec3 wanted = target->Position() + targetOffset + ahead - rotation * engine::forward3 * setting.dist;
+    place = glides ? Lerp(place, wanted, step) : wanted;
+    if (glides || isReady) UpdateFov();
+}
+
+void GameCamera::UpdateFov() {
+    const bool stands = Game::isReady && (Game::isPaused || Game::carPaused);
+    const float beyond = glm::distance(place, target->Position() + targetOffset + ahead) - (stands ? setting.distRev : setting.dist);
+    const float goal = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
+    const float rate = stands ? setting.lerpRev : setting.lerp;
+    cam->fieldOfView = Lerp(cam->fieldOfView, goal, std::min(Game::DeltaTime() * rate, 1.f));
+}
+
+void GameCamera::IntroduceBoss(Vec3 point) {
+    place = point - rotation * engine::forward3 * setting.dist;
+    if (!target->IsActive()) return;
+    elapsed += Game::DeltaTime();
+    cam->fieldOfView = EasingUtil::QuadInOut(std::min(elapsed / duration, 1.f), setting.fov, setting.fovLow - setting.fov, 1);
+}
+
+// ---- shakes
 
 void GameCamera::Shake(float seconds, bool withRotation) {
     shakeTime = shakeTimeTotal = seconds;
     shakeWithRotation = withRotation;
 }
 
-void GameCamera::LateUpdate() {
-    UpdateZoom();
-    if (!target) return;
-    const float step = std::min(Game::DeltaTime() * GLIDE, 1.f);
-    const Vec3 way = Game::isReady ? -target->Forward() * lead : Vec3(0);  // cars drive towards their -z
-    ahead += (way - ahead) * step;
-    const Vec3 wanted = target->Position() + ahead - rotation * engine::forward3 * distance;
-    // Before the game it glides; then the car never leaves its place in the picture.
-    Owner().Place(Game::isReady ? wanted : glm::mix(Owner().Position(), wanted, step), rotation);
-    UpdateShake();
-}
-
-void GameCamera::UpdateZoom() {
-    if (zoomTime < 0 || zoomTime >= ZOOM_SECONDS) return;
-    zoomTime = std::min(zoomTime + Game::DeltaTime(), ZOOM_SECONDS);
-    cam->fieldOfView = EasingUtil::SineInOut(zoomTime, fovFar, fov - fovFar, ZOOM_SECONDS);
-}
-
+/// It fades out.
 void GameCamera::UpdateShake() {
     if (shakeTime <= 0) return;
-    const float size = shakeTime * shakeIntensity / shakeTimeTotal;
+    const float reach = shakeTime * shakeIntensity / shakeTimeTotal;
     shakeTime -= Game::DeltaTime();
-    Owner().Move(engine::Random::InUnitSphere() * size);
-    if (shakeWithRotation) Owner().Turn(engine::Random::InUnitSphere() * size * 20.f);
+    Owner().SetPosition(place + Random::InUnitSphere() * reach);
+    if (!shakeWithRotation) return;
+    engine::Quat turned = rotation;
+    for (float* part : {&turned.x, &turned.y, &turned.z, &turned.w}) *part += Random::Range(-reach, reach) * 0.2f;
+    Owner().SetRotation(glm::normalize(turned));
+}
+
+void GameCamera::PlayShakingUnaffectedly() { camShaker->Play(); }
+void GameCamera::StopShakingUnaffectedly() { camShaker->Stop(); }
+
+// ---- focus
+
+void GameCamera::FocusTo(Vec3 pos, float deltaY) {
+    FocusTo(pos, deltaY, 0.3f, Ease::sineInOut, [] {});
+}
+
+void GameCamera::FocusTo(Vec3 pos, float deltaY, float seconds, Ease ease, std::function<void()> onEnd) {
+    if (focusTween) focusTween->Kill();
+    onFocused = std::move(onEnd);
+    const Vec3 here = Owner().Position(), way = Owner().Forward();
+    const float depth = glm::dot(Vec3(pos.x, pos.y, here.z) - here, way);
+    const Vec3 centre = here + way * depth;  // what it sees in the middle now, as far away as the point
+    focusTween = std::make_shared<Sequence>();
+    focusTween->Insert(0, Tween::Position(Owner(), here + (pos - centre) - way * deltaY, seconds, ease));
+    focusTween->completed = {this, &GameCamera::OnFocused};
+    focusTween->Restart();
 }
 
 }  // namespace pimlo

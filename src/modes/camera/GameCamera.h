@@ -1,40 +1,85 @@
 #pragma once
+#include <functional>
+#include <memory>
+#include "engine/base/NamedEnum.h"
 #include "engine/math/Math.h"
+#include "engine/motion/Easing.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 class Camera;
-}
+class Sequence;
+}  // namespace engine
 
 namespace pimlo {
 
-/// Follows the car without ever turning, from a distance that stays the same however long the track is.
+class CamShaker;
+
+NAMED_ENUM(TYPE_CAMERA_TARGET, actor, boss)
+
+/// How close the camera shows its target. Angles in degrees, distances in blocks.
+struct GameCameraSetting {
+    struct Description;
+    float fov = 30;                 // at the base distance
+    float fovLow = 24;              // at least
+    float fovHigh = 44;             // at most
+    float dist = 21, distRev = 21;  // base distance; the second while game or car stand
+    float distRatio = 1;            // taken off the angle for each block beyond it
+    float lerp = 2, lerpRev = 2;    // how fast it changes, per second
+};
+
+/// Keeps its target at one place of the picture, and never turns.
 class GameCamera : public engine::Component {
     struct Description;
+    using SceneObject = engine::SceneObject;
+    using Vec3 = engine::Vec3;
 
 public:
-    void SetFollowTarget(engine::SceneObject* target);  // none: it stays where it is
-    void StartZoomIn();
+    void SetFollowTarget(SceneObject* target);  // none: it stays where it is
+    void SetFollowTarget(SceneObject* target, TYPE_CAMERA_TARGET type);
+    /// During the countdown. Until it is over, the field of view is its business.
+    void StartZoomIn(bool useTween);
+    void ResetSetting(const GameCameraSetting& setting);
+
     void Shake(float seconds, bool withRotation);
+    // By a clip, on the engine's clock: it goes on while the game stands.
+    void PlayShakingUnaffectedly();
+    void StopShakingUnaffectedly();
+
+    /// Moves a point into the middle, and itself back by `deltaY`.
+    void FocusTo(Vec3 pos, float deltaY);
+    void FocusTo(Vec3 pos, float deltaY, float seconds, engine::Ease ease, std::function<void()> onEnd);
 
 protected:
     void Awake() override;
     void LateUpdate() override;
 
 private:
-    void UpdateZoom();
+    void Follow();
+    void IntroduceBoss(Vec3 point);
+    void UpdateFov();
     void UpdateShake();
+    void OnZoomedIn(engine::Sequence&) { isReady = true; }
+    void OnFocused(engine::Sequence&) { onFocused(); }
 
-    float fov = 30, fovFar = 44;  // degrees: while the game runs, and before it
-    float distance = 21;          // blocks
-    float lead = 1.5f;            // blocks that it looks ahead of the car
+    GameCameraSetting setting;
+    float lead = 1.5f;  // blocks that it looks ahead of a driving car
+    engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
-    engine::Ref<engine::SceneObject> target;
-    engine::Quat rotation = engine::noRotation;
-    engine::Vec3 ahead{0};
-    float zoomTime = -1;  // seconds; before the zoom-in: -1
-    float shakeTime = 0, shakeTimeTotal = 0, shakeIntensity = 0.07f;
+    engine::Ref<SceneObject> target;
+    TYPE_CAMERA_TARGET targetType = TYPE_CAMERA_TARGET::actor;
+    Vec3 targetOffset{0}, ahead{0};
+    bool isReady = false;  // the zoom is over
+
+    float shakeTime = 0, shakeTimeTotal = 0;  // left, and of the whole shake
+    float shakeIntensity = 0.07f;             // blocks at most
     bool shakeWithRotation = false;
+    Vec3 place{0};  // where it stands, but for the shake
+    engine::Quat rotation = engine::noRotation;
+
+    std::shared_ptr<engine::Sequence> zoomInTween, focusTween;
+    std::function<void()> onFocused;
+    float duration = 1.2f, elapsed = 0;  // of a boss's entrance
 };
 
 }  // namespace pimlo
