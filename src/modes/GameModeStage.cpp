@@ -3,7 +3,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
-#include "core/scenes/SceneChanger.h"
 #include "core/services/AnalyticService.h"
 #include "core/services/RecordService.h"
 #include "core/time/CTSTween.h"
@@ -13,6 +12,7 @@
 #include "data/resources/ResourceAssetService.h"
 #include "data/sound/SoundManager.h"
 #include "data/storage/UserStorage.h"
+#include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
@@ -42,6 +42,7 @@
 #include "results/PanelGameClearShow.h"
 #include "results/PanelGameResult.h"
 #include "ui/PopupControl.h"
+#include "world/track/BuilderUtil.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {
@@ -52,9 +53,24 @@ using engine::Until;
 
 DESCRIBE(GameModeStage) {}
 
+/// No server has started this game: somebody only tries a stage, and nobody is told how it ends.
+static bool IsTrial() { return Game::txData.empty(); }
+
+static void StartTrial() {
+    if (!G::ME) {
+        G::ME = std::make_shared<DUserMe>();
+        G::ME->car = std::make_shared<DCar>(1, true);
+    }
+    if (!G::LOBBY_ADV) G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
+    G::LOBBY_ADV->InitStage(G::stageId);
+    G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(G::stageId)).value_or("");
+    G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
+    constexpr int hearts = 3;
+    Game::InitData(nullptr, hearts * EnergyParam::HEART_ONE, {});
+}
+
 void GameModeStage::Awake() {
     sceneType = TYPE_SCENE::GameAdventure;
-    if (!G::ME || !G::LOBBY_ADV) return SceneChanger::ChangeToTitle();  // somebody only looks at the scene: nobody is there to drive
     InitOnAwake(TYPE_GAME_MODE::adventure);
 }
 
@@ -70,6 +86,7 @@ static void TrackStart() {
 
 void GameModeStage::InitScene() {
     using enum PimloEventType;
+    if (IsTrial()) StartTrial();
     GameModeBase::InitScene();
     G::ED->AddEventListener(GAME_OVER, this, &GameModeStage::OnEvent_GameOver);
     G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeStage::OnEvent_BatteryRevive);
@@ -180,7 +197,7 @@ void GameModeStage::OnClear() {
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
     FillResult();
     G::DispatchEvent(EventCreator::InGameClear());
-    RequestAdventureClear::Request();
+    IsTrial() ? void(RequestAdventureClear::response = std::make_shared<engine::JsonValue>()) : RequestAdventureClear::Request();
     StartFreeRoutine(StartClearGFX());
 }
 
@@ -205,6 +222,7 @@ void GameModeStage::OnDead() {
     ctlBaseUI->ToggleCarControls(false);
     FillResult();
     StopRecording();
+    if (IsTrial()) return ShowResult(TYPE_POPUP::gameFailStage);
     RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int, const engine::JsonValue*) {
         if (self) ShowResult(TYPE_POPUP::gameFailStage);
     });
