@@ -130,9 +130,7 @@ void GameModeStage::OpenHud() {
     ctlCar->CreateRoadPathManager(roadPath);
 }
 
-void GameModeStage::InitControls_OpenLoading() {
-    OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingStage));
-}
+void GameModeStage::InitControls_OpenLoading() { OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingStage)); }
 
 bool GameModeStage::StartGame() {
     if (isStarted) return true;
@@ -142,14 +140,17 @@ bool GameModeStage::StartGame() {
     return isStarted = true;
 }
 
-void GameModeStage::UpdateGame() { mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, engine::RoundToInt(mgrLap->time)); }
+void GameModeStage::UpdateGame() {
+    mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, engine::RoundToInt(mgrLap->time));
+}
 
 // ---- the end
 
 void GameModeStage::OnEvent_GameEnd(EGameEvent&) {
     const int energy = ctlCar->ctlParam->energy->remains;
     mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, int(mgrLap->time));
-    mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::heartRemain, METHOD_MISSION_SCORE::reset, std::min(3, energy / EnergyParam::HEART_ONE));
+    mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::heartRemain, METHOD_MISSION_SCORE::reset,
+                                  std::min(3, energy / EnergyParam::HEART_ONE));
     ctlCar->OnGameOver(energy > 0);
     EndRun(energy > 0);
 }
@@ -212,7 +213,7 @@ engine::Routine GameModeStage::StartClearGFX() {
     if (PimloDoor* door = mgrTrack->EndDoor()) door->PlayAnimation_Slot();
     co_await Seconds{1.5f};
     StopRecording();
-    co_await Until([] { return RequestAdventureClear::response != nullptr; });
+    co_await Until([&] { return RequestAdventureClear::response != nullptr; });
     ShowResult(TYPE_POPUP::gameClearStage);
 }
 

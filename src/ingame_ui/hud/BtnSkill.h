@@ -35,14 +35,14 @@ private:
     WidAbilityRecharge* ChooseStatus() const;
 
     engine::Ref<engine::Button> btn;
-    engine::Ref<engine::BoxCollider> col;                                                  // takes touches while the ability can be used
+    engine::Ref<engine::BoxCollider> col;  // takes touches while the ability can be used
     engine::Ref<WidAbilityRecharge> widArsCount, widArsTime, widArsComboMax, widArsComboCount;  // by how it recharges
     engine::Ref<WidAbilityFeverParticle> widArsEffect;
     engine::Ref<engine::SceneObject> widBtnFullCharge, widEffectUseAbs;  // when it can be used, and has been
 
     engine::Ref<GameModeBase> ctlGame;
     engine::Ref<CarActor> ctlCar;
-    AbilityBase* ability = nullptr;  // the car's
+    AbilityBase* ability = nullptr;                // the car's
     engine::Ref<WidAbilityRecharge> widArsStatus;  // the one that fits the ability
 };
 

@@ -7,6 +7,8 @@
 
 namespace pimlo {
 
+using engine::Seconds;
+
 DESCRIBE(PanelGameLoadingBase) { Field("waitDuration", &PanelGameLoadingBase::waitDuration); }
 DESCRIBE(PanelGameLoadingStage) {
     Field("lblStage", &PanelGameLoadingStage::lblStage);
@@ -16,7 +18,7 @@ DESCRIBE(PanelGameLoadingStage) {
 void PanelGameLoadingBase::CloseAfterForSeconds() { StartFreeRoutine(CloseAfterWait()); }
 
 engine::Routine PanelGameLoadingBase::CloseAfterWait() {
-    co_await engine::Seconds{waitDuration};
+    co_await Seconds{waitDuration};
     DestroyWithTween();
 }
 

@@ -32,9 +32,7 @@ void GhostRecorder::Add(RecordInfo::Type type, TYPE_GHOST_ACTION action, Vec3 po
     recordInfos.push_back({type, action, mgrLap->time, pos, std::move(data)});
 }
 
-void GhostRecorder::AddAction(TYPE_GHOST_ACTION action, std::string data) {
-    Add(RecordInfo::Type::Data, action, Vec3(0), std::move(data));
-}
+void GhostRecorder::AddAction(TYPE_GHOST_ACTION action, std::string data) { Add(RecordInfo::Type::Data, action, Vec3(0), std::move(data)); }
 void GhostRecorder::AddAction(TYPE_GHOST_ACTION action, Vec3 pos) { Add(RecordInfo::Type::Pos, action, pos, {}); }
 void GhostRecorder::AddAction(TYPE_GHOST_ACTION action, Vec3 pos, std::string extra) {
     Add(RecordInfo::Type::Extra, action, pos, std::move(extra));
