@@ -29,6 +29,7 @@
 #include "world/effects/GameFX.h"
 #include "world/maps/MapDataLoader.h"
 #include "world/stage/LightControl.h"
+#include "world/stage/StageSetting.h"
 
 namespace pimlo {
 
