@@ -22,7 +22,7 @@ void CTSTween::Play(SequencePtr sequence, OnComplete onComplete) {
 }
 
 void CTSTween::Stop(Sequence& sequence) {
-    sequence.Kill();
+    sequence.Pause();
     std::erase_if(instance().tweenInfos, [&](const TweenInfo& info) { return info.tween.get() == &sequence; });
 }
 

@@ -25,7 +25,7 @@ public:
     /// Starts it from its beginning.
     static void Add(SequencePtr sequence, OnComplete onComplete) { instance().Play(std::move(sequence), std::move(onComplete)); }
     void Play(SequencePtr sequence, OnComplete onComplete);
-    /// For good, without its end being told.
+    /// It stands, without its end being told. It may be added again.
     static void Stop(engine::Sequence& sequence);
     /// They run on to their end, but follow no longer.
     static void Clear();
