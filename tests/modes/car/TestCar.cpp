@@ -48,6 +48,8 @@ TestCar::TestCar() {
     ears->Listen<EJumpEvent>({JUMP});
     ears->Listen<EFeverEvent>({FEVER_START, FEVER_END});
     ears->Listen<EBatteryEvent>({BATTERY_CHARGE, BATTERY_DAMAGE, ENERGY_ONE_REMAIN});
+    ears->Listen<EHitItemEvent>({COIN, BIG_COIN, SCORE, BIG_SCORE, BATTERY, FIELD_ITEM, PICKABLE});
+    ears->Listen<EParamEvent>({PARAM_START, PARAM_END, END_SCORE2x, END_MAGNET, END_GIANT});
 
     rule.hasActor = true;
     Game::gameRule = &rule;

@@ -1,0 +1,116 @@
+#pragma once
+#include <algorithm>
+#include "hazards/abilities/AbilityRechargeStrategy.h"
+
+namespace pimlo {
+
+struct EActionEvent;
+struct EBatteryEvent;
+
+/// A number of uses, and no more.
+class ArsCount : public AbilityRechargeStrategy {
+public:
+    explicit ArsCount(int uses) { count = uses; }
+    void SetFullCharge() override { count += 1; }
+};
+
+/// Seconds of driving: a car that stands does not charge.
+class ArsTime : public AbilityRechargeStrategy {
+public:
+    explicit ArsTime(float seconds) : duration(seconds) {}
+    void SetFullCharge() override { elapsed = duration; }
+    void SetScale(float scale) override { duration *= scale; }
+    void Use() override { count = 0, elapsed = 0; }
+    void Update() override;
+
+private:
+    float Charge() const override { return duration > 0 ? elapsed / duration : 1; }
+
+    float duration, elapsed = 0;
+};
+
+/// So many steps of any combos.
+class ArsComboCount : public AbilityRechargeStrategy {
+public:
+    explicit ArsComboCount(int total) : comboTotal(std::max(total, 1)) {}
+    void Init(engine::Callback<> onEnd) override;
+    void SetFullCharge() override { count = comboTotal; }
+    void SetScale(float scale) override { comboTotal = std::max(1, int(float(comboTotal) * scale)); }
+    void Use() override { count = 0, comboCount = 0; }
+
+private:
+    float Charge() const override { return count != 0 ? 1 : float(comboCount) / float(comboTotal); }
+    void OnCombo(EActionEvent& e);
+
+    int comboTotal, comboCount = 0;
+};
+
+/// Each time that one combo comes to a multiple of a step.
+class ArsComboMax : public AbilityRechargeStrategy {
+public:
+    explicit ArsComboMax(int step) : comboMax(std::max(step, 1)) {}
+    void Init(engine::Callback<> onEnd) override;
+    void SetFullCharge() override { count = comboMax; }
+    void SetScale(float scale) override { comboMax = std::max(1, int(float(comboMax) * scale)); }
+    void Use() override { count = 0, comboLast = 0; }
+
+private:
+    float Charge() const override { return count != 0 ? 1 : float(comboCount % comboMax) / float(comboMax); }
+    void OnCombo(EActionEvent& e);
+
+    int comboMax, comboCount = 0;
+    int comboLast = 0;  // that has charged it
+};
+
+/// A change that leaves exactly so much energy.
+class ArsHeartRemain : public AbilityRechargeStrategy {
+public:
+    explicit ArsHeartRemain(int energy) : heartCond(energy) {}
+    void Init(engine::Callback<> onEnd) override;
+    void SetFullCharge() override { count = 1; }
+    void Use() override { count = 0, heartRemain = 0; }
+
+private:
+    float Charge() const override { return count > 0 || heartRemain == heartCond ? 1 : 0; }
+    void OnBattery(EBatteryEvent& e);
+
+    int heartCond, heartRemain = 0;
+};
+
+/// Paid with energy, as long as some is left after it.
+class ArsHeartUse : public AbilityRechargeStrategy {
+public:
+    ArsHeartUse(int price, ParamControl& ctlParam) : heartCond(price), ctlParam(ctlParam) { count = 1; }
+    int Total() const override { return count + freeCount; }
+    void Init(engine::Callback<> onEnd) override;
+    void SetFullCharge() override { freeCount = 1; }
+    void Use() override;
+    void OnEnd() override;
+
+private:
+    float Charge() const override { return Total() > 0 || heartCond < heartRemain ? 1 : 0; }
+    void OnBattery(EBatteryEvent& e);
+    void CheckEnergy();
+
+    int heartCond, heartRemain = 0;
+    int freeCount = 0;  // uses that cost nothing
+    ParamControl& ctlParam;
+};
+
+/// The end of a combo that was long enough.
+class ArsComboFail : public AbilityRechargeStrategy {
+public:
+    explicit ArsComboFail(int length) : comboCond(length) {}
+    void Init(engine::Callback<> onEnd) override;
+    void SetFullCharge() override { count = 1; }
+    void Use() override { count = 0, comboLast = -1; }
+
+private:
+    float Charge() const override { return count > 0 ? 1 : 0; }
+    void OnCombo(EActionEvent& e);
+    void OnComboFail(EActionEvent& e);
+
+    int comboCond, comboLast = -1;
+};
+
+}  // namespace pimlo
