@@ -79,12 +79,13 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
     }
 }
 
-std::vector<engine::Picture> GameLoop::RunScript(const Options& options) {
+std::vector<engine::Picture> GameLoop::RunScript(const Options& options, const std::function<void()>& beforeFrames) {
     world.SetPaused(false);
     std::vector<engine::Picture> pictures(options.pictures.size());
     const int last = FrameAt(options.LastMoment());
     for (int frame = 1; frame <= last && !Application::IsQuitting(); frame++) {
         PlayInput(options, frame);
+        if (beforeFrames) beforeFrames();
         // Only what is kept is drawn, and the clocks stand while a transfer is under way.
         const auto isDue = [frame](const Options::PictureAt& picture) { return frame == FrameAt(picture.second); };
         Renderer::isDrawing = std::any_of(options.pictures.begin(), options.pictures.end(), isDue);

@@ -91,6 +91,8 @@ struct Word {
 };
 
 constexpr Word WORDS[] = {
+    {"--stage", "3", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.stage) && to.stage > 0; }},
+    {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--size", "720x1280", ReadSize},
@@ -141,13 +143,15 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 const char* Options::HelpText() {
     return R"(./play                          the game in a window; mouse or finger, Escape is the phone's back key
 ./play --offscreen              without a display
+./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
+       --pictures DIR           a picture for each second of it
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there
 ./play --show                   all the names there are
 ./play --check                  what is wrong in the templates: classes, fields, operations and parts that do not exist
 
-For both:
+For all:
        --size 720x1280          the picture's size
        --picture car.png        saves a picture after a second and ends
        --picture 2.5:jump.png   the picture after 2.5 seconds; as many as you like

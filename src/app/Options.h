@@ -12,6 +12,8 @@ struct Options {
     int width = 540, height = 960;
     std::string content;        // folder
     std::string save;           // folder; none: a scripted run starts from nothing and leaves nothing
+    int stage = 0;              // one that the game plays by itself
+    std::string stagePictures;  // folder: one for each second of it
     std::string show;           // a scene, panel or template by name
     bool list = false;          // all the names there are
     std::vector<float> angles;  // degrees about the shown thing
@@ -35,7 +37,7 @@ struct Options {
     bool digest = false;  // tell it at the end
     bool check = false;   // the templates, and nothing else
 
-    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0; }
+    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || stage > 0; }
     double LastMoment() const;
 
     /// None, and a sentence for the player in `error`, when the words make no sense.

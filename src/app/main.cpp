@@ -6,6 +6,7 @@
 #include "app/House.h"
 #include "app/Options.h"
 #include "app/Show.h"
+#include "app/StageRun.h"
 #include "engine/audio/Speakers.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
@@ -30,6 +31,7 @@ static void SavePictures(const Options& options, const std::vector<Picture>& pic
 
 static bool Run(const Options& options) {
     if (!options.show.empty()) return pimlo::Show::Run(options);
+    if (options.stage) return pimlo::StageRun::Play(options);
     if (!world.LoadScene("Splash")) return false;
     world.Frame(0);  // scenes change between frames
     if (options.IsScripted())

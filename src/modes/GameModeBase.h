@@ -38,6 +38,7 @@ public:
     // Where no car is driven, there is always one ready and none dead.
     bool IsActorReady() const;
     bool IsActorDead() const;
+    bool HasEnded() const { return hasEnded; }
 
     // ---- handed on to camera and HUD
     void SetCameraFollowTarget(engine::SceneObject& target);

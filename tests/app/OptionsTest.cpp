@@ -23,6 +23,7 @@ TEST(Options, ReadsTheCommandLine) {
     EXPECT_EQ(drag->touches[0].from.y + drag->touches[0].to.x, 50);
     EXPECT_EQ(drag->backs, std::vector<double>{2});
     EXPECT_TRUE(Options::Read({"--show", "--offscreen"}, error)->list);
+    EXPECT_TRUE(Options::Read({"--stage", "3", "--pictures", "run"}, error)->IsScripted());
     EXPECT_FALSE(Options::Read({}, error)->IsScripted());
 }
 
@@ -36,6 +37,7 @@ TEST(Options, SaysWhatItDoesNotUnderstand) {
                                                   {"--tap", "1,2"},
                                                   {"--tap", "1:2,3:4"},
                                                   {"--back"},
+                                                  {"--stage", "0"},
                                                   {"--picture", ""},
                                                   {"--end", "-1"},
                                                   {"car"}}) {

@@ -4,21 +4,16 @@
 #include <filesystem>
 #include <thread>
 #include "../Places.h"
+#include "app/AutoPlayer.h"
 #include "app/House.h"
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/constants/Constants.h"
 #include "engine/files/Files.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
-#include "hazards/signs/SignTurn.h"
-#include "ingame_ui/hud/BtnJump.h"
 #include "localserver/GameServer.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
-#include "modes/motion/ParamControl.h"
-#include "modes/motion/moves/MoveParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DMoney.h"
@@ -28,8 +23,6 @@
 
 namespace pimlo {
 
-using engine::SceneObject;
-using engine::Vec3;
 using engine::world;
 
 /// Whole runs of the shipped stages, by somebody who only looks ahead and taps.
@@ -59,54 +52,17 @@ protected:
     bool Run(const char* scene, bool taps) {
         if (scene) world.LoadScene(scene);
         for (int frame = 0; frame < 240 * 60; frame++) {
+            if (taps) player.Play();
             world.Frame(1 / 60.f);
             engine::WebRequest::PollToEnd();
             if (world.FindComponent<PanelGameResult>()) return true;
-            if (taps) Drive();
         }
         return false;
     }
     const std::string folder = testing::TempDir() + "stage-run-" + std::to_string(getpid());
     static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
 
-private:
-    static bool HasFloor(Vec3 at) { return !!engine::Physics::Ray(at + Vec3(0, 0.6f, 0), -engine::up3, 1.4f, Constants::LAYER_FLOOR); }
-
-    /// Something on the lane that a jump now would clear.
-    static bool HasHazard(Vec3 at, Vec3 way) {
-        for (const SceneObject* object : world.FindAllTagged("obstacle")) {
-            const Vec3 to = object->Position() - at;
-            const float ahead = glm::dot(to, way);
-            if (ahead > 0.4f && ahead < 0.85f && glm::length(to - way * ahead) < 0.6f) return true;
-        }
-        return false;
-    }
-
-    void Drive() {
-        GameModeBase* game = Mode();
-        if (!game || !game->IsReady() || !game->ctlCar || !game->ctlCar->isReady) return;
-        CarActor& car = *game->ctlCar;
-        const MoveParam& move = *car.ctlParam->move;
-        const SignBase* sign = Game::triggeredSign.Get();
-        bool wants;
-        if (Game::carPaused) {
-            wants = world.time > lastTap + 1;
-        } else if (sign && Game::lastTriggeredSign != sign) {
-            wants = sign->GetTouchScore(car.Owner(), move.useX) < 0.15f;
-        } else if (car.IsGrounded()) {
-            wants = !HasFloor(car.Position() + move.dir * 0.45f) || HasHazard(car.Position(), move.dir);
-        } else {
-            wants =
-                world.time > lastTap + 0.45 && !HasFloor(car.Position() + move.dir * 0.8f) && !HasFloor(car.Position() + move.dir * 0.3f);
-        }
-        if (!wants) return;
-        lastTap = world.time;
-        auto* pad = world.FindComponent<BtnJump>();
-        pad->OnPress(true);
-        pad->OnPress(false);
-    }
-
-    double lastTap = 0;
+    AutoPlayer player;
 };
 
 struct Stages : StageRunTest, testing::WithParamInterface<int> {};

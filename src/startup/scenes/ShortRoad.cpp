@@ -81,10 +81,11 @@ void ShortRoad::SignIn(const std::string& account) {
 }
 
 void ShortRoad::StartStage() {
-    const int stage = std::clamp(G::ME->lastUnlockStageID(), 1, LAST_STAGE);
+    const int stage = wantedStage ? wantedStage : std::clamp(G::ME->lastUnlockStageID(), 1, LAST_STAGE);
     DRequestParam rp;
     rp.Add("stage", stage);
     rp.Add("boost", "000");
+    rp.Add("retry", "1");  // costs no key: there is nowhere to get one yet
     GSApi::impl->StartAdventureMode(
         false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); }, nullptr);
 }

@@ -12,6 +12,8 @@ class ShortRoad : public BaseScene {
 public:
     void InitScene() override;
 
+    static inline int wantedStage = 0;  // 0: the one that the player has reached
+
 protected:
     void Awake() override;
 

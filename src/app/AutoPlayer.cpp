@@ -1,0 +1,131 @@
+#include "app/AutoPlayer.h"
+#include <algorithm>
+#include <cmath>
+#include <utility>
+#include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "hazards/obstacles/Obstacle.h"
+#include "hazards/signs/SignPause.h"
+#include "modes/car/CarActor.h"
+#include "modes/car/IdentityQuery.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/MoveParam.h"
+
+namespace pimlo {
+
+using engine::Touch;
+using engine::Vec3;
+using engine::world;
+
+constexpr float FOOT = 0.25f;                        // half of what the car stands on
+constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air, and until it comes down on something's head
+
+void AutoPlayer::Play() {
+    constexpr int finger = 9;
+    const float x = float(engine::Screen::width) / 2, y = float(engine::Screen::height) / 4;
+    if (std::exchange(isDown, false)) engine::Input::Add({finger, Touch::Released, x, y});
+    const CarActor* car = IdentityQuery::IsExistInstance() ? IdentityQuery::instance().GetCarActor() : nullptr;
+    if (!car || Game::isPaused || !Game::isReady || !car->isReady || car->isDead) return;
+    Watch();
+    if (!WantsTap(*car)) return;
+    lastTap = world.time;
+    isDown = true;
+    engine::Input::Add({finger, Touch::Pressed, x, y});
+}
+
+void AutoPlayer::Watch() {
+    for (const Obstacle* obstacle : world.FindComponents<Obstacle>()) {
+        const Vec3 position = obstacle->GetCollider() ? obstacle->GetCollider()->WorldBounds().Centre() : obstacle->Position();
+        auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{position, Vec3(0)});
+        Seen& known = entry->second;
+        if (world.deltaTime > 0) known.speed = (position - known.position) / world.deltaTime;
+        known.position = position;
+    }
+}
+
+bool AutoPlayer::WantsTap(const CarActor& car) {
+    const MoveParam& move = *car.ctlParam->move;
+    at = car.Position();
+    way = move.dir;
+    speed = std::max(move.speed, 0.1f);
+    forward = speed * (speed > 1.7f ? 0.87f : 1);
+    if (Game::carPaused) return world.time > lastTap + 0.3 && IsClear();
+    SignBase* sign = Game::triggeredSign.Get();
+    if (sign && Game::lastTriggeredSign != sign) return WantsSign(car, *sign);
+    return WantsJump(car);
+}
+
+bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
+    if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > 0.15f) return false;
+    return !dynamic_cast<SignPause*>(&sign) || !IsClear();
+}
+
+bool AutoPlayer::WantsJump(const CarActor& car) {
+    const JumpParam& jump = *car.ctlParam->jump;
+    if (jump.Active()) {
+        // The second one near the top of the first; everybody taps again, too, when the first was too short.
+        const bool isShort = jump.count < 2 && jump.downSpeed < -1.5f && !car.IsGrounded() && FindHole() && FindHole()->near < 0.1f;
+        return isShort || (jump.downSpeed < 0.6f && std::exchange(jumpsTwice, false));
+    }
+    jumpsTwice = false;
+    std::optional<Ahead> next = FindObstacle();
+    if (const auto hole = FindHole(); hole && (!next || hole->near < next->near)) next = hole;
+    if (!next) return false;
+    const float middle = (next->near + next->far) / 2, length = next->far - next->near;
+    const bool isFar = next->kind == Ahead::high || (next->kind != Ahead::beast && length > forward * JUMP - 0.12f);
+    const float start = next->kind == Ahead::beast ? middle - forward * TOP
+                        : isFar                    ? std::max(middle - forward * TWO_JUMPS / 2, next->near - 0.35f)
+                                                   : middle - forward * JUMP / 2;
+    if (start > speed / 60) return false;
+    jumpsTwice = isFar;
+    return true;
+}
+
+// ---- what it sees
+
+std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
+    constexpr float sight = 3, step = 0.05f;
+    std::optional<float> edge;
+    for (float d = 0; d < sight; d += step) {
+        const bool isRoad =
+            bool(engine::Physics::Ray(at + way * d + Vec3(0, 0.6f, 0), -engine::up3, edge ? 2.6f : 1.3f, Constants::LAYER_FLOOR));
+        if (!isRoad && !edge) edge = d;
+        if (isRoad && edge) return Ahead{Ahead::hole, *edge, d};
+    }
+    return std::nullopt;  // none, or one that no jump clears: a sign will help
+}
+
+std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
+    std::optional<Ahead> nearest;
+    for (const Obstacle* obstacle : world.FindComponents<Obstacle>()) {
+        if (!obstacle->IsColliderEnabled() || obstacle->movingType == TYPE_OBSTACLE_MOVING::path) continue;
+        const engine::Bounds box = obstacle->GetCollider()->WorldBounds();
+        const Vec3 to = box.Centre() + seen.at(obstacle->id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
+        const float ahead = glm::dot(to, way), reach = std::abs(glm::dot(half, way)) + FOOT;
+        const Vec3 aside = to - way * ahead;
+        if (ahead < 0 || ahead > 2.6f || glm::length(Vec3(aside.x, 0, aside.z)) > 0.5f || std::abs(aside.y) > 1.2f) continue;
+        if (nearest && nearest->near < ahead - reach) continue;
+        const bool isBeast = obstacle->isMoveable && obstacle->movingType == TYPE_OBSTACLE_MOVING::sign;
+        nearest = Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
+    }
+    return nearest;
+}
+
+bool AutoPlayer::IsClear() const {
+    for (const auto& [id, thing] : seen) {
+        if (thing.speed == Vec3(0)) continue;
+        for (float t = 0; t < 2.5f; t += 0.05f) {
+            const Vec3 car = at + way * std::min(speed * t, 0.75f * t * t + 0.3f), there = thing.position + thing.speed * t;
+            if (std::abs(car.x - there.x) < 0.7f && std::abs(car.z - there.z) < 0.7f && std::abs(car.y - there.y) < 1.5f) return false;
+        }
+    }
+    return true;
+}
+
+}  // namespace pimlo

@@ -1,0 +1,46 @@
+#pragma once
+#include <optional>
+#include <unordered_map>
+#include "engine/base/Object.h"
+#include "engine/math/Math.h"
+
+namespace pimlo {
+
+class CarActor;
+class Obstacle;
+class SignBase;
+
+/// Plays as people do: looks at the sign below the car, at holes and at things in its way, and taps on the screen. It knows no stage.
+class AutoPlayer {
+    using Vec3 = engine::Vec3;
+
+public:
+    void Play();  // before every frame
+
+private:
+    /// Something on the lane, from its near edge to its far one, in blocks before the car.
+    struct Ahead {
+        enum Kind { hole, low, high, beast } kind;
+        float near, far;
+    };
+    bool WantsTap(const CarActor& car);
+    bool WantsSign(const CarActor& car, SignBase& sign) const;
+    bool WantsJump(const CarActor& car);
+    std::optional<Ahead> FindHole() const;
+    std::optional<Ahead> FindObstacle() const;
+    /// Whether nothing crosses the road while the car goes on.
+    bool IsClear() const;
+    void Watch();
+
+    struct Seen {
+        Vec3 position, speed;
+    };
+    std::unordered_map<engine::Id, Seen> seen;  // what moves, by the obstacle
+    Vec3 at{0}, way{0};                         // of the car
+    float speed = 0, forward = 0;               // blocks a second: on the road, and in a jump
+    bool jumpsTwice = false;
+    double lastTap = 0;  // engine time
+    bool isDown = false;
+};
+
+}  // namespace pimlo
