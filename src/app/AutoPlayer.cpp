@@ -23,7 +23,7 @@ using engine::Touch;
 using engine::Vec3;
 using engine::world;
 
-constexpr float FOOT = 0.25f;                        // half of what the car stands on
+constexpr float FOOT = 0.25f;                             // half of what the car stands on
 constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air, and until it comes down on something's head
 
 void AutoPlayer::Play() {
