@@ -79,11 +79,8 @@ struct Flag {
     bool Options::*value;
 };
 
-constexpr Flag FLAGS[] = {{"--help", &Options::help},
-                          {"-h", &Options::help},
-                          {"--offscreen", &Options::offscreen},
-                          {"--digest", &Options::digest},
-                          {"--check", &Options::check}};
+constexpr Flag FLAGS[] = {{"--help", &Options::help},      {"-h", &Options::help},         {"--offscreen", &Options::offscreen},
+                          {"--no-taps", &Options::noTaps}, {"--digest", &Options::digest}, {"--check", &Options::check}};
 
 struct Word {
     const char *name, *example;
@@ -145,6 +142,7 @@ const char* Options::HelpText() {
 ./play --offscreen              without a display
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
        --pictures DIR           a picture for each second of it
+       --no-taps                what happens when nobody touches the screen
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there

@@ -13,6 +13,7 @@ struct Options {
     std::string content;        // folder
     std::string save;           // folder; none: a scripted run starts from nothing and leaves nothing
     int stage = 0;              // one that the game plays by itself
+    bool noTaps = false;        // the car is left alone on it
     std::string stagePictures;  // folder: one for each second of it
     std::string show;           // a scene, panel or template by name
     bool list = false;          // all the names there are

@@ -20,7 +20,7 @@ using engine::world;
 
 static constexpr int LONGEST = 300;  // seconds
 
-/// The panel of the result has opened: all has been reported and seen.
+/// The panel of the result has opened: all has been reported.
 static bool IsOver() {
     auto* game = world.FindComponent<GameModeBase>();
     auto* panel = game && game->HasEnded() ? world.FindComponent<PanelGameResult>() : nullptr;
@@ -46,18 +46,18 @@ bool StageRun::Play(const Options& options) {
     ShortRoad::wantedStage = options.stage;
     world.LoadScene("Title");
     AutoPlayer player;
-    bool isOver = false;
+    double end = 0;  // of the run; a second later, everything about it has been seen
     const auto pictures = GameLoop::RunScript(script, [&] {
-        player.Play();
-        if (isOver || !(isOver = IsOver())) return;
-        Tell(options.stage, world.FindComponent<GameModeBase>()->isClear);
-        engine::Application::Quit();
+        if (!options.noTaps) player.Play();
+        if (!end && IsOver()) end = world.time;
+        if (end && world.time > end + 1) engine::Application::Quit();
     });
+    if (end) Tell(options.stage, world.FindComponent<GameModeBase>()->isClear);
     for (std::size_t i = 0; i < pictures.size(); i++) {
         if (pictures[i].width > 0) pictures[i].Save(script.pictures[i].file);
     }
-    if (!isOver) std::puts(engine::Format("stage {0}: no end after {1} s", options.stage, script.end).c_str());
-    return isOver;
+    if (!end) std::puts(engine::Format("stage {0}: no end after {1} s", options.stage, script.end).c_str());
+    return end > 0;
 }
 
 }  // namespace pimlo

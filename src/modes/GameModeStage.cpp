@@ -13,6 +13,7 @@
 #include "data/sound/SoundManager.h"
 #include "data/storage/UserStorage.h"
 #include "engine/files/Files.h"
+#include "engine/motion/Sequence.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
@@ -209,12 +210,23 @@ engine::Routine GameModeStage::StartClearGFX() {
     }
     SoundManager::instance().FadeOutBgm();
     G::DispatchEvent(EventCreator::FireSignResultFanfare());
+    RollOut();
     co_await Seconds{0.3f};
     if (PimloDoor* door = mgrTrack->EndDoor()) door->PlayAnimation_Slot();
     co_await Seconds{1.5f};
     StopRecording();
     co_await Until([&] { return RequestAdventureClear::response != nullptr; });
     ShowResult(TYPE_POPUP::gameClearStage);
+}
+
+/// From under the gate, and round to whoever has driven it.
+void GameModeStage::RollOut() {
+    SceneObject& car = ctlCar->Owner();
+    const engine::Vec3 ahead = -car.Forward() * 1.4f, toPlayer(0, ctlCamera->Owner().Euler().y, 0);
+    auto way = std::make_shared<engine::Sequence>();
+    way->Insert(0, engine::Tween::Position(car, car.Position() + ahead, 0.7f, engine::Ease::sineOut));
+    way->Insert(0.2f, engine::Tween::Rotation(car, toPlayer, 0.5f, engine::Ease::sineInOut));
+    way->Restart();
 }
 
 void GameModeStage::OnDead() {

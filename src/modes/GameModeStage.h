@@ -31,6 +31,7 @@ private:
     void StopRecording();
     static void ShowResult(TYPE_POPUP type);
     engine::Routine StartClearGFX();
+    void RollOut();
     void OnEndOpeningWholePopup(EUIEvent& e);
 };
 
