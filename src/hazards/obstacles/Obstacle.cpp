@@ -1,69 +1,217 @@
 #include "hazards/obstacles/Obstacle.h"
 #include <algorithm>
+#include <utility>
 #include "core/G.h"
+#include "core/Game.h"
 #include "core/events/EventCreator.h"
 #include "core/extensions/VectorExtensions.h"
+#include "core/time/CTSDeltaTimer.h"
 #include "data/pools/ObjectPool.h"
+#include "data/sound/SoundType.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "hazards/obstacles/ObstacleCrash.h"
+#include "hazards/obstacles/moving/ObstacleMovingParam.h"
+#include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
 #include "world/timing/CTSAnimation.h"
+#include "world/track/TrackManager.h"
 
+// Obstacle: its life. What happens when something touches it is in ObstacleContact.cpp.
 namespace pimlo {
 
 DESCRIBE(Obstacle) {
     Field("tid", &Obstacle::tid);
     Field("gid", &Obstacle::gid);
-    Field("isMoveable", &Obstacle::isMoveable);
-    Field("movingType", &Obstacle::movingType);
-    Field("movingAutoStart", &Obstacle::movingAutoStart);
-    Field("crashType", &Obstacle::crashType);
-    Field("isBulletTarget", &Obstacle::isBulletTarget);
     Field("behaviours", &Obstacle::behaviours);
-    Field("health", &Obstacle::health);
-    Field("destroyAfterCrash", &Obstacle::destroyAfterCrash);
-    Field("pressable", &Obstacle::pressable);
-    Field("autoActiveTime", &Obstacle::autoActiveTime);
-    Field("gravity", &Obstacle::gravity);
     Field("useCameraShake", &Obstacle::useCameraShake);
     Field("isFeverTarget", &Obstacle::isFeverTarget);
     Field("isGiantTarget", &Obstacle::isGiantTarget);
     Field("isShieldTarget", &Obstacle::isShieldTarget);
+    Field("isBulletTarget", &Obstacle::isBulletTarget);
+    Field("pressable", &Obstacle::pressable);
+    Field("health", &Obstacle::health);
+    Field("autoActiveTime", &Obstacle::autoActiveTime);
+    Field("crashType", &Obstacle::crashType);
+    Field("destroyAfterCrash", &Obstacle::destroyAfterCrash);
+    Field("autoDestroyAfterSecond", &Obstacle::autoDestroyAfterSecond);
+    Field("gravity", &Obstacle::gravity);
+    Field("flyAwayVelocityFactor", &Obstacle::flyAwayVelocityFactor);
+    Field("blinkCount", &Obstacle::blinkCount);
+    Field("blinkDuration", &Obstacle::blinkDuration);
+    Field("pressScaleFactor", &Obstacle::pressScaleFactor);
+    Field("pressDuration", &Obstacle::pressDuration);
     Field("gfxHit", &Obstacle::gfxHit);
+    Field("sfxEffectStart", &Obstacle::sfxEffectStart);
+    Field("sfxEffectHit", &Obstacle::sfxEffectHit);
+    Field("sfxEffectPress", &Obstacle::sfxEffectPress);
     Field("hitAnimation", &Obstacle::hitAnimation);
+    Field("hitAnimationName", &Obstacle::hitAnimationName);
     Field("idleAnimation", &Obstacle::idleAnimation);
+    Field("idleAnimationName", &Obstacle::idleAnimationName);
     Field("crashAnimation", &Obstacle::crashAnimation);
+    Field("isMoveable", &Obstacle::isMoveable);
+    Field("movingType", &Obstacle::movingType);
+    Field("movingAutoStart", &Obstacle::movingAutoStart);
+    Field("movingStartDelay", &Obstacle::movingStartDelay);
+    Field("movingDestroyAfterHit", &Obstacle::movingDestroyAfterHit);
+    Field("movingStartSpeed", &Obstacle::movingStartSpeed);
+    Field("movingAcc", &Obstacle::movingAcc);
+    Field("movingMaxSpeed", &Obstacle::movingMaxSpeed);
+    Field("movingMinSpeed", &Obstacle::movingMinSpeed);
+    Field("groundFriction", &Obstacle::groundFriction);
+    Field("curvedForwardSpeed", &Obstacle::curvedForwardSpeed);
+    Field("curvedUpwardSpeed", &Obstacle::curvedUpwardSpeed);
+    Field("curvedTimeScale", &Obstacle::curvedTimeScale);
+    Field("targetTurnSpeed", &Obstacle::targetTurnSpeed);
+    Field("followType", &Obstacle::followType);
+    Field("followRecordTimeSpan", &Obstacle::followRecordTimeSpan);
+    Field("followAttackRadius", &Obstacle::followAttackRadius);
+    Field("followDelayAfterAttack", &Obstacle::followDelayAfterAttack);
+    Field("followDelayAfterRevive", &Obstacle::followDelayAfterRevive);
 }
 
-void Obstacle::Awake() {
-    static int count = 0;
-    uid = count++;
-    compCollider = Owner().Get<engine::Collider>();
-    for (auto& behaviour : behaviours) behaviour->Init();
-    G::DispatchEvent(EventCreator::InitObstacle(this, nullptr));
+Obstacle::Obstacle() = default;
+Obstacle::~Obstacle() = default;
+
+// ---- its creation
+
+static GameModeBase* FindGameControl() {
+    static engine::Ref<GameModeBase> found;  // a track has hundreds of obstacles
+    if (found) return found.Get();
+    engine::SceneObject* core = engine::world.Find("_GamePlayCore");
+    found = core ? core->GetBelow<GameModeBase>() : nullptr;
+    return found.Get();
 }
+
+void Obstacle::SetUp() {
+    if (std::exchange(init, true)) return;
+    static int OBS_COUNT = 0;
+    uid = OBS_COUNT++;
+    ctlGame = FindGameControl();
+    compCollider = Owner().Get<engine::Collider>();
+    usualCrash = ObstacleCrash::Create(*this, crashType);
+    crash = usualCrash.get();
+    if (pressable) pressCrash = std::make_unique<CrashPress>(*this);
+    if (isMoveable) {
+        moving = ObstacleMovingParam::Create(*this, movingType);
+        InitMoving();
+    }
+    for (const auto& behaviour : behaviours) behaviour->Init();
+    const std::vector<SoundType> sounds{sfxEffectStart, sfxEffectHit, sfxEffectPress};
+    G::DispatchEvent(EventCreator::InitObstacle(this, &sounds));
+}
+
+/// Nothing can touch it until it moves.
+void Obstacle::InitMoving() {
+    moving->Init();
+    SetColliderEnabled(false);
+    AddObsTarget();
+}
+
+void Obstacle::AddObsTarget() {
+    if (ctlGame && ctlGame->mgrTrack) ctlGame->mgrTrack->AddObsTarget(*this);
+}
+
+void Obstacle::UsePool() {
+    if (!so) {
+        so = {health, movingAutoStart};
+        return AddObsTarget();
+    }
+    autoDestroyTime = 0;
+    crashed = triggerEntered = false;
+    health = so->health;
+    movingAutoStart = so->movingAutoStart;
+    if (crash) crash->Restore();
+    crash = usualCrash.get();
+    for (const auto& behaviour : behaviours) {
+        if (behaviour->active) behaviour->Reset();
+    }
+    if (hitAnimation) hitAnimation->Stop();
+    PlayIdle();
+    moving ? InitMoving() : SetColliderEnabled(true);
+}
+
+// ---- what it is now
 
 engine::Vec3 Obstacle::Position() const { return Owner().Position(); }
 int Obstacle::DirIdx() const { return ToDirIndex(Owner().Rotation()); }
 bool Obstacle::IsColliderEnabled() const { return compCollider && compCollider->IsEnabled(); }
+
 bool Obstacle::HasDamageBehaviour() const {
+    using enum TYPE_OBSTACLE_EFFECT;
     return std::ranges::any_of(behaviours, [](const auto& behaviour) {
-        const auto type = behaviour->effectType;
-        return behaviour->active && (type == TYPE_OBSTACLE_EFFECT::damage || type == TYPE_OBSTACLE_EFFECT::death);
+        return behaviour->active && (behaviour->effectType == damage || behaviour->effectType == death);
     });
 }
 
-void Obstacle::LazyStart() {
-    if (isMoveable) LazyStartMoving();
+static void Play(const engine::Ref<CTSAnimation>& animation, const std::string& name) {
+    if (animation) name.empty() ? animation->Play() : animation->Play(name);
 }
-void Obstacle::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN, NpcSignBase&) {}
+
+void Obstacle::PlayHit() { Play(hitAnimation, hitAnimationName); }
+void Obstacle::PlayIdle() { Play(idleAnimation, idleAnimationName); }
+
+// ---- moving
+
+void Obstacle::LazyStart() {
+    if (moving) LazyStartMoving();
+}
+
+engine::Routine Obstacle::StartMovingLater() {
+    co_await CTSWaitForSeconds(movingStartDelay);
+    moving->LazyStart();
+}
+
+void Obstacle::LazyStartMoving() {
+    if (!moving) return;
+    SetColliderEnabled(true);
+    if (movingStartDelay > 0) {
+        StartRoutine(StartMovingLater());
+    } else {
+        moving->LazyStart();
+    }
+}
+
+void Obstacle::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign) {
+    if (moving) moving->OnSignTriggerEnter(signType, sign);
+}
+
+// ---- every frame
+
+void Obstacle::Update() {
+    if (!moving && !crashed && autoDestroyAfterSecond <= 0) return;  // as most of them
+    if ((moving || crashed) && IsGameRunning()) {
+        if (moving && !(crashed && movingDestroyAfterHit)) moving->Update(Game::DeltaTime());
+        if (crashed && crash) crash->Proc(Game::DeltaTime());
+    }
+    if (autoDestroyAfterSecond > 0) CheckAutoDestroy();
+}
+
+bool Obstacle::IsGameRunning() const {
+    if (Game::isPaused || !ctlGame || !ctlGame->IsReady() || !ctlGame->IsActorReady()) return false;
+    const CarActor* car = ctlGame->ctlCar.Get();
+    return !car || !(car->isFinish || car->isDead);
+}
+
+void Obstacle::CheckAutoDestroy() {
+    if (Game::isPaused) return;
+    autoDestroyTime += Game::DeltaTime();
+    if (autoDestroyTime < autoDestroyAfterSecond) return;
+    Owner().SetParent(nullptr);
+    crashed = false;
+    DestroyAll();
+}
+
+// ---- its end
 
 void Obstacle::DestroyAll() {
-    if (inside) Leave(*inside);
-    ObjectPool::Recycle(Owner());
+    if (auto parent = std::exchange(projectileParent, nullptr)) parent->DecrSpawnCount();
+    if (ctlGame && ctlGame->mgrTrack) ctlGame->mgrTrack->RemoveObsTarget(*this);
+    StopRoutine(rearm);
+    SetColliderEnabled(false);
+    so ? ObjectPool::Recycle(Owner()) : Owner().SetActive(false);
 }
-void Obstacle::UsePool() {}
-void Obstacle::SetProjectileParent(IProjectileParent*) {}
-void Obstacle::InitMinion() {}
 
 }  // namespace pimlo

@@ -1,9 +1,10 @@
 #include "hazards/signs/NpcSigns.h"
 #include "engine/template/Describe.h"
+#include "hazards/obstacles/Obstacle.h"
+#include "modes/car/IdentityQuery.h"
 
 namespace pimlo {
 
-DESCRIBE(NpcSignBase) {}
 DESCRIBE(NpcSignTurnLeft) {}
 DESCRIBE(NpcSignTurnRight) {}
 DESCRIBE(NpcSignUTurn) {}
@@ -25,6 +26,10 @@ DESCRIBE(NpcSignPause) {
     Field("radius", &NpcSignPause::radius);
     Field("useRandom", &NpcSignPause::useRandom);
     Field("randomP", &NpcSignPause::randomP);
+}
+
+void NpcSignBase::OnTriggerEnter(engine::Collider& other) {
+    if (Obstacle* obstacle = IdentityQuery::instance().GetObstacle(other)) obstacle->OnSignTriggerEnter(signType, *this);
 }
 
 }  // namespace pimlo

@@ -10,25 +10,38 @@ class Obstacle;
 /// What an npc sign tells an obstacle.
 NAMED_ENUM(TYPE_OBSTACLE_SIGN, turnLeft = 1, turnRight, turnBack, turnCross, jump1, jump2, jump3, jumpTo, jumpToRand, pause);
 
-/// An invisible mark on the road for obstacles that walk. Cars don't see it.
+/// An invisible mark on the road for obstacles that walk: it tells them its type and itself, and they know what to do. Cars don't
+/// see it.
 class NpcSignBase : public engine::Component {
-    struct Description;
-
 public:
-    virtual void OnSignAction(Obstacle&) {}
-    virtual void OnSignActionEnd(Obstacle&) {}
+    void OnTriggerEnter(engine::Collider& other) override;
+
+protected:
+    explicit NpcSignBase(TYPE_OBSTACLE_SIGN signType) : signType(signType) {}
+
+private:
+    TYPE_OBSTACLE_SIGN signType;
 };
 
 class NpcSignTurnLeft : public NpcSignBase {
     struct Description;
+
+public:
+    NpcSignTurnLeft() : NpcSignBase(TYPE_OBSTACLE_SIGN::turnLeft) {}
 };
 
 class NpcSignTurnRight : public NpcSignBase {
     struct Description;
+
+public:
+    NpcSignTurnRight() : NpcSignBase(TYPE_OBSTACLE_SIGN::turnRight) {}
 };
 
 class NpcSignUTurn : public NpcSignBase {
     struct Description;
+
+public:
+    NpcSignUTurn() : NpcSignBase(TYPE_OBSTACLE_SIGN::turnBack) {}
 };
 
 /// A crossing: one of the exits that are allowed, by chance.
@@ -36,24 +49,35 @@ class NpcSignTurnCross : public NpcSignBase {
     struct Description;
 
 public:
+    NpcSignTurnCross() : NpcSignBase(TYPE_OBSTACLE_SIGN::turnCross) {}
+
     bool xPlus = true, xMinus = true, zPlus = true, zMinus = true;
 };
 
 // Jumps over one, two or three blocks.
 class NpcSignJump1 : public NpcSignBase {
     struct Description;
+
+public:
+    NpcSignJump1() : NpcSignBase(TYPE_OBSTACLE_SIGN::jump1) {}
 };
 
 class NpcSignJump2 : public NpcSignBase {
     struct Description;
+
+public:
+    NpcSignJump2() : NpcSignBase(TYPE_OBSTACLE_SIGN::jump2) {}
 };
 
 class NpcSignJump3 : public NpcSignBase {
     struct Description;
+
+public:
+    NpcSignJump3() : NpcSignBase(TYPE_OBSTACLE_SIGN::jump3) {}
 };
 
-/// Where a jump lands.
-class NpcSignJumpTransEnd : public NpcSignBase {
+/// Where a jump lands. It says nothing.
+class NpcSignJumpTransEnd : public engine::Component {
     struct Description;
 };
 
@@ -61,6 +85,8 @@ class NpcSignJumpTrans : public NpcSignBase {
     struct Description;
 
 public:
+    NpcSignJumpTrans() : NpcSignBase(TYPE_OBSTACLE_SIGN::jumpTo) {}
+
     engine::Ref<NpcSignJumpTransEnd> jumpTo;
 };
 
@@ -68,6 +94,8 @@ class NpcSignJumpTransRand : public NpcSignBase {
     struct Description;
 
 public:
+    NpcSignJumpTransRand() : NpcSignBase(TYPE_OBSTACLE_SIGN::jumpToRand) {}
+
     std::vector<engine::Ref<NpcSignJumpTransEnd>> jumpTo;  // one of them, by chance
 };
 
@@ -76,6 +104,8 @@ class NpcSignPause : public NpcSignBase {
     struct Description;
 
 public:
+    NpcSignPause() : NpcSignBase(TYPE_OBSTACLE_SIGN::pause) {}
+
     float waitTime = 2;             // seconds
     bool useRandomPosition = true;  // anywhere up to the radius
     float radius = 1;               // blocks

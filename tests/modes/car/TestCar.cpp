@@ -47,6 +47,7 @@ TestCar::TestCar() {
     ears->Listen<EActionEvent>({TURN, TURN_NOT_FIRST, COMBO, COMBO_FAIL, TELEPORT_START, TELEPORT_END, CHECK_POINT});
     ears->Listen<EJumpEvent>({JUMP});
     ears->Listen<EFeverEvent>({FEVER_START, FEVER_END});
+    ears->Listen<EHitObstacleEvent>({IGNORE_OBSTACLE, HIT_OBSTACLE, EXPLOSION_OBSTACLE, CRASH_OBSTACLE, PRESS_OBSTACLE});
     ears->Listen<EBatteryEvent>({BATTERY_CHARGE, BATTERY_DAMAGE, ENERGY_ONE_REMAIN});
     ears->Listen<EHitItemEvent>({COIN, BIG_COIN, SCORE, BIG_SCORE, BATTERY, FIELD_ITEM, PICKABLE});
     ears->Listen<EParamEvent>({PARAM_START, PARAM_END, END_SCORE2x, END_MAGNET, END_GIANT});

@@ -1,4 +1,4 @@
-#include "hazards/obstacles/ObstacleBehaviour.h"
+#include "hazards/obstacles/behaviours/ObstacleBehaviour.h"
 #include "core/Game.h"
 #include "engine/template/Describe.h"
 

@@ -1,0 +1,57 @@
+// What a car gets out of a contact, by chance.
+#include "core/extensions/MathUtil.h"
+#include "engine/template/Describe.h"
+#include "hazards/obstacles/Obstacle.h"
+#include "modes/GameModeBase.h"
+#include "modes/ScoreManager.h"
+#include "modes/car/CarActor.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+
+namespace pimlo {
+
+/// Some cars have more luck with certain obstacles.
+static bool IsLucky(const Obstacle& obs, const ParamControl& param, float prob) {
+    return MathUtil::Chance01(param.setting->GetObstacleEffectScale(obs.gid, obs.tid) * prob);
+}
+
+class ObScoreOnce : public ObstacleBehaviour {
+public:
+    struct Description;
+    void DoEnter(Obstacle& obs, CarActor& car, ParamControl& param) override {
+        if (IsLucky(obs, param, prob)) car.ctlGame->mgrScore->IncrScore(amount, false);
+    }
+
+    int amount = 0;
+    float prob = 1;
+};
+DESCRIBE_RECORD(ObScoreOnce) {
+    Field("amount", &ObScoreOnce::amount);
+    Field("prob", &ObScoreOnce::prob);
+}
+
+class ObScoreStay : public Repeated<ObScoreOnce> {
+public:
+    struct Description;
+};
+DESCRIBE_RECORD(ObScoreStay) { Field("duration", &ObScoreStay::duration); }
+
+class ObCoinOnce : public ObstacleBehaviour {
+public:
+    struct Description;
+    void DoEnter(Obstacle& obs, CarActor& car, ParamControl& param) override {
+        constexpr int coinTid = 3;
+        if (IsLucky(obs, param, prob)) car.OnHit_FieldItem(coinTid, TYPE_ITEM::coin);
+    }
+
+    float prob = 1;
+};
+DESCRIBE_RECORD(ObCoinOnce) { Field("prob", &ObCoinOnce::prob); }
+
+class ObCoinStay : public Repeated<ObCoinOnce> {
+public:
+    struct Description;
+};
+DESCRIBE_RECORD(ObCoinStay) { Field("duration", &ObCoinStay::duration); }
+
+}  // namespace pimlo

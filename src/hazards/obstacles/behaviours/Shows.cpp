@@ -1,0 +1,71 @@
+// What one sees of a contact: on the car, or at the obstacle.
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/SoundClip.h"
+#include "engine/template/Describe.h"
+#include "hazards/obstacles/Obstacle.h"
+#include "modes/car/AnimationManager.h"
+#include "modes/car/CarActor.h"
+
+namespace pimlo {
+
+/// A clip of the whole car.
+class ObAnimationOnce : public ObstacleBehaviour {
+public:
+    struct Description;
+    void DoEnter(Obstacle&, CarActor& car, ParamControl&) override { car.mgrAnimation->PlayAnimation(duration, modelAnim, wrapMode); }
+
+    std::string modelAnim;
+    engine::Wrap wrapMode = engine::Wrap::once;
+    float duration = 0;  // so long the driver is not in control
+};
+DESCRIBE_RECORD(ObAnimationOnce) {
+    Field("modelAnim", &ObAnimationOnce::modelAnim);
+    Field("wrapMode", &ObAnimationOnce::wrapMode);
+    Field("duration", &ObAnimationOnce::duration);
+}
+
+/// As long as the car stays.
+class ObAnimationStay : public ObstacleBehaviour {
+public:
+    struct Description;
+    ObAnimationStay() { triggerType = TYPE_TRIGGER::stay; }
+    void DoEnter(Obstacle&, CarActor& car, ParamControl&) override { car.mgrAnimation->PlayAnimation(0, modelAnim, wrapMode); }
+    void DoExit(Obstacle&, CarActor& car, ParamControl&) override { car.mgrAnimation->StopAnimation(modelAnim); }
+
+    std::string modelAnim;
+    engine::Wrap wrapMode = engine::Wrap::loop;
+};
+DESCRIBE_RECORD(ObAnimationStay) {
+    Field("modelAnim", &ObAnimationStay::modelAnim);
+    Field("wrapMode", &ObAnimationStay::wrapMode);
+}
+
+/// Switches a part of the obstacle on.
+class ObParticleOnce : public ObstacleBehaviour {
+public:
+    struct Description;
+    void Init() override {
+        if (!particle) return;
+        for (engine::AudioSource* source : particle->GetAllBelow<engine::AudioSource>(true)) {
+            if (source->clip) source->clip->Preload();
+        }
+    }
+    void Reset() override { Show(false); }
+    void DoEnter(Obstacle&, CarActor&, ParamControl&) override { Show(true); }
+
+    engine::Ref<engine::SceneObject> particle;
+
+private:
+    void Show(bool on) {
+        if (particle) particle->SetActive(on);
+    }
+};
+DESCRIBE_RECORD(ObParticleOnce) { Field("particle", &ObParticleOnce::particle); }
+
+class ObParticleStay : public Repeated<ObParticleOnce> {
+public:
+    struct Description;
+};
+DESCRIBE_RECORD(ObParticleStay) { Field("duration", &ObParticleStay::duration); }
+
+}  // namespace pimlo

@@ -1,0 +1,57 @@
+// What makes a car slower, or faster. Never slower than a least speed, which the server counts in its own unit.
+#include "core/cipher/ConvertUtil.h"
+#include "engine/template/Describe.h"
+#include "hazards/obstacles/Obstacle.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+
+namespace pimlo {
+
+class ObSpeedPercentOnce : public ObstacleBehaviour {
+public:
+    struct Description;
+    ObSpeedPercentOnce() { effectType = TYPE_OBSTACLE_EFFECT::speed; }
+    void DoEnter(Obstacle& obs, CarActor&, ParamControl& param) override {
+        const float scale = param.setting->GetObstacleEffectScale(obs.gid, obs.tid);
+        param.move->IncrSpeedPercent(scale * percent, ConvertUtil::ConvertSpeedH2M(speedMin));
+    }
+
+    float percent = 0;  // of its speed: -0.3 takes almost a third
+    float speedMin = 36;
+};
+DESCRIBE_RECORD(ObSpeedPercentOnce) {
+    Field("percent", &ObSpeedPercentOnce::percent);
+    Field("speedMin", &ObSpeedPercentOnce::speedMin);
+}
+
+class ObSpeedPercentStay : public Repeated<ObSpeedPercentOnce> {
+public:
+    struct Description;
+};
+DESCRIBE_RECORD(ObSpeedPercentStay) { Field("duration", &ObSpeedPercentStay::duration); }
+
+class ObSpeedValueOnce : public ObstacleBehaviour {
+public:
+    struct Description;
+    ObSpeedValueOnce() { effectType = TYPE_OBSTACLE_EFFECT::speed; }
+    void DoEnter(Obstacle& obs, CarActor&, ParamControl& param) override {
+        const float scale = param.setting->GetObstacleEffectScale(obs.gid, obs.tid);
+        param.move->IncrSpeed(ConvertUtil::ConvertSpeedH2M(scale * float(amount)), ConvertUtil::ConvertSpeedH2M(speedMin));
+    }
+
+    int amount = 0;  // in the server's unit, too
+    float speedMin = 36;
+};
+DESCRIBE_RECORD(ObSpeedValueOnce) {
+    Field("amount", &ObSpeedValueOnce::amount);
+    Field("speedMin", &ObSpeedValueOnce::speedMin);
+}
+
+class ObSpeedValueStay : public Repeated<ObSpeedValueOnce> {
+public:
+    struct Description;
+};
+DESCRIBE_RECORD(ObSpeedValueStay) { Field("duration", &ObSpeedValueStay::duration); }
+
+}  // namespace pimlo
