@@ -26,13 +26,15 @@ struct ObstacleTest : TestCar {
     engine::Ref<SceneObject> obstacle;
 };
 
-TEST_F(ObstacleTest, HurtsOnceAndFliesAway) {
+TEST_F(ObstacleTest, AConeCostsTimeAndFliesAway) {
     Meet("GameKit/Obstacle/PO_T1_001_Cone");
-    ASSERT_TRUE(DriveUntil([&] { return Heard(PimloEventType::BATTERY_DAMAGE) > 0; }));
-    EXPECT_EQ(param->energy->remains, 5);
+    Drive(1);
+    const float before = param->move->speed;
+    ASSERT_TRUE(DriveUntil([&] { return Heard(PimloEventType::HIT_OBSTACLE) > 0; }));
+    EXPECT_LT(param->move->speed, before * 0.75f);
     EXPECT_TRUE(DriveUntil([&] { return !obstacle->IsActive(); }));
     Drive(1);
-    EXPECT_EQ(param->energy->remains, 5);
+    EXPECT_EQ(param->energy->remains, 6);
 }
 
 TEST_F(ObstacleTest, AShieldKeepsTheCarWhole) {
@@ -44,12 +46,12 @@ TEST_F(ObstacleTest, AShieldKeepsTheCarWhole) {
     EXPECT_EQ(param->energy->remains, 6);
 }
 
-TEST_F(ObstacleTest, ASpikeRestsAfterAHit) {
+TEST_F(ObstacleTest, ThornsCostAHeartOnce) {
     Meet("GameKit/Obstacle/PO_T1_006_Spike");
     ASSERT_TRUE(DriveUntil([&] { return Heard(PimloEventType::BATTERY_DAMAGE) > 0; }));
     Drive(2);
-    EXPECT_TRUE(obstacle->IsActive());
-    EXPECT_EQ(param->energy->remains, 5);
+    EXPECT_FALSE(obstacle->IsActive());
+    EXPECT_EQ(param->energy->remains, 4);
 }
 
 /// Items that work for a while end by themselves, and with the car.

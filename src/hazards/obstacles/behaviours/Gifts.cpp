@@ -19,7 +19,7 @@ class ObScoreOnce : public ObstacleBehaviour {
 public:
     struct Description;
     void DoEnter(Obstacle& obs, CarActor& car, ParamControl& param) override {
-        if (IsLucky(obs, param, prob)) car.ctlGame->mgrScore->IncrScore(amount, false);
+        if (car.ctlGame->mgrScore && IsLucky(obs, param, prob)) car.ctlGame->mgrScore->IncrScore(amount, false);
     }
 
     int amount = 0;

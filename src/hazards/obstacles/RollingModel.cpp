@@ -1,0 +1,18 @@
+#include "hazards/obstacles/RollingModel.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(RollingModel) { Field("radius", &RollingModel::radius); }
+
+void RollingModel::OnEnable() { last = Owner().Position(); }
+
+void RollingModel::LateUpdate() {
+    const engine::Vec3 now = Owner().Position(), way = now - last;
+    last = now;
+    const float back = glm::dot(way, Owner().Parent()->Forward());  // models face away from it
+    if (back != 0) Owner().Turn({engine::ToDegrees(back / radius), 0, 0});
+}
+
+}  // namespace pimlo
