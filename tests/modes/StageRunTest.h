@@ -1,0 +1,59 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <filesystem>
+#include "../Places.h"
+#include "app/AutoPlayer.h"
+#include "app/House.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "engine/web/WebRequest.h"
+#include "modes/GameModeBase.h"
+#include "results/PanelGameResult.h"
+
+namespace pimlo {
+
+using engine::world;
+
+/// Whole runs of the shipped stages, by somebody who only looks ahead and taps.
+struct StageRunTest : testing::Test {
+    StageRunTest() {
+        engine::Files::Open(folder, BuildFolder() + "/content");
+        Upstairs::impl = std::make_unique<House>();
+        Game::result = nullptr;
+        Game::txData.clear();
+        Game::scores.clear();
+        G::mapDataList.clear();
+        G::ME = nullptr;
+    }
+    ~StageRunTest() override {
+        world.Clear();
+        G::mapDataList.clear();
+        Game::isReady = Game::isPaused = false;
+        Upstairs::impl = std::make_unique<UpstairsImpl>();
+        std::filesystem::remove_all(folder);
+    }
+    bool Run(int stage, bool taps) {
+        G::stageId = stage;
+        return Run("GameAdventure", taps);
+    }
+    /// Until the result shows, for four minutes of the game at most.
+    bool Run(const char* scene, bool taps) {
+        if (scene) world.LoadScene(scene);
+        for (int frame = 0; frame < 240 * 60; frame++) {
+            if (taps) player.Play();
+            world.Frame(1 / 60.f);
+            engine::WebRequest::PollToEnd();
+            if (world.FindComponent<PanelGameResult>()) return true;
+        }
+        return false;
+    }
+    const std::string folder = testing::TempDir() + "stage-run-" + std::to_string(getpid());
+    static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
+
+    AutoPlayer player;
+};
+
+}  // namespace pimlo
