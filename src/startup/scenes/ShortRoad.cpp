@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "core/G.h"
 #include "core/config/CDSettings.h"
+#include "core/scenes/SceneChanger.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -31,6 +32,9 @@ void ShortRoad::InitScene() {
     if (!G::MONEY) G::MONEY = std::make_shared<DMoney>();
     G::API_HOST.empty() ? CheckService() : G::ME ? StartStage() : CheckAccount();
 }
+
+/// The player has been told what went wrong.
+static void StartAgain(TYPE_ERROR_MSG) { SceneChanger::ChangeToTitle(); }
 
 void ShortRoad::CheckService() {
     const std::string address = engine::Format(CDSettings::server().zqvServiceCheck, "", "", "", "", "", "");
@@ -66,7 +70,7 @@ void ShortRoad::CheckAccount() {
     auto found = [self = engine::Ref(this)](const JsonValue& reply) {
         if (self) self->SignIn(reply["accounts"].Size() ? reply["accounts"][0]["uid"].Text() : "-1");
     };
-    GSApi::impl->CheckAccounts(rp, found, nullptr);
+    GSApi::impl->CheckAccounts(rp, found, &StartAgain);
 }
 
 void ShortRoad::SignIn(const std::string& account) {
@@ -77,7 +81,7 @@ void ShortRoad::SignIn(const std::string& account) {
     auto isIn = [self = engine::Ref(this)](const JsonValue&) {
         if (self) self->StartStage();
     };
-    GSApi::impl->InitAccount(rp, isIn, nullptr);
+    GSApi::impl->InitAccount(rp, isIn, &StartAgain);
 }
 
 void ShortRoad::StartStage() {
@@ -87,7 +91,7 @@ void ShortRoad::StartStage() {
     rp.Add("boost", "000");
     rp.Add("retry", "1");  // costs no key: there is nowhere to get one yet
     GSApi::impl->StartAdventureMode(
-        false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); }, nullptr);
+        false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); }, &StartAgain);
 }
 
 }  // namespace pimlo
