@@ -30,7 +30,10 @@ const std::vector<std::unique_ptr<AnimationState>>& Animation::States() {
     return states;
 }
 
-void Animation::AddClip(AnimationClip& clip) { states.push_back(std::make_unique<AnimationState>(clip)); }
+void Animation::AddClip(AnimationClip& clip) {
+    states.push_back(std::make_unique<AnimationState>(clip));
+    states.back()->parts.reserve(clip.AllParts().size());  // its first play may come in the middle of a run
+}
 
 AnimationState* Animation::Find(std::string_view name) {
     for (const auto& state : States()) {

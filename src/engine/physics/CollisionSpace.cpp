@@ -11,6 +11,7 @@ void CollisionSpace::Add(Collider& collider) {
     int index = int(bodies.size());
     if (freeBodies.empty()) {
         bodies.emplace_back();
+        freeBodies.reserve(bodies.capacity());  // what goes asks for no memory
     } else {
         index = freeBodies.back();
         freeBodies.pop_back();
