@@ -17,9 +17,7 @@ void SignAttack::OnSignAction(CarActor& car) {
 }
 
 void SignAttack2::ClearActionState() {
-    if (!exit) return;
-    touchCount = 0;
-    ChangeActionState(-1);
+    if (exit) ForgetAction();
 }
 
 void SignAttack2::OnSignAction(CarActor& car) {

@@ -92,6 +92,11 @@ void SignBase::ChangeActionState(int state) {
     if (*wanted) (*wanted)->SetActive(true);
 }
 
+void SignBase::ForgetAction() {
+    touchCount = 0;
+    ChangeActionState(-1);
+}
+
 void SignBase::TriggerCancel() {
     triggerEntered = false;
     if (Game::triggeredSign == this) Game::triggeredSign = nullptr;

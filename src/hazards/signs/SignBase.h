@@ -13,6 +13,9 @@ class SignBase : public engine::Component {
     struct Description;
 
 public:
+    enum class Acts { onTap, onEntry, onEntryAndExit };
+    explicit SignBase(Acts acts = Acts::onTap) : useTriggerEnter(acts != Acts::onTap), useTriggerExit(acts == Acts::onEntryAndExit) {}
+
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerStay(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;
@@ -32,6 +35,7 @@ public:
     /// How far off a tap is along the car's way: 0 at the sign's centre, 1 from half a block on.
     float GetTouchScore(const engine::SceneObject& target, bool useXAxis) const;
     void ChangeActionState(int state);  // 0 pressed, 1 bad, 2 good, 3 great, else normal
+    void ForgetAction();                // untouched again
     void TriggerCancel();
     void SetParticlesActive(float gameQuality);
     void InitParticles();
@@ -49,8 +53,8 @@ protected:
 
     bool usePressState = false, useResultState = false;
     engine::Ref<engine::SceneObject> stateNormal, statePress, stateGreat, stateGood, stateBad;
-    bool useTriggerEnter = false;  // acts as soon as the car enters, without a tap
-    bool useTriggerExit = false;   // the end action runs when the car leaves
+    bool useTriggerEnter;  // acts as soon as the car enters, without a tap
+    bool useTriggerExit;   // the end action runs when the car leaves
     bool checkDirection = true;
     bool triggerEntered = false;
     std::vector<engine::Ref<engine::SceneObject>> particles;

@@ -1,30 +1,17 @@
 #include "hazards/signs/SignBlockAction.h"
 #include "engine/physics/Collider.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Numbers.h"
 #include "modes/car/CarActor.h"
+#include "world/maps/InfoReader.h"
 
 namespace pimlo {
 
 DESCRIBE(SignBlockAction) {}
 DESCRIBE(SignDummyBlock) {}
 
-void SignDummyBlock::Awake() {
-    SignBase::Awake();
-    useTriggerEnter = true;
-}
-
-void SignBlockAction::Init(const std::vector<std::string>& config) {
-    for (int axis = 0; axis < 3; axis++) {
-        const auto read = [&](int i) { return i < int(config.size()) ? engine::ParseFloat(config[std::size_t(i)]).value_or(0) : 0.f; };
-        colliderPos[axis] = read(1 + axis);
-        colliderSize[axis] = read(4 + axis);
-    }
-}
-
-void SignBlockAction::Awake() {
-    SignBase::Awake();
-    useTriggerEnter = useTriggerExit = true;
+void SignBlockAction::Init(InfoReader& config) {
+    colliderPos = config.Vector(1);
+    colliderSize = config.Vector(4);
 }
 
 void SignBlockAction::Start() {

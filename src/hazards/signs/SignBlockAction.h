@@ -1,16 +1,17 @@
 #pragma once
-#include <string>
-#include <vector>
 #include "hazards/signs/SignBase.h"
 
 namespace pimlo {
+
+class InfoReader;
 
 /// While the car is inside, taps do nothing.
 class SignBlockAction : public SignBase {
     struct Description;
 
 public:
-    void Init(const std::vector<std::string>& config);  // the sign list of its map record
+    SignBlockAction() : SignBase(Acts::onEntryAndExit) {}
+    void Init(InfoReader& config);  // the sign list of its map record
 
     bool GetCheckDirection() override { return false; }
     void OnSignAction(CarActor& car) override;
@@ -19,7 +20,6 @@ public:
     engine::Vec3 colliderPos{0}, colliderSize{1};
 
 protected:
-    void Awake() override;
     void Start() override;
 };
 
@@ -28,11 +28,9 @@ class SignDummyBlock : public SignBase {
     struct Description;
 
 public:
+    SignDummyBlock() : SignBase(Acts::onEntry) {}
     bool GetCheckDirection() override { return false; }
     void OnSignAction(CarActor&) override {}
-
-protected:
-    void Awake() override;
 };
 
 }  // namespace pimlo

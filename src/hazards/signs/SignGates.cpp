@@ -40,11 +40,6 @@ static PimloDoor* CreateDoor(int kind, SignBase& sign, const engine::Ref<engine:
 
 // ---- start
 
-void SignStart::Awake() {
-    SignBase::Awake();
-    useTriggerEnter = useTriggerExit = true;
-}
-
 void SignStart::Start() {
     const bool hasIntro = Game::gameRule && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1;
     door = CreateDoor(hasIntro ? 2 : 1, *this, holder);
@@ -76,7 +71,6 @@ void SignStart::OnSignActionEnd(CarActor& car) {
 
 void SignEnd::Awake() {
     SignBase::Awake();
-    useTriggerEnter = useTriggerExit = true;
     door = CreateDoor(1, *this, holder);
 }
 
@@ -97,11 +91,6 @@ void SignEnd::OnSignAction(CarActor& car) {
 void SignEnd::OnSignActionEnd(CarActor& car) { car.OnExitSignEnd(*this); }
 
 // ---- places to come back to
-
-void SignCheck::Awake() {
-    SignBase::Awake();
-    useTriggerEnter = true;
-}
 
 void SignCheck::OnSignAction(CarActor& car) {
     touchCount++;

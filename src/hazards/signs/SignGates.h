@@ -12,6 +12,7 @@ class SignStart : public SignBase {
     struct Description;
 
 public:
+    SignStart() : SignBase(Acts::onEntryAndExit) {}
     void OnSignAction(CarActor& car) override;
     void OnSignActionEnd(CarActor& car) override;
 
@@ -22,7 +23,6 @@ public:
     bool isReady = false;  // the car is on its way
 
 protected:
-    void Awake() override;
     void Start() override;
     void Update() override;
 };
@@ -32,6 +32,7 @@ class SignEnd : public SignBase {
     struct Description;
 
 public:
+    SignEnd() : SignBase(Acts::onEntryAndExit) {}
     void PlayAni_Wait();
     void OnSignAction(CarActor& car) override;
     void OnSignActionEnd(CarActor& car) override;
@@ -49,14 +50,12 @@ class SignCheck : public SignBase {
     struct Description;
 
 public:
+    SignCheck() : SignBase(Acts::onEntry) {}
     void Toggle(bool on);
     void OnSignAction(CarActor& car) override;
 
     engine::Ref<engine::SceneObject> aniOn, aniOff;
     bool isLeft = false;
-
-protected:
-    void Awake() override;
 };
 
 }  // namespace pimlo

@@ -16,11 +16,6 @@ DESCRIBE(SignRoadTrigger) {
     Field("fallDist", &SignRoadTrigger::fallDist);
 }
 
-void SignRoadTrigger::Awake() {
-    SignBase::Awake();
-    useTriggerEnter = true;
-}
-
 bool SignRoadTrigger::IsCorrectDirection(int heading) {
     return direction == TYPE_CHECK_DIRECTION::axis ? heading % 2 == dirIdx % 2 : heading == dirIdx;
 }

@@ -12,6 +12,7 @@ class SignRoadTrigger : public SignBase {
     struct Description;
 
 public:
+    SignRoadTrigger() : SignBase(Acts::onEntry) {}
     bool GetCheckDirection() override { return direction != TYPE_CHECK_DIRECTION::none; }
     bool IsCorrectDirection(int heading) override;
     void OnSignAction(CarActor& car) override;
@@ -22,9 +23,6 @@ public:
     float delay = 0.3f, duration = 0.2f;  // seconds
     float fallDist = 3;                   // blocks
     int hitCount = 0;
-
-protected:
-    void Awake() override;
 
 private:
     void Fall();

@@ -7,9 +7,7 @@ namespace pimlo {
 DESCRIBE(SignTeleport) { Field("exit", &SignTeleport::exit); }
 
 void SignTeleport::ClearActionState() {
-    if (!exit) return;
-    touchCount = 0;
-    ChangeActionState(-1);
+    if (exit) ForgetAction();
 }
 
 void SignTeleport::OnSignAction(CarActor& car) {

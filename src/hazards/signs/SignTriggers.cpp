@@ -28,7 +28,6 @@ static void Collect(const std::vector<engine::Ref<engine::SceneObject>>& objects
 
 void SignTriggerStart::Awake() {
     SignBase::Awake();
-    useTriggerEnter = true;
     InitTriggerTargets();
 }
 void SignTriggerStart::InitTriggerTargets() { Collect(targetList, triggerTargetList); }
@@ -55,7 +54,6 @@ void SignTriggerStart::OnSignActionStay(CarActor&) {
 
 void SignTriggerToggle::Awake() {
     SignBase::Awake();
-    useTriggerEnter = true;
     InitTriggerTargets();
 }
 void SignTriggerToggle::InitTriggerTargets() { Collect(targetList, triggerTargetList); }

@@ -10,6 +10,7 @@ class SignTriggerStart : public SignBase {
     struct Description;
 
 public:
+    SignTriggerStart() : SignBase(Acts::onEntry) {}
     void InitTriggerTargets();  // after targetList was filled
 
     bool GetCheckDirection() override { return false; }
@@ -36,6 +37,7 @@ class SignTriggerToggle : public SignBase {
     struct Description;
 
 public:
+    SignTriggerToggle() : SignBase(Acts::onEntry) {}
     void InitTriggerTargets();
 
     bool GetCheckDirection() override { return false; }

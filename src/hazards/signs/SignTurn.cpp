@@ -22,11 +22,6 @@ bool SignTurn::IsCorrectDirection(int heading) {
     return turn == 0 || (turn >= -1 && turn <= 2 && MathUtil::AddDirectionIndex(heading, turn) == dirIdx);
 }
 
-void SignTurn::ClearActionState() {
-    touchCount = 0;
-    ChangeActionState(-1);
-}
-
 ACTION_RESULT SignTurn::Grade(float score, float widening) const {
     if (score < distGreat * (1 + widening)) return ACTION_RESULT::great;
     return score < distGood * (1 + widening) ? ACTION_RESULT::good : ACTION_RESULT::bad;

@@ -11,7 +11,7 @@ class SignTurn : public SignBase {
 public:
     bool IsCorrectDirection(int heading) override;
     bool NeedTouchGuide(int heading) override { return IsCorrectDirection(heading); }
-    void ClearActionState() override;
+    void ClearActionState() override { ForgetAction(); }
     void OnSignAction(CarActor& car) override;
 
     int turn = 0;            // added to the car's heading; 0 sets the sign's own

@@ -1,5 +1,16 @@
 #include "hazards/signs/SignTutorial.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "core/extensions/VectorExtensions.h"
+#include "data/resources/PrefabUtil.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
+#include "modes/GameModeBase.h"
+#include "modes/car/CarActor.h"
+#include "world/maps/InfoReader.h"
+#include "world/track/TrackManager.h"
 
 namespace pimlo {
 
@@ -7,8 +18,87 @@ DESCRIBE(SignTutorial) {}
 DESCRIBE(SignTutorial2) { Operation("OnCloseTutorialPanel", &SignTutorial2::OnCloseTutorialPanel); }
 DESCRIBE(SignTutorialMessage) {}
 
-void SignTutorial2::Init(const std::vector<std::string>&) {}
-void SignTutorial2::OnCloseTutorialPanel() {}
-void SignTutorialMessage::Init(const std::vector<std::string>&) {}
+static std::string TextSpec(InfoReader& config, std::size_t i) { return "@" + std::string(config.Text(i)); }
+
+// ---- by number
+
+void SignTutorial::OnSignAction(CarActor&) {
+    constexpr int repeated = 9;  // the one that comes at every passage
+    touchCount++;
+    InGameTutorialControl::instance().OpenTutorial(tutorialIdx);
+    if (tutorialIdx != repeated) Owner().SetActive(false);
+}
+
+// ---- on the spot
+
+static GameTutorialInfo ReadStep(InfoReader& config, std::size_t i) {
+    GameTutorialInfo step;
+    step.focusPos = config.Member<TYPE_GAME_TUTORIAL_POS>(i + 1);
+    step.textPos = config.Member<TYPE_GAME_TUTORIAL_POS>(i + 2);
+    step.message = TextSpec(config, i + 3);
+    step.pointerPos = config.Member<TYPE_GAME_TUTORIAL_POS>(i + 4);
+    step.animName = config.Member<TYPE_TUTORIAL_ARROW_ANIM>(i + 5);
+    step.useArrowAnim = config.Flag(i + 6);
+    step.useGuideAnim = config.Flag(i + 7);
+    step.animSpeed = config.Float(i + 8);
+    step.repeatDelay = config.Float(i + 9);
+    step.camTarget = config.Member<TYPE_TUTORIAL_ARROW_CAMERA_TARGET>(i + 10);
+    step.waitTime = config.Float(i + 11);
+    step.startAction = config.Member<TYPE_GAME_TUTORIAL_ACTION>(i + 12);
+    step.endAction = config.Member<TYPE_GAME_TUTORIAL_ACTION>(i + 13);
+    return step;
+}
+
+/// Six elements of its own, then groups: "I" and a step, again and again, and at last perhaps "A" and an arrow.
+void SignTutorial2::Init(InfoReader& config) {
+    constexpr std::size_t stepSize = 14;
+    gamePause = config.Flag(1);
+    deactive = config.Flag(2);
+    cancelBlockTouch = config.Flag(3);
+    group = config.Int(4);
+    endAction = config.Member<TYPE_GAME_TUTORIAL_ACTION>(5);
+    infos.clear();
+    std::size_t i = 6;
+    for (; i < config.Count() && config.Text(i) == "I"; i += stepSize) infos.push_back(ReadStep(config, i));
+    if (i >= config.Count()) return;
+    if (config.Text(i) != "A") return config.Fail("a group of its list is neither a step nor an arrow");
+    arrowType = TYPE_TUTORIAL_ARROW(config.Int(i + 1));
+    if (arrowType == TYPE_TUTORIAL_ARROW::none) return;
+    arrowPos = config.Vector(i + 2);
+    const auto rotation = ToQuaternion(config.Text(i + 5));
+    if (!rotation) return config.Fail("its arrow has no rotation");
+    arrowRot = engine::ToEuler(*rotation);
+}
+
+/// What it will show is made before the car comes.
+void SignTutorial2::Start() { G::DispatchEvent(EventCreator::CreateSignTutorial_2(this)); }
+
+void SignTutorial2::OnSignAction(CarActor& car) {
+    touchCount++;
+    if (gamePause) Game::isPaused = true;
+    if (deactive) Owner().SetActive(false);
+    if (cancelBlockTouch) car.blockTouch = false;
+    engine::Callback<> onClose;
+    if (endAction != TYPE_GAME_TUTORIAL_ACTION::none) onClose = {this, &SignTutorial2::OnCloseTutorialPanel};
+    InGameTutorialControl::instance().OpenActionPopup(*this, onClose);
+    if (group > 0) car.ctlGame->mgrTrack->SetDeactiveTutorialSign(group);
+}
+
+void SignTutorial2::OnCloseTutorialPanel() { G::DispatchEvent(EventCreator::TutorialActionEvent(endAction)); }
+
+// ---- in passing
+
+void SignTutorialMessage::Init(InfoReader& config) {
+    deactive = config.Flag(1);
+    textPos = config.Member<TYPE_GAME_TUTORIAL_POS>(2);
+    message = TextSpec(config, 3);
+    waitTime = config.Float(4);
+}
+
+void SignTutorialMessage::OnSignAction(CarActor&) {
+    touchCount++;
+    if (deactive) Owner().SetActive(false);
+    InGameTutorialControl::instance().OpenMessagePopup(*this);
+}
 
 }  // namespace pimlo

@@ -6,6 +6,7 @@
 
 namespace pimlo {
 
+class InfoReader;
 enum class TYPE_TUTORIAL_ARROW;
 
 /// Opens a lesson by its number.
@@ -13,6 +14,9 @@ class SignTutorial : public SignBase {
     struct Description;
 
 public:
+    SignTutorial() : SignBase(Acts::onEntry) {}
+    void OnSignAction(CarActor& car) override;
+
     int tutorialIdx = 0;
 };
 
@@ -21,7 +25,9 @@ class SignTutorial2 : public SignBase {
     struct Description;
 
 public:
-    void Init(const std::vector<std::string>& config);  // the sign list of its map record
+    SignTutorial2() : SignBase(Acts::onEntry) {}
+    void Init(InfoReader& config);  // the sign list of its map record
+    void OnSignAction(CarActor& car) override;
     void OnCloseTutorialPanel();
 
     bool gamePause = true;
@@ -32,6 +38,9 @@ public:
     std::vector<GameTutorialInfo> infos;
     TYPE_TUTORIAL_ARROW arrowType{};
     engine::Vec3 arrowPos{0}, arrowRot{0};
+
+protected:
+    void Start() override;
 };
 
 /// Says something in passing.
@@ -39,7 +48,9 @@ class SignTutorialMessage : public SignBase {
     struct Description;
 
 public:
-    void Init(const std::vector<std::string>& config);
+    SignTutorialMessage() : SignBase(Acts::onEntry) {}
+    void Init(InfoReader& config);
+    void OnSignAction(CarActor& car) override;
 
     bool deactive = true;
     TYPE_GAME_TUTORIAL_POS textPos{};

@@ -3,7 +3,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/text/Split.h"
 #include "hazards/signs/NpcSigns.h"
 #include "hazards/signs/SignAttack.h"
@@ -12,9 +12,8 @@
 #include "hazards/signs/SignTriggers.h"
 #include "hazards/signs/SignTutorial.h"
 #include "net/records/DUserMe.h"
-#include "world/maps/MapFaults.h"
+#include "world/maps/InfoReader.h"
 #include "world/maps/MapObjects.h"
-#include "world/maps/RecordReader.h"
 #include "world/track/BuilderUtil.h"
 #include "world/track/UidMap.h"
 
@@ -32,33 +31,6 @@ bool NeedsLesson() {
     if (!rule || !rule->useTutorialSign) return false;
     return !(rule->passTutorialSignOnCleared && G::ME && G::ME->finalClearedStageId >= G::stageId);
 }
-
-/// The elements of a record's list by their number; one that is missing damages the record.
-class InfoReader {
-public:
-    InfoReader(std::string_view record, const std::vector<std::string_view>& info) : record(record), in(record), info(info) {}
-    ~InfoReader() {
-        if (!in.Fault().empty()) MapFaults::Tell(record, in.Fault());
-    }
-
-    std::string_view Text(std::size_t i) {
-        if (i < info.size()) return info[i];
-        in.Fail("its list is too short");
-        return "0";
-    }
-    bool Flag(std::size_t i) { return in.Flag(Text(i)); }
-    float Float(std::size_t i) { return in.Float(Text(i)); }
-    int Int(std::size_t i) { return in.Int(Text(i)); }
-    template <class E>
-    E Member(std::size_t i) {
-        return in.Member<E>(Text(i));
-    }
-
-private:
-    std::string_view record;
-    RecordReader in;
-    const std::vector<std::string_view>& info;
-};
 
 }  // namespace
 
@@ -108,11 +80,12 @@ bool BuilderUtil::CreateSign(Text record, SceneObject& track, UidMap* uids) {
     if (isLesson && !NeedsLesson()) return true;
     SceneObject* sign = Place(record, *object, isLesson ? "_Tutorial" : "_Sign", track, uids);
     if (!sign || !isLesson) return true;
-    const std::vector<std::string> config(object->info.begin(), object->info.end());
-    if (auto* lesson = sign->Get<SignTutorial>(); lesson && tag == "GT") lesson->tutorialIdx = InfoReader(record, object->info).Int(1);
-    if (auto* lesson = sign->Get<SignTutorial2>(); lesson && tag == "AT") lesson->Init(config);
-    if (auto* lesson = sign->Get<SignTutorialMessage>(); lesson && tag == "MT") lesson->Init(config);
-    if (auto* block = sign->Get<SignBlockAction>(); block && tag == "BA") block->Init(config);
+    InfoReader info(record, object->info);
+    if (auto* lesson = sign->Get<SignTutorial>(); lesson && tag == "GT") lesson->tutorialIdx = info.Int(1);
+    if (auto* lesson = sign->Get<SignTutorial2>(); lesson && tag == "AT") lesson->Init(info);
+    if (auto* lesson = sign->Get<SignTutorialMessage>(); lesson && tag == "MT") lesson->Init(info);
+    if (auto* block = sign->Get<SignBlockAction>(); block && tag == "BA") block->Init(info);
+    if (info.IsDamaged()) engine::world.Destroy(*sign);
     return true;
 }
 
