@@ -16,6 +16,7 @@
 #include "engine/template/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiRoot.h"
+#include "hazards/items/RandomBoxItemRepository.h"
 #include "hazards/signs/PimloDoor.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
@@ -114,6 +115,7 @@ void GameModeBase::InitControls() {
     if (ctlCamera) ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform(), TYPE_CAMERA_TARGET::actor);
     CTSTween::instance().Init();
     ObstacleSfxRepository::instance().Init();
+    RandomBoxItemRepository::instance().Init();
     DecoControl::instance().Init();
     StartFreeRoutine(RefreshStatus());
     StartFreeRoutine(StartCountDown());

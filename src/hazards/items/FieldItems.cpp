@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/extensions/MathUtil.h"
 #include "engine/template/Describe.h"
+#include "hazards/items/RandomBoxItemRepository.h"
 #include "modes/car/CarActor.h"
 #include "modes/ghost/ActionLogger.h"
 #include "modes/motion/CarSetting.h"
@@ -24,19 +25,24 @@ void FieldItemRandomBox::OnActionGet(CarActor& car) {
 }
 
 TYPE_ITEM FieldItemRandomBox::Draw() const {
+    if (randomType > TYPE_RANDOM_ITEM::giant) return TYPE_ITEM::none;
     if (randomType != TYPE_RANDOM_ITEM::random) return TYPE_ITEM(randomType);
     const CarSetting& setting = *ctlCar->ctlParam->setting;
-    if (MathUtil::Chance01(setting.randomItemFailProb)) return TYPE_ITEM::none;
-    return setting.randomItemResult != TYPE_ITEM::none ? setting.randomItemResult : Game::GetRandomFieldItem();
+    const TYPE_ITEM drawn = setting.randomItemResult != TYPE_ITEM::none ? setting.randomItemResult : Game::GetRandomFieldItem();
+    return MathUtil::Chance01(setting.randomItemFailProb) ? TYPE_ITEM::none : drawn;
+}
+
+/// It flies out of the box, if it has a model; the car has it at once.
+void FieldItemRandomBox::Give(TYPE_ITEM item) {
+    if (ItemBase* shown = RandomBoxItemRepository::instance().GetItem(item, Position())) shown->DoGet(ctlCar->Owner());
+    ctlCar->ctlLogger->AddFieldItem(ctlCar->Position(), item);
+    ctlCar->OnHit_FieldItem(tid, item);
 }
 
 void FieldItemRandomBox::ProcDestroy() {
     following = nullptr;
     const TYPE_ITEM item = ctlCar ? Draw() : TYPE_ITEM::none;
-    if (item != TYPE_ITEM::none) {
-        ctlCar->ctlLogger->AddFieldItem(ctlCar->Position(), item);
-        ctlCar->OnHit_FieldItem(tid, item);
-    }
+    if (item != TYPE_ITEM::none) Give(item);
     ctlCar = nullptr;
     DestroyAll();
 }

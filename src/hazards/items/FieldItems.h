@@ -71,6 +71,7 @@ protected:
 
 private:
     TYPE_ITEM Draw() const;  // none: the box was empty
+    void Give(TYPE_ITEM item);
 
     engine::Ref<CarActor> ctlCar;  // the car that took it
 };

@@ -4,11 +4,17 @@
 #include "engine/motion/Animation.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "hazards/items/RandomBoxItemRepository.h"
+#include "hazards/moving/MovingBlock.h"
+#include "modes/GameModeBase.h"
+#include "modes/MissionManager.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
 #include "modes/ghost/ActionLogger.h"
 #include "world/easing/EasingUtil.h"
+#include "world/timing/AnimationCull.h"
 #include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
@@ -21,6 +27,7 @@ void ItemBase::Awake() {
     collBox = Owner().Get<engine::BoxCollider>();
     anim = Owner().GetBelow<CTSAnimation>(true);
     if (anim) animTarget = &anim->Owner();
+    aniCull = Owner().GetBelow<AnimationCull>(true);
     for (engine::ParticleSystem* system : Owner().GetAllBelow<engine::ParticleSystem>(true)) particleList.push_back(system);
     if (collSphere) colliderRadius = collSphere->Radius();
     if (collBox) colliderSize = collBox->Size();
@@ -61,6 +68,7 @@ void ItemBase::Take(CarActor& car, TYPE_ITEM type) {
 // ---- the flight
 
 void ItemBase::DoGet(engine::SceneObject& to) {
+    if (aniCull) aniCull->SetEnabled(false);
     if (anim) anim->SetCullType(engine::Animation::Culling::alwaysAnimate);
     RecycleShadows();
     if (coll) coll->SetEnabled(false);
@@ -71,8 +79,8 @@ void ItemBase::DoGet(engine::SceneObject& to) {
 }
 
 void ItemBase::Update() {
-    if (!following) return;
-    followingTime += Game::DeltaTime() * (Game::isPaused ? 0 : 1);
+    if (!following || Game::isPaused) return;
+    followingTime += Game::DeltaTime();
     const engine::Vec3 to = following->Position();
     // The car may be faster: the flight ends with its time.
     if (glm::distance(Position(), to) <= minDist || followingTime >= followingDuration) return ProcDestroy();
@@ -81,7 +89,7 @@ void ItemBase::Update() {
 
 void ItemBase::ProcDestroy() {
     following = nullptr;
-    Owner().SetParent(nullptr);
+    if (Owner().GetAbove<MovingBlock>()) Owner().SetParent(nullptr);  // it hops where it was taken
     if (!anim) return DestroyAll();
     anim->Play("Ani_ItemGet");
     anim->SetEndCallback([item = engine::Ref(this)] {
@@ -93,7 +101,7 @@ void ItemBase::DestroyAll() {
     if (coll) coll->SetEnabled(true);
     RecycleShadows();
     if (animTarget) animTarget->SetLocalScale(engine::Vec3(1));
-    ObjectPool::Recycle(Owner());
+    if (!RandomBoxItemRepository::instance().RestoreItem(*this)) ObjectPool::Recycle(Owner());
 }
 
 void ItemBase::RecycleShadows() {
@@ -106,19 +114,29 @@ void ItemBase::RecycleShadows() {
 // ---- what goes with it
 
 void ItemBase::PlayParticles() {
+    PauseParticles();
     for (auto& system : particleList) {
-        if (system) system->Play();
-    }
-}
-void ItemBase::PauseParticles() {
-    for (auto& system : particleList) {
-        if (system) system->Clear();
+        if (system) system->Play(false);
     }
 }
 
-// Nobody counts them yet.
-void ItemBase::SetObjectId() {}
-void ItemBase::SetObjectId(MissionManager&) {}
-void ItemBase::SetObjectId(CarActor&) {}
+void ItemBase::PauseParticles() {
+    for (auto& system : particleList) {
+        if (!system) continue;
+        system->Pause(false);
+        system->SetTime(0);
+        system->Clear(false);
+    }
+}
+
+void ItemBase::SetObjectId() {
+    engine::SceneObject* core = engine::world.Find("_GamePlayCore");
+    auto* game = core ? core->GetBelow<GameModeBase>() : nullptr;
+    if (game && game->mgrMission) SetObjectId(*game->mgrMission);
+}
+void ItemBase::SetObjectId(MissionManager& missions) { missions.TrackObject(tid); }
+void ItemBase::SetObjectId(CarActor& car) {
+    if (car.ctlGame->mgrMission) SetObjectId(*car.ctlGame->mgrMission);
+}
 
 }  // namespace pimlo

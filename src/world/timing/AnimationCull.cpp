@@ -18,7 +18,7 @@ void AnimationCull::Awake() {
 
 void AnimationCull::SetVisibleCallback(VisibleCheckControl& visibleCheck) {
     auto see = [self = engine::Ref<AnimationCull>(this)](bool isSeen) {
-        if (!self) return;
+        if (!self || !self->IsEnabled()) return;
         self->visible = isSeen;
         if (isSeen || self->aniFirst) self->Turn(isSeen);
     };

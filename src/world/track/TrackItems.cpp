@@ -11,6 +11,7 @@
 #include "data/resources/ResourceAssetService.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "hazards/bosses/BossControl.h"
 #include "hazards/items/ItemBase.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "world/track/TrackManager.h"
@@ -35,11 +36,14 @@ void TrackManager::AddObsTarget(Obstacle& obstacle) {
 
 void TrackManager::RemoveObsTarget(Obstacle& obstacle) { std::erase(obsSpawnedList, engine::Ref(&obstacle)); }
 
+/// A boss stays: a stage that has one is won by beating it.
+static bool CanConvert(const Obstacle& obstacle) { return obstacle.IsColliderEnabled() && !obstacle.Owner().GetAbove<BossControl>(); }
+
 void TrackManager::ReplaceObs2Item(TYPE_ITEM item) {
     CheckRemoved();
     const Refs<Obstacle> spawned = obsSpawnedList;  // they leave the list as they go
     for (auto obstacle = spawned.rbegin(); obstacle != spawned.rend(); ++obstacle) {
-        if (!*obstacle || !(*obstacle)->IsColliderEnabled()) continue;
+        if (!*obstacle || !CanConvert(**obstacle)) continue;
         const bool isLucky = item == TYPE_ITEM::coin && Game::isFirstPlay && MathUtil::Chance01(0.5f);
         ConvertObstacleToItem(**obstacle, isLucky ? TYPE_ITEM::coinBig : item);
     }
@@ -51,7 +55,7 @@ void TrackManager::ReplaceObs2Item(Vec3 position, float distance, TYPE_ITEM item
     const bool hasAny = !obsTargetList.empty() || !obsSpawnedList.empty();
     for (const Refs<Obstacle>& targets : {Refs<Obstacle>(obsTargetList), Refs<Obstacle>(obsSpawnedList)}) {
         for (auto obstacle = targets.rbegin(); obstacle != targets.rend(); ++obstacle) {
-            if (!*obstacle || !(*obstacle)->IsColliderEnabled()) continue;
+            if (!*obstacle || !CanConvert(**obstacle)) continue;
             if (glm::distance((*obstacle)->Position(), position) > distance) continue;
             ConvertObstacleToItem(**obstacle, item);
             std::erase(obsTargetList, *obstacle);

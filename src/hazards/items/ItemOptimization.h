@@ -1,0 +1,24 @@
+#pragma once
+#include <memory>
+#include "engine/scene/Component.h"
+
+namespace pimlo {
+
+class VisibleCheckControl;
+
+/// Lets a pickup rest while nobody sees it.
+class ItemOptimization : public engine::Component {
+    struct Description;
+
+public:
+    ItemOptimization();
+    ~ItemOptimization() override;
+
+protected:
+    void Start() override;
+
+private:
+    std::unique_ptr<VisibleCheckControl> visibleCheck;
+};
+
+}  // namespace pimlo

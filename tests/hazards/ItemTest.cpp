@@ -1,0 +1,168 @@
+// What a car picks up on its way.
+#include "Allocations.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/Payloads.h"
+#include "data/resources/ResourceAssetService.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+#include "hazards/items/FieldItems.h"
+#include "hazards/items/ItemActionManager.h"
+#include "hazards/items/RandomBoxItemRepository.h"
+#include "modes/GameModeBase.h"
+#include "modes/ScoreManager.h"
+#include "modes/car/CarActor.h"
+#include "modes/car/TestCar.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "modes/motion/states/EnergyParam.h"
+#include "net/records/DFieldItem.h"
+#include "world/track/TrackManager.h"
+
+using namespace pimlo;
+using engine::Vec3;
+using engine::world;
+using enum PimloEventType;
+
+struct ItemTest : TestCar {
+    ItemTest() {
+        Road({0, 0, 0}, 0, 60);
+        RandomBoxItemRepository::instance().Init();
+        for (PimloEventType type : {SCORE, BIG_SCORE, COIN, BIG_COIN, BATTERY, FIELD_ITEM}) {
+            G::ED->AddEventListener(type, &purse, &Purse::Hear);
+        }
+    }
+    ItemBase& Put(const char* name, Vec3 at) {
+        SceneObject* object = ResourceAssetService::CreateGameObject(track, std::string("GameKit/Items/") + name);
+        object->SetPosition(at);
+        return *object->Get<ItemBase>();
+    }
+
+    struct Purse : engine::Object {
+        Purse() { items.reserve(99), times.reserve(99); }
+        void Hear(EHitItemEvent& e) {
+            items.push_back(e.itemType);
+            times.push_back(world.time);
+        }
+        std::vector<TYPE_ITEM> items;
+        std::vector<double> times;
+    } purse;
+};
+
+/// The music has a beat to each block, and every coin is a note.
+TEST_F(ItemTest, ARowOfCoinsIsHeardInTime) {
+    for (int i = 0; i < 8; ++i) Put("PI_Coin", {0, 0.4f, -4.f - float(i)});
+    Start();
+    ASSERT_TRUE(DriveUntil([&] { return car->Position().z < -13; }));
+    ASSERT_EQ(purse.items.size(), 8u);
+    for (std::size_t i = 1; i < 8; ++i) EXPECT_NEAR(purse.times[i] - purse.times[i - 1], 60 / 138., 0.02);
+}
+
+TEST_F(ItemTest, EachTellsWhatItIsAndIsGone) {
+    using enum TYPE_ITEM;
+    const struct {
+        const char* name;
+        TYPE_ITEM type;
+    } cases[]{{"PI_Coin", coin},         {"PI_Coin_Big", coinBig},       {"PI_Score", score},        {"PI_Score_Big01", scoreBig},
+              {"PI_Battery", battery},   {"PI_Battery_Big", batteryBig}, {"PI_ItemFever", fever},    {"PI_ItemShield", shield},
+              {"PI_ItemMagnet", magnet}, {"PI_ItemGiant", giant},        {"PI_ItemScore2X", score2x}};
+    Start();
+    for (const auto& [name, type] : cases) {
+        purse.items.clear();
+        param->Revive(car->Owner(), TYPE_REVIVE::none, Vec3(0), engine::noRotation, 0);
+        ItemBase& item = Put(name, {0, 0.4f, -3});
+        ASSERT_TRUE(DriveUntil([&] { return !item.IsActive(); })) << name;
+        EXPECT_EQ(purse.items, std::vector{type}) << name;
+    }
+}
+
+TEST_F(ItemTest, FliesToTheCarInGameTime) {
+    ItemBase& item = Put("PI_Coin", {3, 0, 0});
+    Start();
+    Game::carPaused = true;
+    param->move->Pause();
+    Frame();
+    item.DoGet(car->Owner());
+    Drive(0.9f);
+    const Vec3 halfway = item.Position();
+    EXPECT_NEAR(halfway.x, 3 * (1 - std::sin(engine::ToRadians(45))), 0.1f);
+    Game::isPaused = true;
+    Drive(3);
+    EXPECT_EQ(item.Position(), halfway);
+    Game::isPaused = Game::carPaused = false;
+    ASSERT_TRUE(DriveUntil([&] { return item.Position().x < 0.21f; }));
+    Frame(3);
+    EXPECT_TRUE(item.IsActive()) << "it hops";
+    Drive(0.5f);
+    EXPECT_FALSE(item.IsActive());
+}
+
+// ---- random boxes
+
+TEST_F(ItemTest, ARandomBoxHoldsWhatTheMapSaysOrChance) {
+    using enum TYPE_ITEM;
+    const struct {
+        int holds;  // as the map says it
+        TYPE_ITEM result;
+        float failure;
+        std::vector<TYPE_ITEM> given;
+    } cases[]{{4, giant, 1, {magnet}}, {0, none, 0, {battery}}, {0, giant, 0, {giant}},
+              {0, giant, 1, {}},       {9, giant, 0, {}},       {0, scoreBig, 0, {scoreBig}}};  // the last one has no model
+    Game::fieldItems = {std::make_shared<DFieldItem>(DFieldItem{battery, 1, 0})};
+    Start();
+    param->energy->Reset(1);
+    for (const auto& [holds, result, failure, given] : cases) {
+        purse.items.clear();
+        param->Revive(car->Owner(), TYPE_REVIVE::none, Vec3(0), engine::noRotation, 0);
+        param->setting->randomItemResult = result;
+        param->setting->randomItemFailProb = failure;
+        ItemBase& box = Put("PI_ItemRandomBox", {0, 0.4f, -3});
+        static_cast<FieldItemRandomBox&>(box).randomType = TYPE_RANDOM_ITEM(holds);
+        ASSERT_TRUE(DriveUntil([&] { return !box.IsActive(); }));
+        EXPECT_EQ(purse.items, given) << holds << " " << engine::EnumName(result);
+    }
+}
+
+// ---- items that work for a while
+
+TEST_F(ItemTest, AMagnetReachesFartherAndThenAsFarAsTheCarDoes) {
+    ItemBase& beside = Put("PI_Coin", {1.2f, 0.4f, -6});
+    Put("PI_Coin", {1.2f, 0.4f, -12});
+    Start();
+    param->setting->colliderScaleIncr = 0.5f;
+    car->UseItem(TYPE_ITEM::magnet, 3);
+    EXPECT_FLOAT_EQ(beside.Owner().Get<engine::SphereCollider>()->Radius(), 1.5f);
+    game->mgrTrack->CreateItem(TYPE_ITEM::coin, {1.2f, 0.4f, -7}, track);  // an obstacle becomes one
+    ASSERT_TRUE(DriveUntil([&] { return car->Position().z < -15; }));
+    EXPECT_EQ(Heard(COIN), 2);
+    EXPECT_EQ(Heard(END_MAGNET), 1);
+    EXPECT_FLOAT_EQ(Put("PI_Coin", Vec3(9)).Owner().Get<engine::SphereCollider>()->Radius(), 0.3f);
+}
+
+TEST_F(ItemTest, ASecondOneOfAKindWorksForItsWholeTime) {
+    Start();
+    param->setting->itemTime[int(TYPE_ITEM::score2x)] = 2;
+    param->setting->itemTimeScaleIncr = 0.5f;
+    EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x), 3);
+    Drive(2);
+    EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x), 3);
+    EXPECT_EQ(Heard(END_SCORE2x), 1);
+    Game::isPaused = true;
+    Drive(9);
+    Game::isPaused = false;
+    Drive(2.9f);
+    EXPECT_TRUE(game->mgrScore->doubleScore);
+    Drive(0.2f);
+    EXPECT_FALSE(game->mgrScore->doubleScore);
+    EXPECT_EQ(car->mgrAction->Create(TYPE_ITEM::fever, 2), -1) << "others see to that one";
+}
+
+TEST_F(ItemTest, PickingUpAsksForNoMemory) {
+    for (int i = 0; i < 20; ++i) Put("PI_Coin", {0, 0.4f, -4.f - float(i)});
+    Start();
+    ASSERT_TRUE(DriveUntil([&] { return Heard(COIN) == 6; }));
+    const std::size_t before = Allocations();
+    ASSERT_TRUE(DriveUntil([&] { return Heard(COIN) == 18; }));
+    EXPECT_EQ(Allocations(), before);
+}
