@@ -12,7 +12,7 @@ struct EHitObstacleEvent;
 
 /// Chases the car along the car's own trail. Bad turns may drive it berserk; close to the car it may become lazy; what has hurt the
 /// car holds it back for a while.
-class ObstacleMovingFollowParam : public ObstacleMovingParam, public engine::Object {
+class ObstacleMovingFollowParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
     void OnRepelled() override;

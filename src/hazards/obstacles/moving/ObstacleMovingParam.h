@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include "engine/base/Object.h"
 #include "engine/math/Math.h"
 
 namespace engine {
@@ -14,12 +15,12 @@ enum class TYPE_OBSTACLE_MOVING;
 enum class TYPE_OBSTACLE_SIGN;
 
 /// How an obstacle moves: one class for each style.
-class ObstacleMovingParam {
+class ObstacleMovingParam : public engine::Object {
 public:
     static std::unique_ptr<ObstacleMovingParam> Create(Obstacle& obs, TYPE_OBSTACLE_MOVING type);
 
     explicit ObstacleMovingParam(Obstacle& obs) : obs(obs) {}
-    virtual ~ObstacleMovingParam() = default;
+    ~ObstacleMovingParam() override = default;
     void Init();       // at its creation, and when it is back from its pool
     void LazyStart();  // once
     void Update(float seconds);
