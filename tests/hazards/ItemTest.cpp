@@ -158,6 +158,22 @@ TEST_F(ItemTest, ASecondOneOfAKindWorksForItsWholeTime) {
     EXPECT_EQ(car->mgrAction->Create(TYPE_ITEM::fever, 2), -1) << "others see to that one";
 }
 
+/// Obstacles that become coins take them from a pool.
+TEST_F(ItemTest, LooksNewWhenItIsUsedAgain) {
+    Start();
+    for (int i = 0; i < 2; ++i) {
+        param->Revive(car->Owner(), TYPE_REVIVE::none, Vec3(0), engine::noRotation, 0);
+        game->mgrTrack->CreateItem(TYPE_ITEM::coin, {0, 0.4f, -3}, track);
+        SceneObject& coin = *track->ChildWithTag("coin");
+        Drive(0.5f);
+        const SceneObject& look = *coin.Child("Model/Look");
+        EXPECT_NEAR(look.WorldScale().x, 1, 0.01f);
+        EXPECT_NEAR(look.Position().y, 0.4f, 0.01f);
+        ASSERT_TRUE(DriveUntil([&] { return !coin.IsActive(); }));
+    }
+    EXPECT_EQ(Heard(COIN), 2);
+}
+
 TEST_F(ItemTest, PickingUpAsksForNoMemory) {
     for (int i = 0; i < 20; ++i) Put("PI_Coin", {0, 0.4f, -4.f - float(i)});
     Start();

@@ -129,6 +129,7 @@ void Animation::Advance(AnimationState& state, float from, float to) {
 
 /// Calls what lies after `from`, up to `to`; or before it, when the clip runs backwards.
 void Animation::Tell(AnimationState& state, float from, float to) {
+    if (state.clip.AllEvents()->empty()) return;
     const AnimationClip::Events events = state.clip.AllEvents();
     const auto isPassed = [&](float at) { return from <= to ? at > from && at <= to : at < from && at >= to; };
     for (const ClipEvent& event : *events) {

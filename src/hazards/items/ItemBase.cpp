@@ -52,6 +52,7 @@ void ItemBase::InitShadows() {
 
 void ItemBase::Start() {
     if (anim) anim->Play("Ani_RotateCW");
+    SetEnabled(bool(following));  // hundreds of them rest
 }
 
 void ItemBase::OnTriggerEnter(engine::Collider& other) {
@@ -73,6 +74,7 @@ void ItemBase::DoGet(engine::SceneObject& to) {
     RecycleShadows();
     if (coll) coll->SetEnabled(false);
     following = &to;
+    SetEnabled(true);
     fromPos = Position();
     followingTime = 0;
     followingDuration = glm::distance(fromPos, to.Position()) * 0.6f;

@@ -1,0 +1,35 @@
+// Pickups and signs: what five hundred of them cost in a frame while nobody touches them. 12 µs at most; a large stage has half.
+#include <benchmark/benchmark.h>
+#include <filesystem>
+#include "Counts.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "data/resources/ResourceAssetService.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+
+using namespace pimlo;
+using engine::world;
+
+namespace {
+
+void RestingPickupsAndSigns(benchmark::State& state) {
+    engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
+                        std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
+    G::ED = std::make_unique<EventDispatcher>();
+    Game::isReady = true;
+    const int count = int(state.range(0));
+    for (int i = 0; i < count; ++i) {
+        const char* name = i % 5 ? "GameKit/Items/PI_Coin" : "GameKit/Signs/P_Sign_02_TurnCW";
+        ResourceAssetService::CreateGameObject(name)->SetPosition({i % 20, 0, i / 20});
+    }
+    for (int i = 0; i < 3; ++i) world.Frame(1 / 60.f);
+    const Counts counts(state);
+    for (auto _ : state) world.Frame(1 / 60.f);
+    world.Clear();
+    G::ED = nullptr;
+    Game::isReady = false;
+}
+BENCHMARK(RestingPickupsAndSigns)->Arg(0)->Arg(500)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
