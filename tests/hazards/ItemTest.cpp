@@ -72,7 +72,7 @@ TEST_F(ItemTest, EachTellsWhatItIsAndIsGone) {
         purse.items.clear();
         param->Revive(car->Owner(), TYPE_REVIVE::none, Vec3(0), engine::noRotation, 0);
         ItemBase& item = Put(name, {0, 0.4f, -3});
-        ASSERT_TRUE(DriveUntil([&] { return !item.IsActive(); })) << name;
+        ASSERT_TRUE(DriveUntil([&] { return !item.Owner().IsActive(); })) << name;
         EXPECT_EQ(purse.items, std::vector{type}) << name;
     }
 }
@@ -93,9 +93,9 @@ TEST_F(ItemTest, FliesToTheCarInGameTime) {
     Game::isPaused = Game::carPaused = false;
     ASSERT_TRUE(DriveUntil([&] { return item.Position().x < 0.21f; }));
     Frame(3);
-    EXPECT_TRUE(item.IsActive()) << "it hops";
+    EXPECT_TRUE(item.Owner().IsActive()) << "it hops";
     Drive(0.5f);
-    EXPECT_FALSE(item.IsActive());
+    EXPECT_FALSE(item.Owner().IsActive());
 }
 
 // ---- random boxes
@@ -119,7 +119,7 @@ TEST_F(ItemTest, ARandomBoxHoldsWhatTheMapSaysOrChance) {
         param->setting->randomItemFailProb = failure;
         ItemBase& box = Put("PI_ItemRandomBox", {0, 0.4f, -3});
         static_cast<FieldItemRandomBox&>(box).randomType = TYPE_RANDOM_ITEM(holds);
-        ASSERT_TRUE(DriveUntil([&] { return !box.IsActive(); }));
+        ASSERT_TRUE(DriveUntil([&] { return !box.Owner().IsActive(); }));
         EXPECT_EQ(purse.items, given) << holds << " " << engine::EnumName(result);
     }
 }

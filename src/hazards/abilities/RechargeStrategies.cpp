@@ -22,24 +22,19 @@ void ArsTime::Update() {
 
 // ---- combos
 
-void ArsComboCount::Init(engine::Callback<> onEnd) {
+void ArsCombo::Init(engine::Callback<> onEnd) {
     AbilityRechargeStrategy::Init(onEnd);
-    G::ED->AddEventListener(COMBO, this, &ArsComboCount::OnCombo);
+    G::ED->AddEventListener(COMBO, this, &ArsCombo::OnCombo);
 }
 
 void ArsComboCount::OnCombo(EActionEvent&) {
-    if (CanCharge() && ++comboCount >= comboTotal) count = 1;
-}
-
-void ArsComboMax::Init(engine::Callback<> onEnd) {
-    AbilityRechargeStrategy::Init(onEnd);
-    G::ED->AddEventListener(COMBO, this, &ArsComboMax::OnCombo);
+    if (CanCharge() && ++comboCount >= steps) count = 1;
 }
 
 /// Also during a cooldown: the step is not lost.
 void ArsComboMax::OnCombo(EActionEvent& e) {
     comboCount = e.combo;
-    if (e.combo <= comboLast || e.combo % comboMax != 0) return;
+    if (e.combo <= comboLast || e.combo % steps != 0) return;
     count = 1;
     comboLast = e.combo;
 }

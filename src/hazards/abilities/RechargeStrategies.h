@@ -29,36 +29,41 @@ private:
     float duration, elapsed = 0;
 };
 
-/// So many steps of any combos.
-class ArsComboCount : public AbilityRechargeStrategy {
+/// Charges by steps of combos.
+class ArsCombo : public AbilityRechargeStrategy {
 public:
-    explicit ArsComboCount(int total) : comboTotal(std::max(total, 1)) {}
     void Init(engine::Callback<> onEnd) override;
-    void SetFullCharge() override { count = comboTotal; }
-    void SetScale(float scale) override { comboTotal = std::max(1, int(float(comboTotal) * scale)); }
+    void SetFullCharge() override { count = steps; }
+    void SetScale(float scale) override { steps = std::max(1, int(float(steps) * scale)); }
+
+protected:
+    explicit ArsCombo(int steps) : steps(std::max(steps, 1)) {}
+    virtual void OnCombo(EActionEvent& e) = 0;
+
+    int steps, comboCount = 0;
+};
+
+/// So many steps of any combos.
+class ArsComboCount : public ArsCombo {
+public:
+    explicit ArsComboCount(int total) : ArsCombo(total) {}
     void Use() override { count = 0, comboCount = 0; }
 
 private:
-    float Charge() const override { return count != 0 ? 1 : float(comboCount) / float(comboTotal); }
-    void OnCombo(EActionEvent& e);
-
-    int comboTotal, comboCount = 0;
+    float Charge() const override { return count != 0 ? 1 : float(comboCount) / float(steps); }
+    void OnCombo(EActionEvent& e) override;
 };
 
-/// Each time that one combo comes to a multiple of a step.
-class ArsComboMax : public AbilityRechargeStrategy {
+/// Each time that one combo comes to a multiple of so many steps.
+class ArsComboMax : public ArsCombo {
 public:
-    explicit ArsComboMax(int step) : comboMax(std::max(step, 1)) {}
-    void Init(engine::Callback<> onEnd) override;
-    void SetFullCharge() override { count = comboMax; }
-    void SetScale(float scale) override { comboMax = std::max(1, int(float(comboMax) * scale)); }
+    explicit ArsComboMax(int step) : ArsCombo(step) {}
     void Use() override { count = 0, comboLast = 0; }
 
 private:
-    float Charge() const override { return count != 0 ? 1 : float(comboCount % comboMax) / float(comboMax); }
-    void OnCombo(EActionEvent& e);
+    float Charge() const override { return count != 0 ? 1 : float(comboCount % steps) / float(steps); }
+    void OnCombo(EActionEvent& e) override;
 
-    int comboMax, comboCount = 0;
     int comboLast = 0;  // that has charged it
 };
 
