@@ -76,6 +76,7 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     jumpsTwice = false;
     std::optional<Ahead> next = FindObstacle();
     if (const auto hole = FindHole(); hole && (!next || hole->near < next->near)) next = hole;
+    if (!next) next = FindBow();
     if (!next) return false;
     const float middle = (next->near + next->far) / 2, length = next->far - next->near;
     const bool isFar = next->kind == Ahead::high || (next->kind != Ahead::beast && length > forward * JUMP - 0.12f);
@@ -115,6 +116,20 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
         nearest = Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
     }
     return nearest;
+}
+
+std::optional<AutoPlayer::Ahead> AutoPlayer::FindBow() const {
+    std::optional<Ahead> top;
+    float height = 0.95f;
+    for (const engine::SceneObject* coin : world.FindAllTagged("coin")) {
+        const Vec3 to = coin->Position() - at;
+        const float ahead = glm::dot(to, way);
+        const Vec3 aside = to - way * ahead;
+        if (ahead < 0.2f || ahead > 2.6f || glm::length(Vec3(aside.x, 0, aside.z)) > 0.3f || to.y < height || to.y > 2.2f) continue;
+        height = to.y;
+        top = Ahead{height > 1.3f ? Ahead::high : Ahead::low, ahead, ahead};
+    }
+    return top;
 }
 
 bool AutoPlayer::IsClear() const {

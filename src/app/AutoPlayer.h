@@ -28,6 +28,7 @@ private:
     bool WantsJump(const CarActor& car);
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
+    std::optional<Ahead> FindBow() const;  // of coins over the road: worth a jump
     /// Whether nothing crosses the road while the car goes on.
     bool IsClear() const;
     void Watch();

@@ -4,21 +4,41 @@
 #include "net/records/DFieldItem.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DScore.h"
+#include "net/records/ReplyReader.h"
 
 // The part of the current-game record that knows what its records hold.
 namespace pimlo {
 
 using engine::JsonValue;
 
+/// None, and a line in the log, when a number is missing or none.
+static std::shared_ptr<DScore> ReadScore(const JsonValue& row) {
+    ReplyReader in(row);
+    DScore score;
+    in.Need("id", score.type);
+    in.Need("sa", score.score);
+    return ReplyReader::HasFailed() ? nullptr : std::make_shared<DScore>(score);
+}
+
+static std::shared_ptr<DFieldItem> ReadFieldItem(const JsonValue& row) {
+    ReplyReader in(row);
+    DFieldItem item;
+    in.Need("id", item.type);
+    in.Need("r", item.ratio);
+    in.Need("d", item.duration);
+    return ReplyReader::HasFailed() ? nullptr : std::make_shared<DFieldItem>(item);
+}
+
 static void ReadFieldItems(const JsonValue& list) {
     Game::fieldItems.clear();
     Game::fieldItemRatios.clear();
     Game::fieldItemRatioMax = 0;
-    for (const JsonValue& item : list.Items()) {
-        DFieldItem read{TYPE_ITEM(item["id"].Int()), item["r"].Int(), item["d"].Int()};
-        Game::fieldItems.push_back(std::make_shared<DFieldItem>(read));
-        Game::fieldItemRatios.push_back(read.ratio);
-        Game::fieldItemRatioMax += read.ratio;
+    for (const JsonValue& row : list.Items()) {
+        std::shared_ptr<DFieldItem> item = ReadFieldItem(row);
+        if (!item) continue;
+        Game::fieldItemRatios.push_back(item->ratio);
+        Game::fieldItemRatioMax += item->ratio;
+        Game::fieldItems.push_back(std::move(item));
     }
     if (!Game::fieldItemRatios.empty()) Game::fieldItemRatios.pop_back();
 }
@@ -37,8 +57,7 @@ void Game::InitData(std::shared_ptr<DMap> newMap, int newHeart, const JsonValue&
     if (reply["ss"].IsList()) {
         scores.clear();
         for (const JsonValue& row : reply["ss"].Items()) {
-            TYPE_SCORE type{row["id"].Int()};
-            scores[type] = std::make_shared<DScore>(DScore{type, row["sa"].Int()});
+            if (std::shared_ptr<DScore> score = ReadScore(row)) scores[score->type] = score;
         }
     }
     if (reply["fs"].IsList()) ReadFieldItems(reply["fs"]);

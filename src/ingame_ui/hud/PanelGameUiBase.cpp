@@ -28,7 +28,9 @@ DESCRIBE(PanelGameUiBase) {
     Field("lblScore", &PanelGameUiBase::lblScore);
     Field("btnJump", &PanelGameUiBase::btnJump);
     Field("btnSkill", &PanelGameUiBase::btnSkill);
-    Field("messages", &PanelGameUiBase::messages);
+    Field("widAlertBase", &PanelGameUiBase::widAlertBase);
+    Field("widComboMessageBase", &PanelGameUiBase::widComboMessageBase);
+    Field("widComboScoreBase", &PanelGameUiBase::widComboScoreBase);
     Operation("OnClickPause", &PanelGameUiBase::OnClickPause);
     Operation("OnClickExit", &PanelGameUiBase::OnClickExit);
 }
@@ -61,11 +63,17 @@ Vec3 PanelGameUiBase::NextPlace(Vec3 pos) {
     return pos + Vec3(x, 0, z);
 }
 
-void PanelGameUiBase::SpawnNormalScoreMessage(int score, Vec3 pos) { ctlGame->ctlFx->PlayNormalScores(score, *messages, NextPlace(pos)); }
-void PanelGameUiBase::SpawnBigScoreMessage(int score, Vec3 pos) { ctlGame->ctlFx->PlayBigScores(score, *messages, NextPlace(pos)); }
-void PanelGameUiBase::SpawnComboScoreMessage(int score, Vec3 pos) { ctlGame->ctlFx->PlayComboScores(score, *messages, NextPlace(pos)); }
-void PanelGameUiBase::SpawnComboMessage(int combo) { ctlGame->ctlFx->PlayComboMessage(combo, *messages); }
-void PanelGameUiBase::ShowItemAlert(TYPE_ITEM type, float seconds) { ctlGame->ctlFx->ShowItemAlert(type, *messages, seconds); }
+void PanelGameUiBase::SpawnNormalScoreMessage(int score, Vec3 pos) {
+    ctlGame->ctlFx->PlayNormalScores(score, *widComboScoreBase, NextPlace(pos));
+}
+void PanelGameUiBase::SpawnBigScoreMessage(int score, Vec3 pos) {
+    ctlGame->ctlFx->PlayBigScores(score, *widComboScoreBase, NextPlace(pos));
+}
+void PanelGameUiBase::SpawnComboScoreMessage(int score, Vec3 pos) {
+    ctlGame->ctlFx->PlayComboScores(score, *widComboScoreBase, NextPlace(pos));
+}
+void PanelGameUiBase::SpawnComboMessage(int combo) { ctlGame->ctlFx->PlayComboMessage(combo, *widComboMessageBase); }
+void PanelGameUiBase::ShowItemAlert(TYPE_ITEM type, float seconds) { ctlGame->ctlFx->ShowItemAlert(type, *widAlertBase, seconds); }
 void PanelGameUiBase::HideItemAlert() { ctlGame->ctlFx->HideItemAlert(); }
 void PanelGameUiBase::ToggleEnergyEmptyAlert(bool) {}
 

@@ -52,7 +52,7 @@ private:
     Vec3 NextPlace(Vec3 pos);
 
     engine::Ref<engine::Label> lblEnergy, lblCoin, lblScore;
-    engine::Ref<engine::SceneObject> messages;  // where points and alerts appear
+    engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
     engine::Ref<PanelGamePauseBase> ctlPause;
     bool exitGameClicked = false;
     std::size_t spawnOffsetIdx = 0;

@@ -1,21 +1,43 @@
 #include "ingame_ui/hud/WidAbility.h"
+#include <string>
+#include "engine/motion/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 
 namespace pimlo {
 
-DESCRIBE(WidAbilityRecharge) {}
+DESCRIBE(WidAbilityRecharge) {
+    Field("lblCount", &WidAbilityRecharge::lblCount);
+    Field("bar", &WidAbilityRecharge::bar);
+}
 DESCRIBE(WidAbilityFeverParticle) {}
 
-void WidAbilityRecharge::Init(int count) {
+void WidAbilityRecharge::Awake() { Owner().SetActive(false); }
+
+void WidAbilityRecharge::Init(int ready) {
     Owner().SetActive(true);
-    UpdateCount(count);
+    UpdateCount(ready);
+    bar->SetValue(0);
 }
 
-void WidAbilityRecharge::UpdateCount(int) {}
-void WidAbilityRecharge::UpdateProgress(float) {}
+void WidAbilityRecharge::UpdateCount(int ready) {
+    if (!lblCount || ready == count) return;
+    count = ready;
+    lblCount->SetText(std::to_string(count));
+}
 
-void WidAbilityFeverParticle::Init() { Owner().SetActive(true); }
-void WidAbilityFeverParticle::UpdateEmission(float) {}
+void WidAbilityRecharge::UpdateProgress(float progress) { bar->SetValue(progress); }
+
+void WidAbilityFeverParticle::Init() {
+    Owner().SetActive(true);
+    UpdateEmission(0);
+}
+
+/// Ten sparks a second on the way, 65 when it is there.
+void WidAbilityFeverParticle::UpdateEmission(float progress) {
+    Owner().Get<engine::ParticleSystem>()->SetEmission(progress < 1 ? progress * 10 / 65 : 1);
+}
 
 }  // namespace pimlo

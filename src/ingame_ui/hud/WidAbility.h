@@ -1,6 +1,12 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Label;
+class ParticleSystem;
+class ProgressBar;
+}  // namespace engine
+
 namespace pimlo {
 
 /// How far an ability has recharged, on its button.
@@ -11,6 +17,14 @@ public:
     void Init(int count);
     void UpdateCount(int count);
     void UpdateProgress(float progress);  // 0..1
+
+protected:
+    void Awake() override;
+
+private:
+    engine::Ref<engine::Label> lblCount;  // some do without
+    engine::Ref<engine::ProgressBar> bar;
+    int count = -1;
 };
 
 /// Sparks around the button, the more the nearer the ability is.
