@@ -34,12 +34,7 @@ struct ObstacleMovement : TestHazards {
 
     template <class Sign>
     Sign& PutSign(Vec3 at, int heading) {
-        SceneObject& object = world.Create("sign", track);
-        object.Place(at, Constants::ROTATIONS[std::size_t(heading)]);
-        auto& box = object.Add<engine::BoxCollider>();
-        box.SetSize({0.2f, 1, 0.2f});
-        box.SetTrigger(true);
-        return object.Add<Sign>();
+        return TestHazards::PutSign<Sign>(at, heading, {0.2f, 1, 0.2f});
     }
 };
 

@@ -1,5 +1,6 @@
 #include "hazards/TestHazards.h"
 #include "core/constants/Constants.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/text/Split.h"
@@ -15,6 +16,7 @@
 #include "modes/motion/states/StatusParam.h"
 
 using namespace pimlo;
+using engine::SceneObject;
 using engine::Vec3;
 
 TestHazards::TestHazards() {
@@ -38,6 +40,15 @@ Obstacle& TestHazards::Put(const std::string& fields, const std::string& behavio
     for (const std::string& line : problems.lines) ADD_FAILURE() << line;
     const auto* made = engine::Resources::Load<engine::Template>("Test/" + name);
     return *made->Instantiate({0, 0, -50}, Constants::ROTATIONS[std::size_t(heading)], track).Get<Obstacle>();
+}
+
+SceneObject& TestHazards::PutPlate(Vec3 at, int heading, Vec3 size) {
+    SceneObject& object = engine::world.Create("sign", track);
+    object.Place(at, Constants::ROTATIONS[std::size_t(heading)]);
+    auto& box = object.Add<engine::BoxCollider>();
+    box.SetSize(size);
+    box.SetTrigger(true);
+    return object;
 }
 
 void TestHazards::Touch(const Obstacle& obstacle, float height) {
