@@ -20,15 +20,59 @@ TEST_F(ActionSigns, OnlyWhoComesTheRightWayMayUseThem) {
         SignBase& (*put)(ActionSigns&);
         std::string headings;  // that it takes
     } const cases[]{
-        {"any turn", [](auto& t) -> SignBase& { return t.template PutSign<SignTurn>({50, 0, 0}, 1); }, "0123"},
-        {"right", [](auto& t) -> SignBase& { auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1); s.turn = 1; return s; }, "0"},
-        {"left", [](auto& t) -> SignBase& { auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1); s.turn = -1; return s; }, "2"},
-        {"back", [](auto& t) -> SignBase& { auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1); s.turn = 2; return s; }, "3"},
-        {"nonsense", [](auto& t) -> SignBase& { auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1); s.turn = 7; return s; }, ""},
-        {"stop", [](auto& t) -> SignBase& { return t.template PutSign<SignPause>({50, 0, 0}, 1); }, "13"},
-        {"rocket", [](auto& t) -> SignBase& { return t.template PutSign<SignFever>({50, 0, 0}, 1); }, "1"},
-        {"attack", [](auto& t) -> SignBase& { return t.template PutSign<SignAttack>({50, 0, 0}, 1); }, "0123"},
-        {"flight to nowhere", [](auto& t) -> SignBase& { return t.template PutSign<SignTeleport>({50, 0, 0}, 1); }, ""},
+        {"any turn",
+         [](auto& t) -> SignBase& {
+             return t.template PutSign<SignTurn>({50, 0, 0}, 1);
+         },
+         "0123"},
+        {"right",
+         [](auto& t) -> SignBase& {
+             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
+             s.turn = 1;
+             return s;
+         },
+         "0"},
+        {"left",
+         [](auto& t) -> SignBase& {
+             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
+             s.turn = -1;
+             return s;
+         },
+         "2"},
+        {"back",
+         [](auto& t) -> SignBase& {
+             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
+             s.turn = 2;
+             return s;
+         },
+         "3"},
+        {"nonsense",
+         [](auto& t) -> SignBase& {
+             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
+             s.turn = 7;
+             return s;
+         },
+         ""},
+        {"stop",
+         [](auto& t) -> SignBase& {
+             return t.template PutSign<SignPause>({50, 0, 0}, 1);
+         },
+         "13"},
+        {"rocket",
+         [](auto& t) -> SignBase& {
+             return t.template PutSign<SignFever>({50, 0, 0}, 1);
+         },
+         "1"},
+        {"attack",
+         [](auto& t) -> SignBase& {
+             return t.template PutSign<SignAttack>({50, 0, 0}, 1);
+         },
+         "0123"},
+        {"flight to nowhere",
+         [](auto& t) -> SignBase& {
+             return t.template PutSign<SignTeleport>({50, 0, 0}, 1);
+         },
+         ""},
     };
     for (const auto& [what, put, headings] : cases) {
         SignBase& sign = put(*this);
