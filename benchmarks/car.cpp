@@ -11,6 +11,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "hazards/obstacles/Obstacle.h"
 #include "hazards/signs/SignGates.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
@@ -79,5 +80,20 @@ void DriveTheCar(benchmark::State& state) {
     for (auto _ : state) run.Frame();
 }
 BENCHMARK(DriveTheCar)->Unit(benchmark::kMicrosecond);
+
+/// With a thousand of them beside the road.
+void DriveAmong(benchmark::State& state, const char* obstacle) {
+    Run run;
+    for (int i = 0; i < 1000; ++i) {
+        engine::SceneObject& object = *ResourceAssetService::CreateGameObject(obstacle);
+        object.SetPosition({3 + i % 10 * 2, 0, -i / 10 * 3});
+        object.Get<Obstacle>()->LazyStart();
+    }
+    for (int i = 0; i < 300; ++i) run.Frame();
+    const Counts counts(state);
+    for (auto _ : state) run.Frame();
+}
+BENCHMARK_CAPTURE(DriveAmong, thorns, "GameKit/Obstacle/PO_T1_006_Spike")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(DriveAmong, wolves, "gamekit/game1/PO_T6_Wolf_C01")->Unit(benchmark::kMicrosecond);
 
 }  // namespace
