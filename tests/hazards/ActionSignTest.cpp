@@ -14,74 +14,26 @@ using namespace pimlo;
 
 using ActionSigns = TestHazards;
 
-TEST_F(ActionSigns, OnlyWhoComesTheRightWayMayUseThem) {
-    struct {
-        const char* what;
-        SignBase& (*put)(ActionSigns&);
-        std::string headings;  // that it takes
-    } const cases[]{
-        {"any turn",
-         [](auto& t) -> SignBase& {
-             return t.template PutSign<SignTurn>({50, 0, 0}, 1);
-         },
-         "0123"},
-        {"right",
-         [](auto& t) -> SignBase& {
-             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
-             s.turn = 1;
-             return s;
-         },
-         "0"},
-        {"left",
-         [](auto& t) -> SignBase& {
-             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
-             s.turn = -1;
-             return s;
-         },
-         "2"},
-        {"back",
-         [](auto& t) -> SignBase& {
-             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
-             s.turn = 2;
-             return s;
-         },
-         "3"},
-        {"nonsense",
-         [](auto& t) -> SignBase& {
-             auto& s = t.template PutSign<SignTurn>({50, 0, 0}, 1);
-             s.turn = 7;
-             return s;
-         },
-         ""},
-        {"stop",
-         [](auto& t) -> SignBase& {
-             return t.template PutSign<SignPause>({50, 0, 0}, 1);
-         },
-         "13"},
-        {"rocket",
-         [](auto& t) -> SignBase& {
-             return t.template PutSign<SignFever>({50, 0, 0}, 1);
-         },
-         "1"},
-        {"attack",
-         [](auto& t) -> SignBase& {
-             return t.template PutSign<SignAttack>({50, 0, 0}, 1);
-         },
-         "0123"},
-        {"flight to nowhere",
-         [](auto& t) -> SignBase& {
-             return t.template PutSign<SignTeleport>({50, 0, 0}, 1);
-         },
-         ""},
-    };
-    for (const auto& [what, put, headings] : cases) {
-        SignBase& sign = put(*this);
-        std::string taken;
-        for (int heading = 0; heading < 4; ++heading) {
-            if (sign.IsCorrectDirection(heading)) taken += std::to_string(heading);
-        }
-        EXPECT_EQ(taken, headings) << what;
+/// The headings of cars that may use it.
+static std::string Takes(SignBase& sign) {
+    std::string taken;
+    for (int heading = 0; heading < 4; ++heading) {
+        if (sign.IsCorrectDirection(heading)) taken += std::to_string(heading);
     }
+    return taken;
+}
+
+TEST_F(ActionSigns, OnlyWhoComesTheRightWayMayUseThem) {
+    const Vec3 aside(50, 0, 0);
+    auto& turn = PutSign<SignTurn>(aside, 1);
+    for (const auto& [amount, headings] : {std::pair{0, "0123"}, {1, "0"}, {-1, "2"}, {2, "3"}, {7, ""}}) {
+        turn.turn = amount;
+        EXPECT_EQ(Takes(turn), headings) << amount;
+    }
+    EXPECT_EQ(Takes(PutSign<SignPause>(aside, 1)), "13");
+    EXPECT_EQ(Takes(PutSign<SignFever>(aside, 1)), "1");
+    EXPECT_EQ(Takes(PutSign<SignAttack>(aside, 1)), "0123");
+    EXPECT_EQ(Takes(PutSign<SignTeleport>(aside, 1)), "") << "without an exit";
 }
 
 TEST_F(ActionSigns, GiftsAreLargerNearTheMiddle) {
