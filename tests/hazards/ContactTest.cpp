@@ -2,7 +2,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
-#include "core/extensions/TransformExtensions.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/TestHazards.h"

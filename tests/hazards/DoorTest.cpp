@@ -1,6 +1,5 @@
 // The door of a gate, as it is shipped.
 #include <gtest/gtest.h>
-#include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/scene/World.h"
 #include "hazards/signs/PimloDoor.h"

@@ -13,11 +13,7 @@
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/obstacles/ObstacleRoutes.h"
 #include "hazards/signs/NpcSigns.h"
-#include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
-#include "modes/motion/ParamControl.h"
-#include "modes/motion/moves/MoveParam.h"
-#include "world/track/TrackManager.h"
 
 using namespace pimlo;
 using engine::Vec3;

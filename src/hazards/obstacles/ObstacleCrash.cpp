@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 #include "core/constants/Constants.h"
-#include "core/extensions/TransformExtensions.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Random.h"
