@@ -176,6 +176,21 @@ TEST_F(SignTest, AStopSignHoldsTheCarUntilTheNextTap) {
     DriveTo(-8);
 }
 
+TEST_F(SignTest, AStopSignIsAsBeforeWhenTheCarComesBackFromSomewhereElse) {
+    SignBase& sign = Put<SignBase>("P_Sign_05_Pause", -5);
+    const auto& box = *sign.Owner().Get<engine::BoxCollider>();
+    const Vec3 size = box.Size();
+    Start();
+    DriveTo(-4.9f);
+    Game::lastTriggeredSign = &sign;
+    ASSERT_TRUE(Tap(*car));
+    EXPECT_GT(box.Size().x, size.x);
+    BringBack();
+    EXPECT_EQ(box.Size(), size);
+    EXPECT_TRUE(sign.Owner().Child("Look")->IsActive());
+    DriveTo(-8);
+}
+
 // ---- gates
 
 TEST_F(SignTest, TheEndGateTakesThePlaceOfTheStartOnceTheCarIsOnItsWay) {

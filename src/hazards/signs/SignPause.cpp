@@ -16,9 +16,13 @@ void SignPause::Awake() {
 void SignPause::OnSignAction(CarActor& car) {
     touchCount++;
     const bool stops = !Game::carPaused;
-    if (auto* box = Owner().Get<engine::BoxCollider>()) box->SetSize(stops ? engine::Vec3(1.5f, sizeOrig.y, 1.5f) : sizeOrig);
-    ChangeActionState(stops ? 0 : -1);
+    SetHolding(stops);
     car.OnSign_Pause(stops);
+}
+
+void SignPause::SetHolding(bool on) {
+    if (auto* box = Owner().Get<engine::BoxCollider>()) box->SetSize(on ? engine::Vec3(1.5f, sizeOrig.y, 1.5f) : sizeOrig);
+    ChangeActionState(on ? 0 : -1);
 }
 
 }  // namespace pimlo

@@ -11,6 +11,7 @@ public:
     bool IsCorrectDirection(int heading) override { return heading % 2 == dirIdx % 2; }
     bool NeedTouchGuide(int heading) override { return IsCorrectDirection(heading); }
     void OnSignAction(CarActor& car) override;
+    void SetHolding(bool on);  // looks and feels as if a car stood on it
 
 protected:
     void Awake() override;

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
-#include <typeinfo>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/cipher/ConvertUtil.h"
@@ -291,8 +290,7 @@ void ParamControl::Revive(SceneObject& car, TYPE_REVIVE reviveType, Vec3 pos, Qu
     if (ctlCar.roadPathChecker) ctlCar.roadPathChecker->Reset(pathIdx);
     if (!isActor) return;
 
-    SignBase* last = Game::lastTriggeredSign.Get();
-    if (last && typeid(*last) == typeid(SignPause)) last->ChangeActionState(-1);
+    if (auto* stop = dynamic_cast<SignPause*>(Game::lastTriggeredSign.Get())) stop->SetHolding(false);
     Game::triggeredSign = nullptr;
     Game::carEnergy = energy->remains;
     Game::carEnergyPercent = energy->Percent();
