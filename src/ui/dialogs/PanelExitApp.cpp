@@ -1,23 +1,49 @@
 #include "ui/dialogs/PanelExitApp.h"
+#include "core/services/DeviceService.h"
+#include "data/texts/Localization2.h"
 #include "engine/platform/Application.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/TextureWidget.h"
+#include "net/RequestUtil.h"
+#include "startup/status/GSStatus.h"
 
 namespace pimlo {
 
 DESCRIBE(PanelExitApp) {
     Field("btnCancel", &PanelExitApp::btnCancel);
     Field("btnQuit", &PanelExitApp::btnQuit);
+    Field("btnImage", &PanelExitApp::btnImage);
+    Field("btnPage", &PanelExitApp::btnPage);
+    Field("texImage", &PanelExitApp::texImage);
 }
 
 void PanelExitApp::InitPanel() {
     autoStartTween = false;
     btnCancel->onClick.Set({this, &PanelExitApp::OnClick_No});
     btnQuit->onClick.Set({this, &PanelExitApp::OnClick_Yes});
+    if (btnImage) btnImage->onClick.Set({this, &PanelExitApp::OnClick_Link});
+    if (btnPage) btnPage->onClick.Set({this, &PanelExitApp::OnClick_Page});
+    GSStatus::impl->GetEndingPromotionData([self = engine::Ref(this)] {
+        if (self) self->OnGetPopup();
+    });
     BasePanel::InitPanel();
     StartTweenDelay();
 }
 
+/// Pictures wait for the end of the opening: unpacking one would make it stumble.
+void PanelExitApp::OnGetPopup() {
+    DoAfterTweenCompleted([this] {
+        if (texImage && !urlImg.empty()) RequestUtil::Texture(urlImg, *texImage);
+    });
+}
+
 void PanelExitApp::OnClick_Yes() { engine::Application::Quit(); }
+
+void PanelExitApp::OnClick_Link() {
+    if (!urlLink.empty()) DeviceService::impl->OpenUrl(urlLink);
+}
+
+void PanelExitApp::OnClick_Page() { DeviceService::impl->OpenUrl(Localization2::Get("@LINK_FB")); }
 
 }  // namespace pimlo
