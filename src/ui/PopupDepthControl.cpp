@@ -25,10 +25,12 @@ void PopupInfo::SetZ(float to) {
 }
 
 void PopupInfo::Show() {
+    isCovered = false;
     if (panel) panel->Show();
 }
 
 void PopupInfo::Hide() {
+    isCovered = true;
     if (panel) panel->Hide();
 }
 
@@ -124,7 +126,7 @@ void PopupDepthControl::OnDestroyPopup(const Info& popupInfo) {
 void PopupDepthControl::ShowUncovered() {
     const std::vector<Info> stack = popupInfoList;
     for (auto info = stack.rbegin(); info != stack.rend(); ++info) {
-        if ((*info)->panel && !(*info)->panel->Owner().IsSelfActive()) (*info)->Show();
+        if ((*info)->isCovered) (*info)->Show();
         if (IsWholePopup((*info)->type)) return;
     }
 }

@@ -28,6 +28,7 @@ struct PopupInfo {
     int id;
     int baseDepth = 0;
     float z = 0;
+    bool isCovered = false;  // hidden by a whole-screen popup above, and not by its own code
 };
 
 /// The open panels, in the order in which they opened: later ones lie above. A whole-screen popup hides all below it.

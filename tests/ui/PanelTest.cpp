@@ -129,6 +129,15 @@ TEST_F(StackTest, AWholeScreenHidesWhatLiesBelow) {
     for (auto [moves, seen] : cases) EXPECT_EQ(Play(moves), seen) << moves;
 }
 
+TEST_F(StackTest, WhatHidItselfStaysHidden) {
+    BasePanel &hud = Open(gameUiStage), &dialog = Open(setting);
+    Frames(5);
+    hud.Hide();
+    dialog.Close();
+    Frames(5);
+    EXPECT_FALSE(hud.Owner().IsActive());
+}
+
 TEST_F(StackTest, OnlyTheLowestWholeScreenTells) {
     BasePanel &lower = Open(coinShop), &upper = Open(cubeShop);
     Frames(5);
