@@ -91,6 +91,8 @@ Quit : Paper title=@@QUIT
     + PanelQuit
     Words
 Plain : Paper title=Hello
+folder
+Piece
 )"),
                 ElementsAre("Panels/Plain: Plain title=Hello (Inner (Title (+Label text=Hello)))",
                             "Panels/Quit: Quit title=@QUIT (Inner (Words) (Title (+Label text=@QUIT) (+Localize))) (+PanelQuit)"));

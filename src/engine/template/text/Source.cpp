@@ -112,9 +112,9 @@ private:
             source.kind = Kind::Slot;
             return true;
         }
-        if (top && first.Is("folder") && words.size() == 2) {
+        if (top && first.Is("folder") && words.size() <= 2) {  // without a name: from here on pieces only
             source.kind = Kind::Folder;
-            source.value = words[1].text;
+            if (words.size() == 2) source.value = words[1].text;
             return true;
         }
         return ReadMarked(source) || ReadNamed(source, above);
