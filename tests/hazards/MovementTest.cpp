@@ -6,11 +6,13 @@
 #include "core/events/EventCreator.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/pools/ObjectPool.h"
+#include "data/resources/ResourceAssetService.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/text/Random.h"
 #include "hazards/TestHazards.h"
 #include "hazards/obstacles/Obstacle.h"
+#include "hazards/obstacles/ObstacleAniEventListener.h"
 #include "hazards/obstacles/ObstacleRoutes.h"
 #include "hazards/signs/NpcSigns.h"
 #include "modes/car/CarActor.h"
@@ -121,6 +123,17 @@ TEST_F(ObstacleMovement, ChasersKeepToTheTrail) {
     EXPECT_TRUE(IsNear(chaser.Position(), atCheckPoint)) << "it gives a revived car time";
     Drive(1);
     EXPECT_FALSE(IsNear(chaser.Position(), atCheckPoint));
+}
+
+TEST_F(ObstacleMovement, OnlyThoseInSightAreHeard) {
+    SceneObject& chaser = *ResourceAssetService::CreateGameObject(track, "GameKit/Obstacle/PO_M_000_Chaser");
+    chaser.SetPosition({0, 0, 20});
+    chaser.Get<Obstacle>()->LazyStart();
+    Drive(1);
+    EXPECT_EQ(Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE), 0);
+    chaser.GetBelow<ObstacleAniEventListener>()->TurnOn();
+    Drive(1);
+    EXPECT_GT(Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE), 1);
 }
 
 TEST_F(ObstacleMovement, SignsTurnWhoComesTheRightWay) {

@@ -1,12 +1,8 @@
 #include "modes/car/CarAnimationEventListener.h"
 #include "core/G.h"
 #include "core/events/EventCreator.h"
-#include "data/pools/ObjectPool.h"
-#include "data/sound/SoundManager.h"
 #include "data/sound/SoundType.h"
-#include "engine/base/Log.h"
 #include "engine/template/Describe.h"
-#include "engine/template/Template.h"
 #include "modes/car/CarControl.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/JumpParam.h"
@@ -16,25 +12,8 @@
 namespace pimlo {
 
 DESCRIBE(CarAnimationEventListener) {
-    Field("eventSoundList", &CarAnimationEventListener::eventSoundList);
     Operation("PlaySound", &CarAnimationEventListener::PlaySound);
     Operation("PlaySoundByName", &CarAnimationEventListener::PlaySoundByName);
-}
-
-void CarAnimationEventListener::Awake() {
-    AniEventListenerBase::Awake();
-    for (const auto& sound : eventSoundList) {
-        if (!sound) continue;
-        ObjectPool::CreatePool_Sound(sound.Get(), 2);
-        const std::string& path = sound->Path();
-        sounds.emplace(path.substr(path.rfind('/') + 1), sound.Get());
-    }
-}
-
-void CarAnimationEventListener::PlaySoundByName(const std::string& name) {
-    auto found = sounds.find(name);
-    if (found == sounds.end()) return engine::Log::Error("There is no sound: {}", name);
-    SoundManager::instance().PlaySound(found->second);
 }
 
 void CarAnimationEventListener::PlaySound(ANI_SOUND_TYPE type) {

@@ -43,7 +43,8 @@ TestCar::TestCar() {
     world.Clear();
     G::ED = std::make_unique<EventDispatcher>();
     ears = std::make_unique<Ears>();
-    ears->Listen<EGameEvent>({GAME_OVER, GAME_OVER_FX, BATTERY_REVIVE, BATTERY_REVIVE_SHOW, REVIVE, LAP_END, CAR_INIT, ENERGY_EMPTY});
+    ears->Listen<EGameEvent>(
+        {GAME_OVER, GAME_OVER_FX, BATTERY_REVIVE, BATTERY_REVIVE_SHOW, REVIVE, LAP_END, CAR_INIT, ENERGY_EMPTY, PLAY_ANI_SOUND_OBSTACLE});
     ears->Listen<EActionEvent>({TURN, TURN_NOT_FIRST, COMBO, COMBO_FAIL, TELEPORT_START, TELEPORT_END, CHECK_POINT});
     ears->Listen<EJumpEvent>({JUMP});
     ears->Listen<EFeverEvent>({FEVER_START, FEVER_END});

@@ -1,0 +1,32 @@
+#include "hazards/obstacles/ObstacleAniEventListener.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/sound/ObstacleSfxRepository.h"
+#include "data/sound/SoundType.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(ObstacleAniEventListener) {
+    Field("soundTypeList", &ObstacleAniEventListener::soundTypeList);
+    Field("soundPivot", &ObstacleAniEventListener::soundPivot);
+    Operation("PlaySound", &ObstacleAniEventListener::PlaySound);
+    Operation("PlayBossSound", &ObstacleAniEventListener::PlaySound);
+    Operation("PlayObstacleSound", &ObstacleAniEventListener::PlaySound);
+    Operation("PlaySoundByName", &ObstacleAniEventListener::PlaySoundByName);
+}
+
+void ObstacleAniEventListener::Awake() {
+    AniSoundListenerBase::Awake();
+    ObstacleSfxRepository::instance().AddSfx(soundTypeList);
+}
+
+void ObstacleAniEventListener::PlaySound(SoundType soundType) {
+    if (turnOn) G::DispatchEvent(EventCreator::PlayAniSoundObstacle(soundType, soundPivot));
+}
+
+void ObstacleAniEventListener::PlaySoundByName(const std::string& name) {
+    if (turnOn) PlayNamedSound(name, soundPivot.Get());
+}
+
+}  // namespace pimlo
