@@ -138,7 +138,8 @@ void Stage::OpenModel(SceneObject& shown, const float* angle) {
     const engine::Bounds box = engine::BoundsBelow(shown);
     if (const auto* plinth = Resources::Load<Template>("models/Plinth")) {
         const float radius = std::max({-box.low.x, box.high.x, -box.low.z, box.high.z, 0.3f}) * 1.2f;
-        plinth->Instantiate({0, std::min(box.low.y - 0.08f, 0.0f), 0}, engine::noRotation, &table).SetLocalScale({radius, 1, radius});
+        const float top = box.low.y < -0.05f ? box.low.y - 0.08f : 0;  // below things that hover
+        plinth->Instantiate({0, top, 0}, engine::noRotation, &table).SetLocalScale({radius, 1, radius});
     }
     if (!angle) {
         table.Add<Turntable>();
