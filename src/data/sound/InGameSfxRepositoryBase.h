@@ -12,6 +12,8 @@ public:
     static InGameSfxRepositoryBase* Create();
     static inline engine::Ref<InGameSfxRepositoryBase> instance;
 
+    /// A row of coins is a tune: note by note as long as they follow each other.
+    const engine::Template* GetSoundPrefab(SoundType type) override;
     /// Climbs with the count, 1 and up, and stays at the top.
     const engine::Template* GetComboSfxPrefab(int combo) const;
 
@@ -20,6 +22,7 @@ protected:
 
 private:
     struct Row;
+    const engine::Template* NextNote();
     static const Row rows[];
 
     // clang-format off
@@ -33,6 +36,8 @@ private:
         usingFever, ignoreObstacle, obstacleToItem;
     // clang-format on
     SoundVariants comboList;  // not variants: one for each count
+    int note = 0;             // of the row of coins
+    double lastNoteAt = -9;
 };
 
 }  // namespace pimlo
