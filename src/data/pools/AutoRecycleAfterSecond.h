@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -27,6 +28,8 @@ public:
     /// 0 seconds: until somebody calls `ResetAndRecycle`.
     void RecycleAfter(float timeLimit);
     void ResetAndRecycle();
+    float SecondsLeft() const { return timeLimit == 0 ? std::numeric_limits<float>::infinity() : timeLimit - time; }
+    float ShareLeft() const { return timeLimit == 0 ? 1 : 1 - time / timeLimit; }  // 1..0
     /// Without particles and fading the rest still shows: for machines that have enough to do.
     void SetParticleActive(bool active);
 

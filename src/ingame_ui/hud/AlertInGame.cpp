@@ -29,9 +29,8 @@ void AlertInGame::MoveTo(float height, float scale) {
 }
 
 void AlertInGame::Update() {
-    constexpr float moving = 0.25f, alive = 5;
-    timeDestroy += engine::world.deltaTime;
-    if (timeDestroy >= alive || tweenY <= 0) return;
+    constexpr float moving = 0.25f;
+    if (tweenY <= 0) return;
     timeTween += engine::world.deltaTime;
     const float way = timeTween >= moving ? 1 : EasingUtil::SineOut(timeTween, 0, 1, moving);
     engine::Vec3 at = Owner().LocalPosition();

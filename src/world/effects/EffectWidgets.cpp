@@ -4,6 +4,7 @@
 #include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "ingame_ui/hud/AlertInGame.h"
 #include "ui/common/UIFollowPos.h"
 
@@ -88,8 +89,13 @@ void ItemEffectAlerts::Init(TYPE_ITEM type) {
         if (item == type) alert = widget;
     }
     if (!alert) return;
-    alert->Owner().SetPosition(engine::zero3);
+    alert->Owner().SetLocalPosition(engine::zero3);
     alert->Owner().SetLocalScale(engine::one3);
+    timeLeft = alert->Owner().GetBelow<engine::ProgressBar>();
+}
+
+void ItemEffectAlerts::Update() {
+    if (timeLeft && recycleAfter) timeLeft->SetValue(recycleAfter->ShareLeft());
 }
 
 void ItemEffectAlerts::RecycleAfter(float seconds) {

@@ -5,7 +5,8 @@
 
 namespace engine {
 class Label;
-}
+class ProgressBar;
+}  // namespace engine
 
 namespace pimlo {
 
@@ -72,10 +73,12 @@ public:
 
 protected:
     void Awake() override;
+    void Update() override;
 
 private:
     engine::Ref<AlertInGame> widFever, widShield, widScore2X, widMagnet, widGiant, widBoost;
-    engine::Ref<AlertInGame> alert;  // the one that shows
+    engine::Ref<AlertInGame> alert;             // the one that shows
+    engine::Ref<engine::ProgressBar> timeLeft;  // its own, if it has one
     engine::Ref<AutoRecycleAfterSecond> recycleAfter;
 };
 
