@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <filesystem>
+#include <functional>
 #include "../Places.h"
 #include "app/AutoPlayer.h"
 #include "app/House.h"
@@ -46,6 +47,7 @@ struct StageRunTest : testing::Test {
             if (taps) player.Play();
             world.Frame(1 / 60.f);
             engine::WebRequest::PollToEnd();
+            if (watch) watch();
             if (world.FindComponent<PanelGameResult>()) return true;
         }
         return false;
@@ -54,6 +56,7 @@ struct StageRunTest : testing::Test {
     static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
 
     AutoPlayer player;
+    std::function<void()> watch;  // after every frame
 };
 
 }  // namespace pimlo

@@ -33,6 +33,7 @@ DESCRIBE_RECORD(GameCameraSetting) {
 DESCRIBE(GameCamera) {
     Field("setting", &GameCamera::setting);
     Field("lead", &GameCamera::lead);
+    Field("agility", &GameCamera::agility);
     Field("targetOffset", &GameCamera::targetOffset);
     Field("shakeIntensity", &GameCamera::shakeIntensity);
     Field("camShaker", &GameCamera::camShaker);
@@ -47,7 +48,7 @@ void GameCamera::Awake() {
 }
 
 void GameCamera::SetFollowTarget(SceneObject* to) {
-    if (!target && to) place = to->Position() - Owner().Forward() * setting.dist;  // nobody wants to see it come
+    if (!target && to) point = wanted = to->Position();  // nobody wants to see it come
     target = to;
     targetType = TYPE_CAMERA_TARGET::actor;
 }
@@ -72,33 +73,39 @@ void GameCamera::ResetSetting(const GameCameraSetting& to) {
 // ---- every frame
 
 void GameCamera::LateUpdate() {
-    if (!target) return;
-    targetType == TYPE_CAMERA_TARGET::boss ? IntroduceBoss(target->Position() + targetOffset) : Follow();
-    Owner().Place(place, rotation);
-    UpdateShake();
+    if (!target && focusTween) return;
+    target&& targetType == TYPE_CAMERA_TARGET::boss ? IntroduceBoss() : Follow();
+    Owner().Place(point - rotation * engine::forward3 * setting.dist, rotation);
+    if (target) UpdateShake();
 }
 
-/// From a distance that stays the same however far the road leads away.
+/// From a distance that stays the same however far the road leads away. It swings after its target like something heavy: bends, jumps
+/// and flights change its speed little by little, and a revive takes it back within a second.
 void GameCamera::Follow() {
-    const bool glides = !Game::isReady || InGameTutorialControl::IsOpen();
-    const float step = std::min(Game::DeltaTime() * 3.47f, 1.f);
-    const Vec3 way = glides ? Vec3(0) : -target->Forward() * lead;  // cars drive towards their -z
-    ahead = Lerp(ahead, way, step);
-    const Vec3 wanted = target->Position() + targetOffset + ahead - rotation * engine::forward3 * setting.dist;
-    place = glides ? Lerp(place, wanted, step) : wanted;
-    if (glides || isReady) UpdateFov();
+    const bool isDriving = Game::isReady && !InGameTutorialControl::IsOpen();
+    const Vec3 rate(agility.x, agility.y, agility.x);
+    const float seconds = Game::DeltaTime();
+    if (target) {
+        const Vec3 way = isDriving ? -target->Forward() * lead : Vec3(0);  // cars drive towards their -z
+        ahead = Lerp(Vec3(way.x, 0, way.z), ahead, std::exp(-agility.x * seconds));
+        wanted = target->Position() + targetOffset + ahead;
+    }
+    const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
+    speed = (speed - rate * change) * fade;
+    point = wanted + (off + change) * fade;
+    if (isReady || !isDriving) UpdateFov(isDriving && (Game::isPaused || Game::carPaused));
 }
 
-void GameCamera::UpdateFov() {
-    const bool stands = Game::isReady && (Game::isPaused || Game::carPaused);
-    const float beyond = glm::distance(place, target->Position() + targetOffset + ahead) - (stands ? setting.distRev : setting.dist);
+/// Where the car stands, there is time to look around.
+void GameCamera::UpdateFov(bool stands) {
+    const float beyond = stands ? setting.dist - setting.distRev : 0;
     const float goal = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
     const float rate = stands ? setting.lerpRev : setting.lerp;
     cam->fieldOfView = Lerp(cam->fieldOfView, goal, std::min(Game::DeltaTime() * rate, 1.f));
 }
 
-void GameCamera::IntroduceBoss(Vec3 point) {
-    place = point - rotation * engine::forward3 * setting.dist;
+void GameCamera::IntroduceBoss() {
+    point = wanted = target->Position() + targetOffset;
     if (!target->IsActive()) return;
     elapsed += Game::DeltaTime();
     cam->fieldOfView = EasingUtil::QuadInOut(std::min(elapsed / duration, 1.f), setting.fov, setting.fovLow - setting.fov, 1);
@@ -116,7 +123,7 @@ void GameCamera::UpdateShake() {
     if (shakeTime <= 0) return;
     const float reach = shakeTime * shakeIntensity / shakeTimeTotal;
     shakeTime -= Game::DeltaTime();
-    Owner().SetPosition(place + Random::InUnitSphere() * reach);
+    Owner().SetPosition(Owner().Position() + Random::InUnitSphere() * reach);
     if (!shakeWithRotation) return;
     engine::Quat turned = rotation;
     for (float* part : {&turned.x, &turned.y, &turned.z, &turned.w}) *part += Random::Range(-reach, reach) * 0.2f;

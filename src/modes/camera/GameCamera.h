@@ -23,12 +23,12 @@ struct GameCameraSetting {
     float fov = 30;                 // at the base distance
     float fovLow = 24;              // at least
     float fovHigh = 44;             // at most
-    float dist = 21, distRev = 21;  // base distance; the second while game or car stand
+    float dist = 21, distRev = 24;  // base distance; the second while game or car stand
     float distRatio = 1;            // taken off the angle for each block beyond it
     float lerp = 2, lerpRev = 2;    // how fast it changes, per second
 };
 
-/// Keeps its target at one place of the picture, and never turns.
+/// Shows its target and the way before it, always from the same side and as far away.
 class GameCamera : public engine::Component {
     struct Description;
     using SceneObject = engine::SceneObject;
@@ -56,14 +56,15 @@ protected:
 
 private:
     void Follow();
-    void IntroduceBoss(Vec3 point);
-    void UpdateFov();
+    void IntroduceBoss();
+    void UpdateFov(bool stands);
     void UpdateShake();
     void OnZoomedIn(engine::Sequence&) { isReady = true; }
     void OnFocused(engine::Sequence&) { onFocused(); }
 
     GameCameraSetting setting;
-    float lead = 1.5f;  // blocks that it looks ahead of a driving car
+    float lead = 2.3f;           // blocks that it looks ahead of a car that stands; of a driving one it is two thirds
+    engine::Vec2 agility{6, 4};  // along the ground and upwards: it comes 2 / agility seconds behind
     engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
     engine::Ref<SceneObject> target;
@@ -74,7 +75,7 @@ private:
     float shakeTime = 0, shakeTimeTotal = 0;  // left, and of the whole shake
     float shakeIntensity = 0.07f;             // blocks at most
     bool shakeWithRotation = false;
-    Vec3 place{0};  // where it stands, but for the shake
+    Vec3 point{0}, speed{0}, wanted{0};  // in the middle of the picture; how fast that changes, and where it should be
     engine::Quat rotation = engine::noRotation;
 
     std::shared_ptr<engine::Sequence> zoomInTween, focusTween;

@@ -1,0 +1,52 @@
+#include "engine/draw/Camera.h"
+#include "hazards/signs/SignTurn.h"
+#include "modes/StageRunTest.h"
+#include "modes/camera/GameCamera.h"
+#include "modes/car/CarActor.h"
+
+namespace pimlo {
+
+using engine::Vec3;
+
+struct CameraOverAStage : StageRunTest, testing::WithParamInterface<int> {
+    /// All that a player has to see two blocks before a bend: its sign, and where the road goes on.
+    void LookAhead(const engine::Camera& lens) {
+        const engine::SceneObject& car = Mode()->ctlCar->Owner();
+        const Vec3 way = -car.Forward();
+        for (const SignTurn* sign : world.FindComponents<SignTurn>()) {
+            const Vec3 to = sign->Position() - car.Position();
+            const float ahead = glm::dot(to, way);
+            if (ahead < 1.9f || ahead > 2 || glm::distance(to, way * ahead) > 0.3f) continue;
+            const Vec3 out = Vec3(way.z, 0, -way.x) * float(sign->turn);
+            for (const Vec3 place : {sign->Position(), sign->Position() + out * 2.f}) {
+                const Vec3 seen = lens.WorldToViewport(place);
+                EXPECT_TRUE(seen.x > 0.05f && seen.x < 0.95f && seen.y > 0.1f && seen.y < 0.85f) << seen.x << " " << seen.y;
+            }
+            ++bends;
+        }
+    }
+    /// Its speed changes little by little.
+    void Feel(Vec3 place) {
+        const Vec3 newSpeed = (place - last) * 60.f;
+        const float change = frames++ > 1 ? glm::distance(newSpeed, speed) : 0;
+        EXPECT_LT(change, 1) << "a jerk at " << place.x << " " << place.y << " " << place.z;
+        speed = newSpeed;
+        last = place;
+    }
+    Vec3 last{0}, speed{0};
+    int frames = 0, bends = 0;
+};
+
+TEST_P(CameraOverAStage, LeadsAndNeverJerks) {
+    watch = [this] {
+        if (!Game::isReady || Game::isPaused) return;
+        const auto* lens = Mode()->ctlCamera->Owner().Get<engine::Camera>();
+        Feel(lens->Owner().Position());
+        LookAhead(*lens);
+    };
+    EXPECT_TRUE(Run(GetParam(), true));
+    EXPECT_GT(bends, 4);
+}
+INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // and jumps, and flights
+
+}  // namespace pimlo
