@@ -13,6 +13,21 @@ DESCRIBE(UILocalize2) {
     Operation("OnLocalize", &UILocalize2::OnLocalize);
 }
 
+void UILocalize2::Awake() {
+    isKeyFromLabel = key.empty();
+    OnLocalize();
+}
+
+void UILocalize2::Start() {
+    // Whoever has given the label other words since then means them.
+    const auto* const label = Owner().Get<engine::Label>();
+    if (isKeyFromLabel && label && label->Text() != curValue) {
+        key.clear();
+        curValue.clear();
+    }
+    OnLocalize();
+}
+
 void UILocalize2::OnLocalize() {
     if (key.empty()) {
         // A label's plain words are no key, and stay in every language.

@@ -15,11 +15,13 @@ public:
     void SetValue(const std::string& value);
 
 protected:
-    void Start() override { OnLocalize(); }
+    void Awake() override;  // before the first picture of it
+    void Start() override;
 
 private:
     std::string key;  // with or without "@"; empty: the label's own text is the key
     std::string curValue;
+    bool isKeyFromLabel = false;
 };
 
 }  // namespace pimlo
