@@ -105,7 +105,7 @@ static Material& FadingMaterial() {
 SwarmRenderer& ParticleSystem::Renderer() {
     SwarmRenderer& renderer = Owner().GetOrAdd<SwarmRenderer>();
     if (renderer.GetMesh() || !shapes.list) return renderer;
-    renderer.SetMesh(SolidMeshes::Get({shapes.list, 0.1f, 0, 1.3f, false, -1}));
+    renderer.SetMesh(SolidMeshes::Get({shapes.list, 0.1f, 0, 0.9f, false, -1}));
     renderer.castsShadow = renderer.shadesGround = false;
     if (std::any_of(colours.begin(), colours.end(), [](Colour colour) { return colour.a < 1; }))
         renderer.SetSharedMaterial(FadingMaterial());

@@ -87,7 +87,7 @@ public:
 
     /// Larger things need more edges to look round; nothing needs more than a few pixels' worth.
     Fineness Round(float radius, int most = 24, float longest = 1e9f) const {
-        int around = std::max(IsCoarse() ? 5 : 6, int(std::lround((6.5f + 26 * radius) * detail)));
+        int around = std::max(IsCoarse() ? 5 : 6, int(std::lround((6 + 22 * radius) * detail)));
         if (IsCoarse()) return {1, std::min(around, 12)};
         return {2, std::min(around, int(float(most) * std::max(1.0f, detail))), longest};
     }

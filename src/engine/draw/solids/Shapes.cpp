@@ -39,6 +39,40 @@ static void AddBoxFace(Hull& hull, Vec3 core, float bevel, int axis, float side,
         for (std::uint32_t j = 0; j + 1 < width; ++j) AddQuad(hull, first + i * width + j, width);
 }
 
+/// A corner of one face of a box whose edges are broken by single strips: only the face's own normal, so that light runs round.
+static std::uint32_t AddFaceCorner(Hull& hull, Vec3 core, float bevel, int axis, Vec3 place) {
+    Vec3 out(0);
+    out[axis] = place[axis] < 0 ? -1.0f : 1.0f;
+    hull.corners.push_back({place * core + out * bevel, out});
+    return std::uint32_t(hull.corners.size() - 1);
+}
+
+/// The strip between the faces of two axes, cut as they are, and the triangle at its end that closes the box's corner.
+static void AddBoxEdge(Hull& hull, Vec3 core, float bevel, Vec3 place, int a, int b, int along, int cuts) {
+    auto first = std::uint32_t(hull.corners.size());
+    for (int i = 0; i <= cuts + 1; ++i) {
+        place[along] = 2.0f * float(i) / float(cuts + 1) - 1;
+        AddFaceCorner(hull, core, bevel, a, place);
+        AddFaceCorner(hull, core, bevel, b, place);
+    }
+    for (int i = 0; i <= cuts; ++i) AddQuad(hull, first + std::uint32_t(i) * 2, 2);
+}
+
+static void AddBoxEdges(Hull& hull, Vec3 core, float bevel, Vec3 cuts) {
+    for (float x : {-1.0f, 1.0f}) {
+        for (float y : {-1.0f, 1.0f}) {
+            for (int along = 0; along < 3; ++along) {
+                int a = (along + 1) % 3, b = (along + 2) % 3;
+                Vec3 place(0);
+                place[a] = x, place[b] = y;
+                AddBoxEdge(hull, core, bevel, place, a, b, along, int(cuts[along]));
+            }
+            for (float z : {-1.0f, 1.0f})
+                for (int axis = 0; axis < 3; ++axis) hull.triangles.push_back(AddFaceCorner(hull, core, bevel, axis, {x, y, z}));
+        }
+    }
+}
+
 Hull Box(Vec3 size, float bevel, int steps, Vec3 cuts) {
     Vec3 half = size * 0.5f;
     if (steps == 0) bevel = 0;
@@ -46,7 +80,8 @@ Hull Box(Vec3 size, float bevel, int steps, Vec3 cuts) {
     Vec3 core = half - bevel;
     Hull hull;
     for (int axis = 0; axis < 3; ++axis)
-        for (float side : {-1.0f, 1.0f}) AddBoxFace(hull, core, bevel, axis, side, steps, cuts);
+        for (float side : {-1.0f, 1.0f}) AddBoxFace(hull, core, bevel, axis, side, steps == 1 ? 0 : steps, cuts);
+    if (steps == 1) AddBoxEdges(hull, core, bevel, cuts);
     hull.distance = [core, bevel](Vec3 p) {
         Vec3 out = glm::abs(p) - core;
         return glm::length(glm::max(out, Vec3(0))) + std::min(std::max({out.x, out.y, out.z}), 0.0f) - bevel;
