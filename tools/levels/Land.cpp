@@ -38,6 +38,7 @@ Land::Land(const Plan& plan, const Legend& legend, const Road& road, const Furni
     for (const Wish& wish : plan.places) Place(wish);
     Grow();
     AddWavers();
+    AddFences();
     AddClouds();
 }
 
@@ -219,7 +220,9 @@ void Land::Grow() {
             decorations.push_back({"tulips", double(spot.x), double(top), double(spot.z)});
             continue;
         }
-        double left = roll(3);
+        // Neighbours are alike: groves, drifts of flowers and flocks rather than an even scatter.
+        double left = chance((spot.x + 40) / 3, (spot.z + 41) / 3, 24) + 0.3 * roll(3);
+        left -= std::floor(left);
         for (const Legend::Share& share : legend.growth.at(kind)) {
             left -= share.share;
             if (left >= 0) continue;
@@ -248,6 +251,19 @@ void Land::AddWavers() {
             decorations.push_back(
                 {"fan", double(spot.x), double(ground[spot].top), double(spot.z), (sign.cell->into * 90 + 180) % 360 * 1.});
             break;
+        }
+    }
+}
+
+/// Where a pasture ends in the sky, a fence keeps the animals from falling.
+void Land::AddFences() {
+    for (const auto& [spot, here] : ground) {
+        if (here.kind != 'p') continue;
+        for (std::size_t side = 0; side < sides.size(); side++) {
+            if (ground.contains(spot + sides[side]) || road.Has(spot + sides[side])) continue;
+            if (!IsOpenTo(spot, "fence")) continue;
+            double x = spot.x + 0.4 * sides[side].x, z = spot.z + 0.4 * sides[side].z;
+            decorations.push_back({"fence", x, double(here.top), z, side % 2 ? 90. : 0.});
         }
     }
 }

@@ -45,6 +45,7 @@ private:
     void AddCompany(const std::string& thing, Spot middle);
     void Grow();
     void AddWavers();
+    void AddFences();
     void AddClouds();
 
     double CeilingAt(Spot spot) const;
