@@ -37,6 +37,7 @@ public:
     /// The text as it stands now: its size in layout units, and how much it had to shrink.
     Vec2 PrintedSize();
     float Shrinking() { return Fit(), fitted / font; }
+    bool IsCut() { return Fit(), shaped.lines.back().cut; }  // it ends in "…"
     /// Where the pen stands after the first bytes of a text on one line.
     float PenAfter(std::size_t bytes);
 

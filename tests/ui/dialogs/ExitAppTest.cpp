@@ -3,6 +3,7 @@
 #include "../GameDesk.h"
 #include "core/constants/Constants.h"
 #include "engine/draw/Picture.h"
+#include "engine/files/Files.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/web/WebRequest.h"
 #include "ui/dialogs/PanelExitApp.h"
@@ -22,7 +23,7 @@ struct ExitAppTest : GameDesk {
         });
         thread = std::thread([this] { server.listen_after_bind(); });
         G::API_HOST_ROOT = host;
-        Constants::Init();
+        engine::Files::CreateFolder(Constants::RES_PATH);
     }
     ~ExitAppTest() override {
         server.stop();

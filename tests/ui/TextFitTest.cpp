@@ -1,0 +1,50 @@
+#include <gmock/gmock.h>
+#include "GameDesk.h"
+#include "app/House.h"
+#include "core/constants/Constants.h"
+#include "data/texts/UILocalize2.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextTable.h"
+
+namespace pimlo {
+
+/// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
+struct TextFitTest : GameDesk {
+    static std::string Longer(const std::string& text) {
+        std::string more = text;
+        for (std::size_t i = 0; i < std::max(text.size() * 2 / 5, std::size_t(4)); ++i)
+            more += i == 0 ? ' ' : text[i % text.size()] == ' ' ? 'n' : text[i % text.size()];
+        return more;
+    }
+    void Check(const std::string& name, const std::string& language, std::vector<std::string>& cut) {
+        root->Get<engine::UiRoot>()->UpdateLayout();
+        for (auto* label : root->GetAllBelow<engine::Label>())
+            if (label->Owner().Get<UILocalize2>() && label->IsCut()) cut.push_back(name + " (" + language + "): " + label->Text());
+    }
+};
+
+TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
+    House().InitLanguages();
+    House::Open();
+    std::vector<std::string> cut;
+    for (auto [kind, path] : Constants::PANELS) {
+        const auto paths = engine::Template::Paths();
+        if (kind < TYPE_POPUP::agreement || !std::ranges::count(paths, path)) continue;
+        auto* panel = PopupControl::OpenPopup(kind);
+        panel->ShowSample();
+        Frames(60);
+        for (const char* language : {"ko", "en"}) {
+            engine::TextTable::SetLanguage(language);
+            Check(panel->Owner().name, language, cut);
+        }
+        for (auto* label : root->GetAllBelow<engine::Label>())
+            if (label->Owner().Get<UILocalize2>()) label->SetText(Longer(label->Text()));
+        Check(panel->Owner().name, "long", cut);
+        engine::world.Destroy(panel->Owner());
+        Frames(1);
+    }
+    EXPECT_THAT(cut, testing::IsEmpty());
+}
+
+}  // namespace pimlo
