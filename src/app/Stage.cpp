@@ -1,5 +1,6 @@
 #include "app/Stage.h"
 #include <algorithm>
+#include "core/G.h"
 #include "core/Game.h"
 #include "core/constants/Constants.h"
 #include "core/constants/TYPE_POPUP.h"
@@ -14,6 +15,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "engine/text/Random.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UiPanel.h"
 #include "engine/ui/UiRoot.h"
@@ -59,6 +61,12 @@ bool Stage::Open(const std::string& path, const float* angle) {
     SceneObject& wings = world.Create("Wings");
     wings.SetActive(false);
     SceneObject& shown = wanted->Instantiate(&wings);
+    if (shown.Get<BasePanel>()) {
+        world.DestroyNow(wings);
+        OpenGameScreen();
+        PopupControl::CreatePopup(TYPE_POPUP::none, path, true)->ShowSample();
+        return true;
+    }
     const bool isPanel = shown.GetBelow<engine::Widget>(true) || shown.GetBelow<engine::UiPanel>(true);
     isPanel ? OpenPanel(shown) : OpenModel(shown, angle);
     world.Destroy(wings);
@@ -70,10 +78,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
 bool Stage::OpenPopup(const std::string& path) {
     auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second; });
     if (kind == Constants::PANELS.end()) return false;
-    OpenScreen();
-    auto& scene = world.Create("Scene").Add<BaseScene>();  // for events, sounds and the back key
-    scene.sceneType = TYPE_SCENE::Lobby;
-    scene.InitScene();
+    OpenGameScreen();
     using enum TYPE_POPUP;
     switch (kind->first) {
         case commonBlockTransparent:
@@ -86,6 +91,7 @@ bool Stage::OpenPopup(const std::string& path) {
             PopupControl::OpenErrorPopup()->ShowSample();
             break;
         case commonLoading:
+            G::curPlayingAdvStage = engine::Random::Between(1, 17);  // each has another tip
             PopupControl::OpenLoadingPopup();
             break;
         case commonLoadingMini:
@@ -104,6 +110,13 @@ bool Stage::OpenPopup(const std::string& path) {
             PopupControl::OpenPopup(kind->first)->ShowSample();
     }
     return true;
+}
+
+void Stage::OpenGameScreen() {
+    OpenScreen();
+    auto& scene = world.Create("Scene").Add<BaseScene>();  // for events, sounds and the back key
+    scene.sceneType = TYPE_SCENE::Lobby;
+    scene.InitScene();
 }
 
 void Stage::OpenPicture(engine::Picture picture) {

@@ -20,6 +20,8 @@ public:
 
 private:
     static engine::SceneObject& OpenScreen();
+    /// With a scene around it, as the game's panels expect.
+    static void OpenGameScreen();
     static bool OpenPopup(const std::string& path);
     static void OpenPanel(engine::SceneObject& shown);
     static void OpenModel(engine::SceneObject& shown, const float* angle);

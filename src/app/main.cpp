@@ -45,7 +45,8 @@ static bool Run(const Options& options) {
 static bool Play(const Options& options) {
     Preferences::Open();
     pimlo::House::Open();
-    if (options.IsScripted()) Clock::Script(SCRIPT_DATE, SCRIPT_OFFSET);
+    // Some draw their chances from the clock: another seed is another second.
+    if (options.IsScripted()) Clock::Script(SCRIPT_DATE + options.seed - Options{}.seed, SCRIPT_OFFSET);
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();

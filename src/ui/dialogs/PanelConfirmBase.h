@@ -71,6 +71,7 @@ protected:
 public:
     void Close() override { DestroyWithTween(); }
     void InitPanel() override;
+    void ShowSample() override {}
 
 protected:
     engine::Ref<engine::Button> btnClose;

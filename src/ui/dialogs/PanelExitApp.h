@@ -16,7 +16,7 @@ class PanelExitApp : public BasePanel {
 public:
     void Close() override { DestroyWithTween(); }
     void InitPanel() override;
-    void ShowSample() override {}  // it has opened by itself
+    void ShowSample() override {}  // it opens by itself
     virtual void OnClick_Yes();
     void OnClick_No() { Close(); }
     void OnClick_Link();

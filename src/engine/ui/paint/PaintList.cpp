@@ -169,7 +169,7 @@ void PaintList::MakeBatches() {
         AddSpans(item, firstBatch, firstSpan);
         if (int holder = HolderIndex(*item.widget); holder >= 0) {
             begin();
-            spots[holder] = {firstBatch, panel};
+            if (item.widget->shown.alpha >= 0.5f) spots[holder] = {firstBatch, panel};
         }
     }
 }

@@ -37,9 +37,9 @@ public:
         Widget* photo;  // whose photo they show
         int panel, first, count;
     };
-    /// Where a model stands: after so many batches, in a panel.
+    /// Where a model stands: after so many batches, in a panel. −1: what holds it is not to be seen.
     struct Spot {
-        int batch = 0, panel = 0;
+        int batch = -1, panel = 0;
         auto operator<=>(const Spot&) const = default;
     };
 

@@ -63,14 +63,16 @@ void PanelPainter::FindGrounds(const UiPass& pass) {
     holders.erase(std::unique(holders.begin(), holders.end()), holders.end());
 }
 
-constexpr int PLACES = Canvas::MOST_PLACES;
+constexpr int PLACES = Canvas::MOST_PLACES, HIDDEN = -1;
 
+/// Models cannot fade: they come and go half-way.
 void PanelPainter::SortModels(UiPass& pass) const {
     for (std::size_t i = 0; i < pass.models.size(); ++i) {
         UiPass::Model& model = pass.models[i];
         PaintList::Spot spot = grounds[i].widget ? list.On(*grounds[i].widget) : list.InFrontOf(grounds[i].panel);
+        bool isSeen = spot.batch >= 0 && list.Panels()[spot.panel].alpha >= 0.5f;
         if (int order = model.renderer->SharedMaterial().order; order > 1000) spot.batch = list.BatchAt(order);
-        model.key = spot.batch * PLACES + spot.panel;
+        model.key = isSeen ? spot.batch * PLACES + spot.panel : HIDDEN;
     }
     std::sort(pass.models.begin(), pass.models.end(), [](auto& a, auto& b) { return a.key < b.key; });
 }
@@ -109,7 +111,7 @@ void PanelPainter::DrawModels(UiPass& pass, std::size_t& next, int batch, Vec2 p
 /// Neighbouring batches of one program share a draw, unless a model stands between them.
 void PanelPainter::DrawAll(UiPass& pass, Vec2 pixels) {
     const std::vector<PaintList::Batch>& batches = list.Batches();
-    std::size_t model = 0;
+    std::size_t model = std::size_t(std::ranges::count(pass.models, HIDDEN, &UiPass::Model::key));
     int count = int(batches.size());
     for (int i = 0; i < count;) {
         DrawModels(pass, model, i, pixels);
