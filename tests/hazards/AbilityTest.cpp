@@ -85,6 +85,11 @@ TEST_F(AbilityTest, StrategiesChargeByWhatHappens) {
         {comboMax, 5, "c5 c7 u c8 c9", 0},
         {comboMax, 5, "c5 c7 u c8 c10", 1},
         {comboMax, 0, "c1", 1},
+        {comboMax, 5, "x9 c5", 1},  // these two don't wait for the end of a cooldown
+        {heartUse, 2, "x9 e3", 1},
+        {comboCount, 1, "x9 c5", 0},
+        {heartRemain, 1, "x9 e1", 0},
+        {comboFail, 3, "x9 c4 f", 0},
         {heartRemain, 1, "e2 e0", 0},
         {heartRemain, 1, "e1 e0", 1},
         {heartUse, 2, "e2", 0},

@@ -98,6 +98,21 @@ TEST_F(ItemTest, FliesToTheCarInGameTime) {
     EXPECT_FALSE(item.Owner().IsActive());
 }
 
+/// A car in a fever covers more than the last bit of the way in a frame.
+TEST_F(ItemTest, ReachesTheFastestCarOnce) {
+    ItemBase& item = Put("PI_Coin", {0, 0.4f, -9});
+    Start();
+    param->move->lockSpeed = 20;
+    ASSERT_TRUE(DriveUntil([&] { return item.Position().z < -9; }));
+    float last = item.Position().z;
+    ASSERT_TRUE(DriveUntil([&] {
+        const bool swingsBack = item.Position().z > last;
+        last = item.Position().z;
+        return swingsBack || !item.Owner().IsActive();
+    }));
+    EXPECT_FALSE(item.Owner().IsActive());
+}
+
 // ---- random boxes
 
 TEST_F(ItemTest, ARandomBoxHoldsWhatTheMapSaysOrChance) {

@@ -197,6 +197,14 @@ TEST_F(SignTest, TheEndGateTakesThePlaceOfTheStartOnceTheCarIsOnItsWay) {
     Start();
     auto& start = *game->mgrTrack->StartSignTransform()->Get<SignStart>();
     start.ctlGame = game;
+    Frame();
+    const Vec3 place = start.Position();
+    car->controlable = false;  // as long as the stage is built, the car may be anywhere
+    start.Owner().SetPosition({9, 0, 0});
+    Frame();
+    EXPECT_TRUE(start.Owner().IsActive());
+    car->controlable = true;
+    start.Owner().SetPosition(place);
     DriveTo(-2.4f);
     EXPECT_TRUE(start.Owner().IsActive());
     EXPECT_FALSE(game->mgrTrack->EndSignTransform()->IsActive());
