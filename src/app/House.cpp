@@ -18,6 +18,7 @@
 #include "ingame_ui/tutorial/TG.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
+#include "net/BundleRequests.h"
 #include "net/DRequestParam.h"
 #include "net/RequestUtil.h"
 #include "net/records/DAdventureLobby.h"
@@ -55,6 +56,7 @@ struct SoundHouse : SoundSurroundingsImpl {
 void House::Open() {
     Upstairs::impl = std::make_unique<House>();
     SoundSurroundings::impl = std::make_unique<SoundHouse>();
+    AssetBundleRequests::impl = std::make_unique<BundleRequests>();
     AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
     ResourcePreLoader::CreateEffects = &GameEffects;
     MapDataLoader::request = [](const std::string& url, auto onSuccess, auto onFailure) {

@@ -11,39 +11,20 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// None, and a line in the log, when a number is missing or none.
-static std::shared_ptr<DScore> ReadScore(const JsonValue& row) {
-    ReplyReader in(row);
-    DScore score;
-    in.Need("id", score.type);
-    in.Need("sa", score.score);
-    return ReplyReader::HasFailed() ? nullptr : std::make_shared<DScore>(score);
-}
-
-static std::shared_ptr<DFieldItem> ReadFieldItem(const JsonValue& row) {
-    ReplyReader in(row);
-    DFieldItem item;
-    in.Need("id", item.type);
-    in.Need("r", item.ratio);
-    in.Need("d", item.duration);
-    return ReplyReader::HasFailed() ? nullptr : std::make_shared<DFieldItem>(item);
-}
-
-static void ReadFieldItems(const JsonValue& list) {
+static void ReadFieldItems(const JsonValue::List& rows) {
     Game::fieldItems.clear();
     Game::fieldItemRatios.clear();
     Game::fieldItemRatioMax = 0;
-    for (const JsonValue& row : list.Items()) {
-        std::shared_ptr<DFieldItem> item = ReadFieldItem(row);
-        if (!item) continue;
-        Game::fieldItemRatios.push_back(item->ratio);
-        Game::fieldItemRatioMax += item->ratio;
-        Game::fieldItems.push_back(std::move(item));
+    for (const JsonValue& row : rows) {
+        Game::fieldItems.push_back(std::make_shared<DFieldItem>(DFieldItem::Read(row)));
+        Game::fieldItemRatios.push_back(Game::fieldItems.back()->ratio);
+        Game::fieldItemRatioMax += Game::fieldItems.back()->ratio;
     }
     if (!Game::fieldItemRatios.empty()) Game::fieldItemRatios.pop_back();
 }
 
 void Game::InitData(std::shared_ptr<DMap> newMap, int newHeart, const JsonValue& reply) {
+    ReplyReader in(reply);
     map = std::move(newMap);
     heart = newHeart;
     if (reply["car"].IsObject()) {
@@ -53,15 +34,16 @@ void Game::InitData(std::shared_ptr<DMap> newMap, int newHeart, const JsonValue&
         useBooster3 = reply["car"]["ub3"].Text() == "1";
     }
     if (reply["pet"].IsObject()) petInfo = std::make_shared<JsonValue>(reply["pet"]);
-    if (reply.Has("boost")) usedBoost = reply["boost"].Text();
-    if (reply["ss"].IsList()) {
+    in.Read("boost", usedBoost);
+    if (in.Has("ss")) {
         scores.clear();
-        for (const JsonValue& row : reply["ss"].Items()) {
-            if (std::shared_ptr<DScore> score = ReadScore(row)) scores[score->type] = score;
+        for (const JsonValue& row : in.Items("ss")) {
+            const DScore score = DScore::Read(row);
+            scores[score.type] = std::make_shared<DScore>(score);
         }
     }
-    if (reply["fs"].IsList()) ReadFieldItems(reply["fs"]);
-    if (reply.Has("tx")) txData = reply["tx"].Text();
+    if (in.Has("fs")) ReadFieldItems(in.Items("fs"));
+    in.Read("tx", txData);
     result = std::make_shared<DGameResult>();
 }
 

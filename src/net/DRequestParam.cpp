@@ -42,7 +42,7 @@ engine::WebForm DRequestDefaultParam::ToForm() {
 }
 
 void DRequestParam::Add(std::string_view key, float value) { Add(key, std::string_view(engine::ToText(value))); }
-std::string DRequestParam::Escaped(std::string_view typed) { return engine::UrlEscape(typed); }
+void DRequestParam::AddEscaped(std::string_view key, std::string_view typed) { Add(key, std::string_view(engine::UrlEscape(typed))); }
 
 engine::WebForm DRequestParam::ToForm() const {
     engine::WebForm sent = form;

@@ -39,12 +39,13 @@ public:
     static inline DRequestDefaultParam defaultParam;
 
     DRequestParam() : encParam(defaultParam.Current()) {}
-    /// Nothing is escaped: what a player typed goes through `Escaped` first.
+    /// Nothing is escaped.
     void Add(std::string_view key, std::string_view value) { encParam.append("&").append(key).append("=").append(value); }
     void Add(std::string_view key, const char* value) { Add(key, std::string_view(value)); }
     void Add(std::string_view key, int value) { Add(key, std::string_view(std::to_string(value))); }
     void Add(std::string_view key, float value);
-    static std::string Escaped(std::string_view typed);
+    /// For whatever may hold "&" or "=": names, codes and texts that somebody typed.
+    void AddEscaped(std::string_view key, std::string_view typed);
 
     engine::WebForm ToForm() const;
     const std::string& Text() const { return encParam; }

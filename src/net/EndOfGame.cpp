@@ -12,6 +12,7 @@
 #include "net/records/DGameResult.h"
 #include "net/records/DRaceLobby.h"
 #include "net/records/DUserMe.h"
+#include "net/records/ReplyReader.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -92,9 +93,16 @@ void RequestAdventureFail::RequestInfo(OnEnd end) {
     GSApi::impl->ReportAdventureModeResult(
         false, rp,
         [](const JsonValue& reply) {
-            if (reply.Has("stage")) G::LOBBY_ADV->stage->UpdateByJson(reply["stage"]);
+            ReplyReader in(reply);
+            bool retry = false;
+            int coin = 0;
+            in.Need("stage");
+            G::LOBBY_ADV->stage->UpdateByJson(reply["stage"]);
+            in.Read("retry", retry);
+            in.Read("coin", coin);
+            if (ReplyReader::HasFailed()) return;
             PopupControl::ToggleMiniLoadingPopup(false);
-            if (onEnd) onEnd(true, reply["retry"].Text() == "1", reply["coin"].Int(), &reply);
+            if (onEnd) onEnd(true, retry, coin, &reply);
         },
         [](TYPE_ERROR_MSG) {
             PopupControl::ToggleMiniLoadingPopup(false);
@@ -117,7 +125,9 @@ void RequestCrazyClear::RequestInfo() {
     GSApi::impl->ReportCrazyModeResult(
         true, DescribeCrazy(),
         [](const JsonValue& reply) {
-            if (reply.Has("stage")) G::LOBBY_CRA->UpdateByJson(reply["stage"]);
+            ReplyReader(reply).Need("stage");
+            G::LOBBY_CRA->UpdateByJson(reply["stage"]);
+            if (ReplyReader::HasFailed()) return;
             PopupControl::ToggleMiniLoadingPopup(false);
             response = std::make_shared<JsonValue>(reply);
         },

@@ -7,7 +7,7 @@ void GSApiImpl::ReportRedisLog(const std::string& uid, const std::string& cate, 
     DRequestParam rp;
     rp.Add("dc", cate);
     rp.Add("du", uid);
-    rp.Add("dd", DRequestParam::Escaped(data.Write()));
+    rp.AddEscaped("dd", data.Write());
     Send("REDIS_LOG", &rp, nullptr, nullptr);
 }
 

@@ -3,7 +3,9 @@
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/time/TimeUtil.h"
+#include "data/bundles/AssetBundle.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Numbers.h"
@@ -35,6 +37,7 @@ float Request::Deadline() const {
 
 void Request::Send() {
     isFontBundle = url.find("/font/") != std::string::npos;
+    isSent = true;
     retryCount++;
     reqTimeUTC = TimeUtil::GetTimeStamp();
     reqTime = world.realTime;
@@ -47,6 +50,7 @@ void Request::Send() {
 }
 
 engine::Routine Request::ProcRequest() {
+    isSent = false;
     if (!WebRequest::IsNetworkReachable()) {
         ProcError("1");
         co_return;
@@ -81,11 +85,34 @@ static std::string Trimmed(const std::string& text) {
 
 void Request::Examine() {
     const std::unique_ptr<WebRequest> done = std::move(www);
+    const std::string& body = done->Body();
     if (!done->Error().empty()) return ProcError(done->Error());
-    if (responseType == ResponseType::Json) return ExamineJson(Trimmed(done->Body()));
-    if (responseType == ResponseType::Text && done->Body().empty()) return ProcError("");
-    NoteLatency(0);
-    if (OnBody call = std::exchange(onBody, nullptr)) call(responseType == ResponseType::Text ? Trimmed(done->Body()) : done->Body());
+    switch (responseType) {
+        case ResponseType::Json:
+            return ExamineJson(Trimmed(body));
+        case ResponseType::Text: {
+            const std::string text = Trimmed(body);
+            return text.empty() ? ProcError("") : Deliver<OnBody>(text);
+        }
+        case ResponseType::Byte:
+            return Deliver<OnBody>(body);
+        case ResponseType::Texture: {
+            const std::optional<engine::Picture> picture = engine::Picture::Read(body);
+            return picture ? Deliver<OnPicture>(*picture) : ProcParseError();
+        }
+        case ResponseType::AssetBundle: {
+            const std::shared_ptr<AssetBundle> bundle = AssetBundle::Read(body);
+            return bundle ? Deliver<OnBundle>(bundle) : ProcParseError();
+        }
+    }
+}
+
+/// The callback goes first: it may start, end or kill whatever it likes.
+template <class Callback>
+void Request::Deliver(const auto& reply, int serverTime) {
+    NoteLatency(serverTime);
+    const OnSuccess call = std::exchange(onSuccess, {});
+    if (const auto* callback = std::get_if<Callback>(&call); callback && *callback) (*callback)(reply);
     End();
 }
 
@@ -98,24 +125,19 @@ void Request::ExamineJson(std::string body) {
     }
     std::optional<JsonValue> reply = body.starts_with("{") || body.starts_with("[") ? JsonValue::Parse(body) : std::nullopt;
     if (!reply) return ProcParseError();
-    StartFreeRoutine(Deliver(reply->IsObject() ? std::move(*reply) : JsonValue()));
+    StartFreeRoutine(ProcResponseJson(reply->IsObject() ? std::move(*reply) : JsonValue()));
 }
 
-engine::Routine Request::Deliver(JsonValue reply) {
-    engine::Frames one{1};
-    co_await one;
-    ProcResponseJson(reply);
-}
-
-void Request::ProcResponseJson(const JsonValue& reply) {
-    NoteLatency(reply.Has("_tm") ? reply["_tm"].Int() : 0);
-    if (reply.Has("error")) {
-        const HttpError kind = reply["error"].Text() == "1" ? HttpError::Unauthorized : HttpError::InternalServerError;
-        if (OnFailure call = std::exchange(onFailure, nullptr)) call(kind);
-    } else if (OnJson call = std::exchange(onJson, nullptr)) {
-        call(reply);
+engine::Routine Request::ProcResponseJson(JsonValue reply) {
+    co_await FrameEnd{};
+    const int serverTime = reply["_tm"].Int();
+    if (!reply.Has("error")) {
+        Deliver<OnJson>(reply, serverTime);
+        co_return;
     }
-    End();
+    NoteLatency(serverTime);
+    error = reply["error"].Text() == "1" ? HttpError::Unauthorized : HttpError::InternalServerError;
+    Fail();
 }
 
 void Request::NoteLatency(int serverTime) const {
@@ -147,16 +169,16 @@ static Request::HttpError ErrorOf(const std::string& text) {
 
 void Request::ProcError(std::string_view text) {
     Warn("ProcError", reqId, url);
-    const bool wasSent = www != nullptr || text.size() > 1 || text.empty();
     www.reset();
     errorDescription = text.empty() ? "0" : Trimmed(std::string(text));
     error = ErrorOf(errorDescription);
     if (isFontBundle || error == HttpError::Unauthorized || error == HttpError::Forbidden) return Fail();
 
     const bool asksAlways = error == HttpError::Offline || error == HttpError::RequestTimeout;
-    const int attempts = retryCount + (wasSent ? 0 : 1);
+    const int attempts = retryCount + (isSent ? 0 : 1);
     const bool isLast = retryLimit != NO_LIMIT && attempts >= retryLimit;
-    if (onRetryConfirm && (asksAlways || !isLast)) return onRetryConfirm(*this);
+    // The answer may come at once, and end us.
+    if (OnRetryConfirm ask = onRetryConfirm; ask && (asksAlways || !isLast)) return ask(*this);
     if (isLast) return Fail();
     Attempt();
 }
@@ -182,8 +204,7 @@ void Request::End() {
     www.reset();
     onRetryConfirm = nullptr;
     onFailure = nullptr;
-    onBody = nullptr;
-    onJson = nullptr;
+    onSuccess = {};
     world.Destroy(*this);
 }
 

@@ -4,11 +4,18 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <variant>
 #include "engine/scene/Component.h"
 #include "engine/text/Json.h"
 #include "engine/web/WebRequest.h"
 
+namespace engine {
+struct Picture;
+}
+
 namespace pimlo {
+
+class AssetBundle;
 
 /// One exchange with a server, from its first attempt to its end; then it destroys itself. It begins on a later frame than it was made,
 /// so all settings are in place by then. Whoever wants one asks RequestManager or RequestUtil.
@@ -30,6 +37,9 @@ public:
     };
     using OnBody = std::function<void(const std::string&)>;
     using OnJson = std::function<void(const engine::JsonValue&)>;  // null for a reply that is no object
+    using OnPicture = std::function<void(const engine::Picture&)>;
+    using OnBundle = std::function<void(const std::shared_ptr<AssetBundle>&)>;
+    using OnSuccess = std::variant<std::monostate, OnBody, OnJson, OnPicture, OnBundle>;  // as the response type wants it
     using OnFailure = std::function<void(HttpError)>;
     using OnRetryConfirm = std::function<void(Request&)>;  // answers through Retry
 
@@ -41,11 +51,11 @@ public:
     Request& SetSecureMode(bool on) { return secure = on, *this; }  // the reply is enciphered
     Request& SetResponseType(ResponseType type) { return responseType = type, *this; }
     Request& SetUrl(std::string address) { return url = std::move(address), *this; }
+    Request& SetCacheVersion(int version) { return cache = version, *this; }  // of a bundle
     Request& SetFormData(engine::WebForm form);
     Request& SetRetryConfirmCallback(OnRetryConfirm callback) { return onRetryConfirm = std::move(callback), *this; }
     Request& SetFailureCallback(OnFailure callback) { return onFailure = std::move(callback), *this; }
-    Request& SetSuccessCallback(OnBody callback) { return onBody = std::move(callback), *this; }
-    Request& SetSuccessCallback(OnJson callback) { return onJson = std::move(callback), *this; }
+    Request& SetSuccessCallback(OnSuccess callback) { return onSuccess = std::move(callback), *this; }
 
     static int getLastRequestID() { return REQ_ID; }
     void Retry(bool retry);
@@ -62,12 +72,13 @@ protected:
 private:
     void Attempt() { StartFreeRoutine(ProcRequest()); }
     engine::Routine ProcRequest();
-    engine::Routine Deliver(engine::JsonValue reply);
+    engine::Routine ProcResponseJson(engine::JsonValue reply);
     void Send();
     float Deadline() const;
     void Examine();
     void ExamineJson(std::string body);
-    void ProcResponseJson(const engine::JsonValue& reply);
+    template <class Callback>
+    void Deliver(const auto& reply, int serverTime = 0);
     void ProcParseError();
     void ProcError(std::string_view text);
     void Fail();
@@ -81,15 +92,16 @@ private:
     double reqTime = 0;  // when the present attempt was sent, on the real-time clock
     HttpMethod method = HttpMethod::Get;
     bool secure = false;
+    int cache = 0;
     ResponseType responseType = ResponseType::Text;
     std::string url;
     std::optional<engine::WebForm> formData;  // one for all attempts
     bool isFontBundle = false;
+    bool isSent = false;  // the present attempt
     std::unique_ptr<engine::WebRequest> www;
     OnRetryConfirm onRetryConfirm;
     OnFailure onFailure;
-    OnBody onBody;
-    OnJson onJson;
+    OnSuccess onSuccess;
 };
 
 }  // namespace pimlo

@@ -11,17 +11,25 @@ DESCRIBE(RequestManager) {}
 
 Request& RequestManager::CreateRequest() { return instance().Owner().Add<Request>(); }
 
-static Request& Get(const std::string& url, Request::ResponseType type, Request::OnFailure onFailure) {
-    return RequestManager::CreateRequest().SetUrl(url).SetRetryLimit(0).SetResponseType(type).SetFailureCallback(std::move(onFailure));
+static Request& Get(const std::string& url, Request::ResponseType type, Request::OnSuccess onSuccess, Request::OnFailure onFailure) {
+    Request& request = RequestManager::CreateRequest().SetUrl(url).SetRetryLimit(0).SetResponseType(type);
+    return request.SetSuccessCallback(std::move(onSuccess)).SetFailureCallback(std::move(onFailure));
 }
 Request& RequestManager::GetByte(const std::string& url, Request::OnBody onSuccess, Request::OnFailure onFailure) {
-    return Get(url, Request::ResponseType::Byte, std::move(onFailure)).SetSuccessCallback(std::move(onSuccess));
+    return Get(url, Request::ResponseType::Byte, std::move(onSuccess), std::move(onFailure));
+}
+Request& RequestManager::GetTexture(const std::string& url, Request::OnPicture onSuccess, Request::OnFailure onFailure) {
+    return Get(url, Request::ResponseType::Texture, std::move(onSuccess), std::move(onFailure));
 }
 Request& RequestManager::GetText(const std::string& url, Request::OnBody onSuccess, Request::OnFailure onFailure) {
-    return Get(url, Request::ResponseType::Text, std::move(onFailure)).SetSuccessCallback(std::move(onSuccess));
+    return Get(url, Request::ResponseType::Text, std::move(onSuccess), std::move(onFailure));
 }
 Request& RequestManager::GetJson(const std::string& url, Request::OnJson onSuccess, Request::OnFailure onFailure) {
-    return Get(url, Request::ResponseType::Json, std::move(onFailure)).SetSuccessCallback(std::move(onSuccess));
+    return Get(url, Request::ResponseType::Json, std::move(onSuccess), std::move(onFailure));
+}
+Request& RequestManager::GetAssetBundle(const std::string& url, int version, Request::OnBundle onSuccess, Request::OnFailure onFailure) {
+    Request& request = Get(url, Request::ResponseType::AssetBundle, std::move(onSuccess), std::move(onFailure));
+    return request.SetCacheVersion(version).SetRetryLimit(3);
 }
 
 void RequestManager::AddLatency(const std::string& url, std::int64_t reqTimeUTC, float latency, int reqTimeServerUTC) {

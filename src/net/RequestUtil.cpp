@@ -1,6 +1,7 @@
 #include "net/RequestUtil.h"
 #include <algorithm>
 #include <deque>
+#include <filesystem>
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
@@ -66,13 +67,9 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
     form.Add("ZRF", NoteInHistory(key));
 
     const bool isSystem = std::ranges::find(Constants::SYS_API_KEYS, key) != Constants::SYS_API_KEYS.end();
-    Request& request = RequestManager::CreateRequest()
-                           .SetUrl(url)
-                           .SetFormData(std::move(form))
-                           .SetSecureMode(true)
-                           .SetResponseType(Request::ResponseType::Json)
-                           .SetRetryLimit(isSystem ? 1 : Request::NO_LIMIT);
-    request.SetSuccessCallback(Request::OnJson([=](const JsonValue& reply) { HandleReply(key, reply, success, failure); }));
+    auto handle = [=](const JsonValue& reply) { HandleReply(key, reply, success, failure); };
+    Request& request = RequestManager::GetJson(url, handle, nullptr).SetFormData(std::move(form)).SetSecureMode(true);
+    request.SetRetryLimit(isSystem ? 1 : Request::NO_LIMIT);
     request.SetFailureCallback([=](HttpError error) {
         Report(error, "RequestUtil.Api: internal onFailure", url + "\n" + key);
         OnFailure(error, failure);
@@ -118,22 +115,23 @@ bool RequestUtil::IsStopped(const JsonValue& reply) {
 
 void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, const OnReply& success, const OnError& failure) {
     if (IsStopped(reply)) return;
-    const bool isAccepted = !reply.Has("success") || reply["success"].Text() == "0";
-    bool isRead;
+    const bool isLogin = key == "INIT";
+    const bool isAccepted = (!reply.Has("success") || reply["success"].Text() == "0") && (!isLogin || reply.Has("uid"));
+    bool isRead = false;
     {
         ReplyReader all(reply);
-        // A refused login changes nothing that was saved.
-        if (key == "INIT" && isAccepted && reply.Has("uid")) ApplyLogin(reply);
+        if (isLogin && isAccepted) ApplyLogin(reply);  // a refused one changes nothing that was saved
         ApplyRecords(reply);
+        if (isAccepted && !ReplyReader::HasFailed()) {
+            G::DispatchEvent(EventCreator::CompleteNetworkRequest());
+            if (success) success(reply);
+        }
         isRead = !ReplyReader::HasFailed();
     }
-    if (!isRead) return ShowError(TYPE_ERROR_MSG::server, failure);
-    if (!isAccepted || (key == "INIT" && !reply.Has("uid"))) {
-        Warn("json.success = " + reply["success"].Text());
-        return ShowError(TYPE_ERROR_MSG::badRequest, failure);
-    }
-    G::DispatchEvent(EventCreator::CompleteNetworkRequest());
-    if (success) success(reply);
+    if (!isRead) return OnFailure(HttpError::InternalServerError, failure);
+    if (isAccepted) return;
+    Warn("json.success = " + reply["success"].Text());
+    ShowError(TYPE_ERROR_MSG::badRequest, failure);
 }
 
 void RequestUtil::ApplyLogin(const JsonValue& reply) {
@@ -248,13 +246,14 @@ void RequestUtil::Ask(Request& waiting, const char* operation, bool restartOnFai
     OnRetryConfirm(waiting.error, answer, 0);
 }
 
-void RequestUtil::Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure) {
+Request& RequestUtil::Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure) {
     request.SetRetryLimit(retryLimit);
     request.SetFailureCallback([=, url = request.Url()](HttpError error) {
         Report(error, std::string("RequestUtil.") + operation + ": internal onFailure", url);
         OnFailure(error, failure);
     });
     if (asks) request.SetRetryConfirmCallback([=](Request& waiting) { Ask(waiting, operation, restartOnFail); });
+    return request;
 }
 
 void RequestUtil::TextData(const std::string& url, OnText success, OnError failure, bool restartOnFail) {
@@ -263,11 +262,18 @@ void RequestUtil::TextData(const std::string& url, OnText success, OnError failu
 void RequestUtil::TextDataOnce(const std::string& url, OnText success, OnError failure) {
     Fetch(RequestManager::GetText(url, std::move(success), nullptr), "TextDataOnce", 0, false, false, std::move(failure));
 }
-void RequestUtil::TextJson(const std::string& url, OnReply success, OnError failure, bool restartOnFail) {
-    Fetch(RequestManager::GetJson(url, std::move(success), nullptr), "TextJson", 3, true, restartOnFail, std::move(failure));
+void RequestUtil::TextJson(const std::string& url, Request::HttpMethod method, std::optional<engine::WebForm> form, OnReply success,
+                           OnError failure, bool restartOnFail) {
+    Request& request = RequestManager::GetJson(url, std::move(success), nullptr).SetHttpMethod(method);
+    if (form) request.SetFormData(std::move(*form));
+    Fetch(request, "TextJson", 3, true, restartOnFail, std::move(failure));
 }
 void RequestUtil::Byte(const std::string& url, OnText success, OnError failure, bool restartOnFail) {
     Fetch(RequestManager::GetByte(url, std::move(success), nullptr), "Byte", 0, true, restartOnFail, std::move(failure));
+}
+Request& RequestUtil::AssetBundle(const std::string& url, int version, OnBundle success, OnError failure, bool restartOnFail) {
+    Request& request = RequestManager::GetAssetBundle(url, version, std::move(success), nullptr);
+    return Fetch(request, "AssetBundle", 3, true, restartOnFail, std::move(failure));
 }
 
 // ---- pictures
@@ -279,33 +285,48 @@ bool RequestUtil::IsCached(const std::string& url) {
     return url.starts_with("http") && PersistentAssetService::impl->IsExists(GetCacheFilepath(url));
 }
 
-/// The picture belongs to the widget's address: shared by all who show it.
-static bool ShowPicture(const std::string& url, const std::string& bytes, const engine::Ref<engine::TextureWidget>& widget) {
-    std::optional<engine::Picture> picture = engine::Picture::Read(bytes);
-    if (!picture || !widget) return bool(picture);
-    widget->SetTexture(&engine::Resources::Add("Web/" + ConvertUtil::MD5(url), std::make_unique<engine::Texture>(std::move(*picture))));
-    return true;
+/// In the store, and not by a way round it: paths, too, come from servers and other players.
+static bool IsLocal(const std::string& path) {
+    const std::filesystem::path parts(path);
+    return parts.is_relative() && std::ranges::find(parts, "..") == parts.end() && PersistentAssetService::impl->IsExists(path);
 }
 
-void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std::function<void()> callback) {
+/// One texture for each address: all who show it share it.
+static std::string TexturePath(const std::string& url) { return "Web/" + ConvertUtil::MD5(url); }
+
+static void Show(const std::string& url, engine::Picture picture, const engine::Ref<engine::TextureWidget>& widget) {
+    auto* texture = engine::Resources::Find<engine::Texture>(TexturePath(url));
+    if (texture)
+        texture->Change(std::move(picture));
+    else
+        texture = &engine::Resources::Add(TexturePath(url), std::make_unique<engine::Texture>(std::move(picture)));
+    if (widget) widget->SetTexture(texture);
+}
+
+/// What is on this device already: shown before, kept from an earlier download, or a file of the game's own, which may have changed.
+static bool ShowKept(const std::string& url, bool isLocal, engine::TextureWidget& widget) {
+    auto* shown = isLocal ? nullptr : engine::Resources::Find<engine::Texture>(TexturePath(url));
+    if (shown) return widget.SetTexture(shown), true;
+    const std::optional<std::string> bytes = PersistentAssetService::impl->ReadBytes(isLocal ? url : RequestUtil::GetCacheFilepath(url));
+    std::optional<engine::Picture> picture = bytes ? engine::Picture::Read(*bytes) : std::nullopt;
+    if (picture) Show(url, std::move(*picture), &widget);
+    return picture || isLocal;
+}
+
+void RequestUtil::Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback) {
     if (url.empty()) return;
-    engine::Ref<engine::TextureWidget> widget = &to;
-    const bool isWeb = url.starts_with("http");
-    const std::string file = isWeb ? GetCacheFilepath(url) : url;
-    if (std::optional<std::string> bytes =
-            PersistentAssetService::impl->IsExists(file) ? PersistentAssetService::impl->ReadBytes(file) : std::nullopt) {
-        ShowPicture(url, *bytes, widget);
+    if (ShowKept(url, !url.starts_with("http") && IsLocal(url), widget)) {
         if (callback) callback();
         return;
     }
-    auto end = [callback](HttpError) {
+    auto show = [url, callback, widget = engine::Ref(&widget)](const engine::Picture& picture) {
+        PersistentAssetService::impl->WriteBytes(GetCacheFilepath(url), picture.ToPng());
+        Show(url, picture, widget);
         if (callback) callback();
     };
-    auto show = [=](const std::string& bytes) {
-        if (ShowPicture(url, bytes, widget)) PersistentAssetService::impl->WriteBytes(file, bytes);
+    RequestManager::GetTexture(url, show, [callback](HttpError) {
         if (callback) callback();
-    };
-    RequestManager::GetByte(url, show, end);
+    });
 }
 
 bool RequestUtil::Profile(const std::string& url, engine::TextureWidget& widget) {

@@ -19,6 +19,7 @@ public:
     using OnReply = std::function<void(const engine::JsonValue& reply)>;
     using OnText = std::function<void(const std::string&)>;
     using OnError = std::function<void(TYPE_ERROR_MSG)>;
+    using OnBundle = Request::OnBundle;
 
     /// Sends a command of the game server. Commands of the system (PING, EXIT ...) are tried once and fail silently.
     static void Api(const std::string& key, OnReply success, OnError failure) {
@@ -33,10 +34,16 @@ public:
     // ---- files. `restartOnFail`: a player who does not want to try again goes back to the title
     static void TextData(const std::string& url, OnText success, OnError failure, bool restartOnFail);
     static void TextDataOnce(const std::string& url, OnText success, OnError failure);
-    static void TextJson(const std::string& url, OnReply success, OnError failure, bool restartOnFail);
+    static void TextJson(const std::string& url, OnReply success, OnError failure, bool restartOnFail) {
+        TextJson(url, Request::HttpMethod::Get, std::nullopt, std::move(success), std::move(failure), restartOnFail);
+    }
+    static void TextJson(const std::string& url, Request::HttpMethod method, std::optional<engine::WebForm> form, OnReply success,
+                         OnError failure, bool restartOnFail);
     static void Byte(const std::string& url, OnText success, OnError failure, bool restartOnFail);
+    /// Gives the request, for those who may want to end it.
+    static Request& AssetBundle(const std::string& url, int version, OnBundle success, OnError failure, bool restartOnFail);
 
-    // ---- pictures; each is kept after its first download
+    // ---- pictures, by an address or by a path in the game's own folder; each is kept after its first download
     static void Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback = nullptr);
     static bool Profile(const std::string& url, engine::TextureWidget& widget);
     static bool IsCached(const std::string& url);
@@ -49,7 +56,7 @@ private:
     static void ApplyRecords(const engine::JsonValue& reply);
     static void ApplyAccount(const engine::JsonValue& account);
     static void Ask(Request& request, const char* operation, bool restartOnFail);
-    static void Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure);
+    static Request& Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure);
 };
 
 }  // namespace pimlo

@@ -15,6 +15,7 @@
 #include "engine/text/Json.h"
 #include "net/GSApi.h"
 #include "net/records/DAdventureLobby.h"
+#include "net/records/ReplyReader.h"
 
 using namespace pimlo;
 using engine::JsonValue;
@@ -47,7 +48,10 @@ struct FirstScenes : testing::Test {
     struct Server : GSApiImpl {
         void Send(const std::string& key, const DRequestParam*, const Success& onSuccess, const Failure& onError) override {
             EXPECT_EQ(key, "GAME_STAGE_INIT");
-            reply.IsNull() ? onError(TYPE_ERROR_MSG::server) : onSuccess(reply);
+            if (reply.IsNull()) return onError(TYPE_ERROR_MSG::server);
+            ReplyReader all(reply);
+            onSuccess(reply);
+            if (ReplyReader::HasFailed()) onError(TYPE_ERROR_MSG::server);
         }
         JsonValue reply;
     };

@@ -12,6 +12,9 @@ namespace pimlo {
 /// Assets that were downloaded together.
 class AssetBundle {
 public:
+    /// None for bytes that are no bundle. So far none are: everything ships with the game, and nobody packs any.
+    static inline std::function<std::shared_ptr<AssetBundle>(const std::string& bytes)> Read = [](const std::string&) { return nullptr; };
+
     virtual ~AssetBundle() = default;
     virtual const std::string& Name() const = 0;
     virtual engine::Asset* Load(std::string_view name, const std::type_info& type) = 0;

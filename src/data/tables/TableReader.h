@@ -45,6 +45,11 @@ template <class Row>
 class KeyedTable : public TableReader {
 public:
     const Row& GetInfo(int id) const { return RowAt(itemsCache, id); }
+    /// For ids from outside: none when the table does not have it.
+    const Row* Find(int id) const {
+        const auto found = itemsCache.find(id);
+        return found == itemsCache.end() ? nullptr : &found->second;
+    }
 
 protected:
     KeyedTable() {

@@ -24,6 +24,12 @@ bool EnumMembers::Next() {
     return true;
 }
 
+std::optional<int> EnumValue(std::string_view text, std::string_view name) {
+    for (EnumMembers members(text); members.Next();)
+        if (members.name == name) return members.value;
+    return {};
+}
+
 std::string_view EnumName(std::string_view text, int value) {
     for (EnumMembers members(text); members.Next();)
         if (members.value == value) return members.name;

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string_view>
 
 /// An enumeration whose members can be named in texts: NAMED_ENUM(TYPE_EASE, linear, backOut = 7, sineIn).
@@ -25,6 +26,8 @@ private:
     std::string_view rest;
 };
 
+/// None for a name that no member has.
+std::optional<int> EnumValue(std::string_view text, std::string_view name);
 /// Empty for a value without a name.
 std::string_view EnumName(std::string_view text, int value);
 template <class E>

@@ -71,12 +71,10 @@ bool Read(Colour& to, const Node& node, Loading& in) {
 }
 
 bool ReadEnum(int& to, const Node& node, Loading& in, const char* names) {
-    for (EnumMembers members(names); members.Next();) {
-        if (members.name != node.value) continue;
-        to = members.value;
-        return true;
-    }
-    return in.Fail(node, std::string("none of ") + names);
+    const std::optional<int> member = EnumValue(names, node.value);
+    if (!member) return in.Fail(node, std::string("none of ") + names);
+    to = *member;
+    return true;
 }
 
 // ---- records

@@ -27,6 +27,11 @@ static Assets& All() {
     return all;
 }
 
+Asset* Resources::Find(std::string_view path, const std::type_info& type) {
+    auto found = All().find(std::pair(std::type_index(type), path));
+    return found == All().end() ? nullptr : found->second.get();
+}
+
 Asset* Resources::Load(std::string_view path, const std::type_info& type) {
     auto found = All().find(std::pair(std::type_index(type), path));
     if (found != All().end() && found->second) return found->second.get();

@@ -34,6 +34,12 @@ public:
         return static_cast<T*>(Load(path, typeid(T)));
     }
     static Asset* Load(std::string_view path, const std::type_info& type);
+    /// Only if it is there already.
+    template <class T>
+    static T* Find(std::string_view path) {
+        return static_cast<T*>(Find(path, typeid(T)));
+    }
+    static Asset* Find(std::string_view path, const std::type_info& type);
     /// Takes in an asset that was made by code, in the place of an older one.
     template <class T>
     static T& Add(std::string path, std::unique_ptr<T> asset) {

@@ -23,7 +23,10 @@ std::string DAccountPlatform::ToString() const {
 
 std::vector<DAccount> DAccount::Parse(const JsonValue& accounts) {
     std::vector<DAccount> all;
-    for (const JsonValue& one : accounts.Items()) all.emplace_back(one);
+    for (const JsonValue& one : accounts.Items()) {
+        if (!one.IsObject()) ReplyReader::Fail("accounts");
+        all.emplace_back(one);
+    }
     return all;
 }
 
@@ -44,7 +47,7 @@ void DAccount::UpdateByJson(const JsonValue& account) {
     updated = ClockNow();
     if (in.Has("pf")) {
         platforms.clear();
-        for (const JsonValue& one : account["pf"].Items()) {
+        for (const JsonValue& one : in.Items("pf")) {
             DAccountPlatform platform(uid, one);
             platforms[platform.socialType] = platform;
         }

@@ -21,13 +21,14 @@ void DAdventureLobby::UpdateByJson(const JsonValue& adv) {
     in.Read("openedChapter", openedChapterId);
     in.Read("lastChapter", chapterLimit);
     in.Read("spc", stagePerChapter);
+    if (std::min(chapterLimit, stagePerChapter) < 0 || std::max(chapterLimit, stagePerChapter) > 1000) return ReplyReader::Fail("spc");
     chapterStarLimit = stagePerChapter * 3;
     stageLimit = stagePerChapter * chapterLimit;
     starLimit = stageLimit * 3;
     for (int id = 1; id <= stageLimit; id++) stageStarList.try_emplace(id, 0);
 
     if (in.Has("stage")) {
-        for (const JsonValue& entry : adv["stage"].Items()) {
+        for (const JsonValue& entry : in.Items("stage")) {
             const std::vector<int> numbers = ReplyReader::Numbers(entry, 3);  // "stage:stars:mission"
             if (ReplyReader::HasFailed()) return;
             stageStarList[numbers[0]] = numbers[1];

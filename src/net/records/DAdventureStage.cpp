@@ -48,7 +48,7 @@ void DAdventureStage::UpdateByJson(const JsonValue& stage) {
     }
     if (in.Has("reward")) {
         rewards.clear();
-        for (const JsonValue& reward : stage["reward"].Items()) rewards.push_back(std::make_shared<DReward>(reward));
+        for (const JsonValue& reward : in.Items("reward")) rewards.push_back(std::make_shared<DReward>(reward));
     }
     if (in.Has("map")) map = DMap::Read(stage["map"]);
     UpdateInfo();

@@ -12,6 +12,7 @@ void DBatteryInfo::Update(const JsonValue& counter) {
     ReplyReader in(counter);
     in.Need("cnt", count);
     in.Need("rem", remain);
+    if (ReplyReader::HasFailed()) return;
     if (remain >= 1) remain++;  // we reach 0 a moment after the server's refill
     updated = ClockNow();
 }

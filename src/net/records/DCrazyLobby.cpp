@@ -20,7 +20,7 @@ void DCrazyLobby::UpdateByJson(const JsonValue& cra) {
     UpdateCurrent(cra["curr"]);
     if (!in.Has("list")) return;
     crazyList.clear();
-    for (const JsonValue& entry : cra["list"].Items()) {
+    for (const JsonValue& entry : in.Items("list")) {
         const std::vector<int> numbers = ReplyReader::Numbers(entry, 2);  // "chapter:state"
         if (ReplyReader::HasFailed()) return;
         states[numbers[0]] = CrazyChapterState(numbers[1]);
@@ -32,7 +32,7 @@ void DCrazyLobby::UpdateCurrent(const JsonValue& chapter) {
     ReplyReader in(chapter);
     if (in.Has("id")) {
         in.Read("id", id);
-        UserStorage::Game::lastPlacedCrazyChapterID = id;
+        UserStorage::Game::lastPlacedCrazyChapterID = id;  // the lobby comes back to it
     }
     in.Read("total", stageLimit);
     in.Read("step", stageToClear);

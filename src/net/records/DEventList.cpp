@@ -36,7 +36,7 @@ void DEventList::UpdateByJson(const JsonValue& event) {
     std::vector<int> news;  // counted from 1
     in.Need("new", news);
     int number = 0;
-    for (const JsonValue& item : event["items"].Items()) {
+    for (const JsonValue& item : in.Items("items")) {
         number++;
         infos.emplace_back(item, step >= number, std::ranges::find(news, number) != news.end());
     }

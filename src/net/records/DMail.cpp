@@ -29,12 +29,10 @@ static std::string TitleFrom(const char* key, const JsonValue& mail) {
 /// "@EVENT_{type}_{number}"
 static std::string EventTitle(const std::string& message) {
     const auto parts = engine::Split(message, "_");
-    if (parts[0] != "@EVENT") return Localization2::Get(message);
-    if (parts.size() < 3) return ReplyReader::Fail("msg"), message;
-    const int type = ReplyReader::Number(parts[1]);
-    if (ReplyReader::HasFailed()) return message;
-    return TableEventType::instance().GetInfo(type).name() + " " + Localization2::Get("@AC_0033|" + std::string(parts[2])) + " " +
-           Localization2::Get("@AC_0047");
+    if (parts[0] != "@EVENT") return message;
+    const RowEventType* type = parts.size() < 3 ? nullptr : TableEventType::instance().Find(ReplyReader::Number(parts[1]));
+    if (!type) return ReplyReader::Fail("msg"), message;
+    return type->name() + " " + Localization2::Get("@AC_0033|" + std::string(parts[2])) + " " + Localization2::Get("@AC_0047");
 }
 
 void DMail::Init(const JsonValue& mail) {
@@ -48,22 +46,13 @@ void DMail::Init(const JsonValue& mail) {
     remain--;
     updated = ClockNow();
     if (in.Has("reward")) reward = std::make_shared<DReward>(mail["reward"]);
-    switch (type) {
-        case MsgType::KeyRequest:
-            title = TitleFrom("@UI_DYN_MAIL_TITLE_1", mail);
-            break;
-        case MsgType::KeyGift:
-            title = TitleFrom("@UI_DYN_MAIL_TITLE_3", mail);
-            break;
-        case MsgType::WeeklyRaceReward:
-            title = Localization2::Get(title);
-            break;
-        case MsgType::Event:
-            title = EventTitle(title);
-            break;
-        default:
-            if (title.starts_with("@")) title = Localization2::Get(title);
+    if (type == MsgType::KeyRequest || type == MsgType::KeyGift) {
+        title = TitleFrom(type == MsgType::KeyGift ? "@UI_DYN_MAIL_TITLE_3" : "@UI_DYN_MAIL_TITLE_1", mail);
+        return;
     }
+    if (type == MsgType::WeeklyRaceReward) title = Localization2::Get(title);
+    if (type == MsgType::Event) title = EventTitle(title);
+    if (title.starts_with("@")) title = Localization2::Get(title);
 }
 
 }  // namespace pimlo

@@ -97,8 +97,10 @@ void DProdShown::Init(const JsonValue& product) {
     DProd::Init(product);
     ReplyReader in(product);
     in.Need("icon", icon);
-    name = Localization2::Get(in["name"].Text());
-    desc = Localization2::Get(in["desc"].Text());
+    in.Need("name", name);
+    in.Need("desc", desc);
+    name = Localization2::Get(name);
+    desc = Localization2::Get(desc);
 }
 
 void DProdCube::Init(const JsonValue& product) {
@@ -107,19 +109,17 @@ void DProdCube::Init(const JsonValue& product) {
     ReplyReader(product).Read("formattedPrice", formattedPrice);
 }
 
-template <class Card, class Product>
-static void ReadCard(Product& card, const JsonValue& product, bool has) {
+template <class Unit>
+DProdCard<Unit>::DProdCard(const JsonValue& product, bool isOwned) : has(isOwned), moneyType(TYPE_MONEY::coin) {
     ReplyReader in(product);
     int pid = 0;
     in.Read("pid", pid);
-    card.card = std::make_shared<Card>(pid);
-    card.has = has;
-    if (!has) in.Read("has", card.has);
-    in.Read("price", card.price);
-    card.moneyType = TYPE_MONEY::coin;
+    card = std::make_shared<Unit>(pid);
+    if (!has) in.Read("has", has);
+    in.Read("price", price);
 }
-DProdCar::DProdCar(const JsonValue& product, bool has) { ReadCard<DCar>(*this, product, has); }
-DProdPet::DProdPet(const JsonValue& product, bool has) { ReadCard<DPet>(*this, product, has); }
+template struct DProdCard<DCar>;
+template struct DProdCard<DPet>;
 
 DProdItemBoost::DProdItemBoost(TYPE_REWARD type) : id(int(type)), type(type) {
     if (const DPrice* cost = G::PRICE ? G::PRICE->GetBoosterPrice(type) : nullptr) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
-
+#include "data/tables/TableCard.h"
 #include "net/records/DCar.h"
 #include "net/records/DPet.h"
 #include "net/records/DPrice.h"
@@ -50,25 +50,20 @@ struct DProdGatcha : DProdShown {
     using DProdShown::DProdShown;
 };
 
-struct DProdCar {
-    DProdCar() = default;
-    explicit DProdCar(const engine::JsonValue& product, bool has = false);
+/// A character or a pet, offered as a card.
+template <class Unit>
+struct DProdCard {
+    DProdCard() = default;
+    DProdCard(const RowCard& row, bool has) : card(std::make_shared<Unit>(row.pid)), has(has) {}
+    explicit DProdCard(const engine::JsonValue& product, bool has = false);
 
-    std::shared_ptr<DCar> card;
+    std::shared_ptr<Unit> card;  // with its pid only: lists fill in the rest in one pass
     bool has = false;
     TYPE_MONEY moneyType = TYPE_MONEY::free;
     int price = 0;
 };
-
-struct DProdPet {
-    DProdPet() = default;
-    explicit DProdPet(const engine::JsonValue& product, bool has = false);
-
-    std::shared_ptr<DPet> card;
-    bool has = false;
-    TYPE_MONEY moneyType = TYPE_MONEY::free;
-    int price = 0;
-};
+using DProdCar = DProdCard<DCar>;
+using DProdPet = DProdCard<DPet>;
 
 struct DProdItemBoost {
     explicit DProdItemBoost(TYPE_REWARD type);  // at the price of the day

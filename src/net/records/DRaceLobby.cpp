@@ -54,7 +54,8 @@ DRaceRecord::DRaceRecord(const JsonValue& record) {
     int milliseconds = 0;
     in.Need("laptime", milliseconds);
     laptime = float(milliseconds) / 1000;
-    users = int(record["ghosts"].Size());
+    in.Need("ghosts");
+    users = int(in.Items("ghosts").size());
 }
 
 void DRaceStage::SortByOutcome(std::vector<std::shared_ptr<DUserGhost>>& users) {
@@ -63,9 +64,9 @@ void DRaceStage::SortByOutcome(std::vector<std::shared_ptr<DUserGhost>>& users) 
 }
 
 template <class User>
-static std::vector<std::shared_ptr<User>> ReadUsers(const JsonValue& list) {
+static std::vector<std::shared_ptr<User>> ReadUsers(const JsonValue::List& list) {
     std::vector<std::shared_ptr<User>> users;
-    for (const JsonValue& one : list.Items()) {
+    for (const JsonValue& one : list) {
         users.push_back(std::make_shared<User>(""));
         users.back()->UpdateByJson(one);
     }
@@ -76,9 +77,9 @@ void DRaceStage::UpdateByJson(const JsonValue& stage) {
     ReplyReader in(stage);
     if (in.Has("league")) {
         in.Read("league", leagueId);
-        const auto& row = TableRaceLeague::instance().GetInfo(leagueId);
-        leagueIcon = row.icon;
-        leagueName = row.name();
+        const RowRaceLeague* row = TableRaceLeague::instance().Find(leagueId);
+        leagueIcon = row ? row->icon : "";
+        leagueName = row ? row->name() : "";
     }
     in.Need("id", id);
     in.Need("heart", heart);
@@ -86,9 +87,11 @@ void DRaceStage::UpdateByJson(const JsonValue& stage) {
     in.Read("rtid", rtid);
     in.Read("turn", turn);
     in.Need("ghostMax", ghostMax);
-    in.Read("gfiles", ghostFiles);
-    ghostUsers = ReadUsers<DUserGhost>(stage["ghosts"]);
+    in.Need("gfiles", ghostFiles);
+    in.Need("ghosts");
+    ghostUsers = ReadUsers<DUserGhost>(in.Items("ghosts"));
     SortByOutcome(ghostUsers);
+    in.Need("map");
     map = DMap::Read(stage["map"]);
 }
 
@@ -102,7 +105,7 @@ void DRaceLobby::UpdateByJson(const JsonValue& rac) {
         stage = std::make_shared<DRaceStage>();
         stage->UpdateByJson(rac["stage"]);
     }
-    if (in.Has("ranks")) ranks = ReadUsers<DUserPvp>(rac["ranks"]);
+    if (in.Has("ranks")) ranks = ReadUsers<DUserPvp>(in.Items("ranks"));
 }
 
 int DRaceLobby::remainTime() const { return int(reset - TimeUtil::GetTimeStamp()); }

@@ -8,12 +8,15 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-DReward::DReward(TYPE_REWARD type, int param, int amount) : type(type), param(param), amount(amount) {
-    if (type == TYPE_REWARD::none) return;
-    const RowRewardType& row = TableRewardType::instance().GetInfo(static_cast<int>(type));
-    name = row.name();
-    desc = row.desc();
-    icon = row.icon;
+DReward::DReward(TYPE_REWARD type, int param, int amount) : type(type), param(param), amount(amount) { Describe(); }
+
+/// A type that is newer than our tables stays without a name.
+void DReward::Describe() {
+    const RowRewardType* row = TableRewardType::instance().Find(int(type));
+    if (!row) return;
+    name = row->name();
+    desc = row->desc();
+    icon = row->icon;
 }
 
 void DReward::Init(const JsonValue& json) {
@@ -26,17 +29,14 @@ void DReward::Init(const JsonValue& json) {
     ext = nullptr;
     bube = 0;
     if (in.Has("ext")) {
-        ext = std::make_shared<JsonValue>(in["ext"]);
-        ReplyReader more(*ext);
+        if (in["ext"].IsObject()) ext = std::make_shared<JsonValue>(in["ext"]);
+        ReplyReader more(in["ext"]);
         more.Read("pid", param);
         more.Read("bube", bube);
         if (type == TYPE_REWARD::petGatcha) type = TYPE_REWARD::pet;
         if (type == TYPE_REWARD::carGatcha) type = TYPE_REWARD::car;
     }
-    const RowRewardType& row = TableRewardType::instance().GetInfo(static_cast<int>(type));
-    name = row.name();
-    desc = row.desc();
-    icon = row.icon;
+    Describe();
     if (type == TYPE_REWARD::pet) texture = PrefabUtil::GetPetImg(param);
     if (type == TYPE_REWARD::car) texture = PrefabUtil::GetCarImg(param);
 }

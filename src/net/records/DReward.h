@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include "engine/base/NamedEnum.h"
 
 namespace engine {
 class JsonValue;
@@ -8,7 +9,8 @@ class JsonValue;
 
 namespace pimlo {
 
-enum class TYPE_REWARD {
+// clang-format off
+NAMED_ENUM(TYPE_REWARD,
     none = 0,
     coin = 1,
     cube = 2,
@@ -35,8 +37,8 @@ enum class TYPE_REWARD {
     carGatcha = 61,
     petGatcha = 62,
     carGatchaTicket = 63,
-    petGatchaTicket = 64,
-};
+    petGatchaTicket = 64)
+// clang-format on
 
 /// Something that the player wins, with the texts and pictures to show it.
 struct DReward {
@@ -60,6 +62,9 @@ struct DReward {
     std::string texture;  // picture of the character or pet
     std::shared_ptr<const engine::JsonValue> ext;
     int bube = 0;
+
+private:
+    void Describe();
 };
 
 }  // namespace pimlo

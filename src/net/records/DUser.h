@@ -19,7 +19,10 @@ struct DUser {
     virtual void UpdateByJson(const engine::JsonValue& user);
     void UpdateRank(const engine::JsonValue& user);
 
-    bool enabledNotification() const { return smsStatus != 0 || pushStatus != 0; }
+    bool enabledSms() const { return smsStatus != 0; }
+    bool enabledPush() const { return pushStatus != 0; }
+    bool enabledPublic() const { return publicStatus != 0; }
+    bool enabledNotification() const { return enabledSms() || enabledPush(); }
     bool needUpdate() const;  // more than ten minutes old
 
     std::string uid;  // on the game server

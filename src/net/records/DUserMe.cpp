@@ -19,9 +19,9 @@ bool Owns(const std::vector<std::shared_ptr<Unit>>& owned, int pid) {
 }
 
 template <class Unit>
-void AddOwned(std::vector<std::shared_ptr<Unit>>& owned, const JsonValue& pids, auto& table) {
+void AddOwned(std::vector<std::shared_ptr<Unit>>& owned, const JsonValue::List& pids, auto& table) {
     const std::size_t before = owned.size();
-    for (const JsonValue& item : pids.Items()) {
+    for (const JsonValue& item : pids) {
         const int pid = ReplyReader::Number(item.Text());
         if (!ReplyReader::HasFailed() && !Owns(owned, pid)) owned.push_back(std::make_shared<Unit>(pid));
     }
@@ -47,15 +47,21 @@ int CountCompleted(const std::vector<std::shared_ptr<Unit>>& owned, const auto& 
     }));
 }
 
-/// Keys name a reward by its number or by its name.
-std::map<TYPE_REWARD, int> ReadCounts(const JsonValue& object, const char* within = nullptr) {
+/// By its number or by its name.
+TYPE_REWARD RewardType(const std::string& key) {
+    const std::optional<int> member = engine::EnumValue(EnumText(TYPE_REWARD()), key);
+    return TYPE_REWARD(member ? *member : ReplyReader::Number(key));
+}
+
+/// New counts in place of the old ones. `part`: where in each entry its count stands.
+void ReadCounts(const ReplyReader& in, const char* key, std::map<TYPE_REWARD, int>& to, const char* part = nullptr) {
+    if (!in.Has(key)) return;
     std::map<TYPE_REWARD, int> counts;
-    for (const auto& [key, value] : object.Members()) {
-        const JsonValue& count = within ? value[within] : value;
-        if (within && !value.Has(within)) continue;
-        counts[TYPE_REWARD(ReplyReader::Number(key))] = ReplyReader::Number(count.Text());
+    for (const auto& [type, value] : in.Members(key)) {
+        if (part && !value.Has(part)) continue;
+        counts[RewardType(type)] = ReplyReader::Number((part ? value[part] : value).Text());
     }
-    return counts;
+    if (!ReplyReader::HasFailed()) to = std::move(counts);
 }
 
 int CountOf(const std::map<TYPE_REWARD, int>& counts, TYPE_REWARD type) {
@@ -77,23 +83,22 @@ void DUserMe::UpdateByJson(const JsonValue& account) {
 
     ReplyReader in(account);
     if (in.Has("cars")) {
-        AddOwned(purchasedCarList, account["cars"], TableCar::instance());
+        AddOwned(purchasedCarList, in.Items("cars"), TableCar::instance());
         if (G::BADGE) G::BADGE->carCollection = CountCompleted(purchasedCarList, TableCar::instance());
     }
     if (in.Has("pets")) {
-        AddOwned(purchasedPetList, account["pets"], TablePet::instance());
+        AddOwned(purchasedPetList, in.Items("pets"), TablePet::instance());
         if (G::BADGE) G::BADGE->petCollection = CountCompleted(purchasedPetList, TablePet::instance());
     }
-    int pid = car ? car->pid : 0;
-    in.Read("car", pid);
-    if (pid) SetCar(std::make_shared<DCar>(pid, true));
-    pid = pet ? pet->pid : 0;
-    in.Read("pet", pid);
-    if (pid) SetPet(std::make_shared<DPet>(pid, true));
+    int carPid = 0, petPid = 0;
+    in.Read("car", carPid);
+    in.Read("pet", petPid);
+    if (carPid && !(car && car->pid == carPid)) SetCar(std::make_shared<DCar>(carPid, true));
+    if (petPid && !(pet && pet->pid == petPid)) SetPet(std::make_shared<DPet>(petPid, true));
 
-    if (in.Has("item")) items = ReadCounts(account["item"]);
-    if (in.Has("regen")) tickets = ReadCounts(account["regen"], "cnt");
-    if (in.Has("pot")) pots = ReadCounts(account["pot"]);
+    ReadCounts(in, "item", items);
+    ReadCounts(in, "regen", tickets, "cnt");
+    ReadCounts(in, "pot", pots);
 }
 
 void DUserMe::SetCar(std::shared_ptr<DCar> to) {

@@ -1,5 +1,7 @@
 #include "net/records/ReplyReader.h"
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/text/Numbers.h"
@@ -7,7 +9,13 @@
 
 namespace pimlo {
 
-ReplyReader::ReplyReader(const engine::JsonValue& object) : object(object) { depth++; }
+using engine::JsonValue;
+
+static const JsonValue nothing;
+
+ReplyReader::ReplyReader(const JsonValue& object) : object(object) {
+    if (depth++ == 0) fault.clear();  // left by somebody who read without a reader
+}
 
 ReplyReader::~ReplyReader() {
     if (--depth > 0 || fault.empty()) return;
@@ -19,43 +27,51 @@ void ReplyReader::Fail(std::string_view key) {
     if (fault.empty()) fault = key.empty() ? "?" : key;
 }
 
+/// Records add a few seconds to what they read: a number has room for them.
+static std::optional<int> ParseNumber(std::string_view text) {
+    constexpr int most = std::numeric_limits<int>::max() - 100;
+    const std::optional<int> number = engine::ParseInt(text);
+    return number && *number <= most && *number >= -most ? number : std::nullopt;
+}
+
 int ReplyReader::Number(std::string_view text) {
-    std::optional<int> number = engine::ParseInt(text);
+    const std::optional<int> number = ParseNumber(text);
     if (!number) Fail(text);
     return number.value_or(0);
 }
 
-void ReplyReader::Read(std::string_view key, int& to) const {
-    if (!Has(key)) return;
-    if (std::optional<int> number = engine::ParseInt(object[key].Text()))
+void ReplyReader::Take(std::string_view key, int& to) const {
+    if (const std::optional<int> number = ParseNumber(object[key].Text()))
         to = *number;
     else
         Fail(key);
 }
 
-void ReplyReader::Read(std::string_view key, float& to) const {
-    if (!Has(key)) return;
-    if (std::optional<float> number = engine::ParseFloat(object[key].Text()))
+void ReplyReader::Take(std::string_view key, float& to) const {
+    if (const std::optional<float> number = engine::ParseFloat(object[key].Text()); number && std::isfinite(*number))
         to = *number;
     else
         Fail(key);
 }
 
-void ReplyReader::Read(std::string_view key, bool& to) const {
-    if (Has(key)) to = object[key].Text() == "1";
-}
-
-void ReplyReader::Read(std::string_view key, std::string& to) const {
-    if (Has(key)) to = object[key].Text();
-}
-
-void ReplyReader::Read(std::string_view key, std::vector<int>& to) const {
-    if (!Has(key)) return;
+void ReplyReader::Take(std::string_view key, std::vector<int>& to) const {
     to.clear();
-    for (const engine::JsonValue& item : object[key].Items()) to.push_back(Number(item.Text()));
+    for (const JsonValue& item : Items(key)) to.push_back(Number(item.Text()));
 }
 
-std::vector<int> ReplyReader::Numbers(const engine::JsonValue& value, std::size_t least, std::string_view separator) {
+const JsonValue::List& ReplyReader::Items(std::string_view key) const {
+    const JsonValue& list = Has(key) ? object[key] : nothing;
+    if (!list.IsNull() && !list.IsList()) Fail(key);
+    return list.Items();
+}
+
+const JsonValue::Object& ReplyReader::Members(std::string_view key) const {
+    const JsonValue& members = Has(key) ? object[key] : nothing;
+    if (!members.IsNull() && !members.IsObject()) Fail(key);
+    return members.Members();
+}
+
+std::vector<int> ReplyReader::Numbers(const JsonValue& value, std::size_t least, std::string_view separator) {
     const std::string text = value.Text();
     std::vector<int> numbers;
     for (std::string_view part : engine::Split(text, separator)) numbers.push_back(Number(part));

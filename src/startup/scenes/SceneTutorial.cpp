@@ -49,8 +49,6 @@ void SceneTutorial::OnError_Request(TYPE_ERROR_MSG) {
     SceneChanger::ChangeToTitle();
 }
 
-void SceneTutorial::OnSuccess_Request(const JsonValue& reply) {
-    if (!EnterStage(1, reply)) OnError_Request(TYPE_ERROR_MSG::server);
-}
+void SceneTutorial::OnSuccess_Request(const JsonValue& reply) { EnterStage(1, reply); }
 
 }  // namespace pimlo

@@ -77,7 +77,7 @@ void ShortRoad::SignIn(const std::string& account) {
     DRequestParam rp;
     rp.Add("ps", DRequestDefaultParam::PLATFORMS());
     rp.Add("aid", account);
-    rp.Add("name", "Pimlo");
+    rp.AddEscaped("name", "Pimlo");
     auto isIn = [self = engine::Ref(this)](const JsonValue&) {
         if (self) self->StartStage();
     };

@@ -6,18 +6,21 @@
 #include "data/storage/UserStorage.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
+#include "net/records/ReplyReader.h"
 
 namespace pimlo {
 
-bool EnterStage(int stageId, const engine::JsonValue& reply) {
+void EnterStage(int stageId, const engine::JsonValue& reply) {
+    ReplyReader in(reply);
     if (!G::LOBBY_ADV) G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
     G::LOBBY_ADV->InitStage(stageId);
     DAdventureStage& stage = *G::LOBBY_ADV->stage;
     stage.UpdateByJson(reply["stage"]);
-    if (!stage.map) return false;
+    if (!stage.map) ReplyReader::Fail("map");
+    Game::InitData(stage.map, stage.heart, reply);
+    if (ReplyReader::HasFailed()) return;
 
     Upstairs::impl->ToggleMiniLoading(false);
-    Game::InitData(stage.map, stage.heart, reply);
     UserStorage::Game::lastPlayedStageId = G::stageId;
     if (G::ME) {
         G::ME->totalStarBeforAdv = G::ME->totalStar;
@@ -26,7 +29,6 @@ bool EnterStage(int stageId, const engine::JsonValue& reply) {
     }
     Game::gameMode = TYPE_GAME_MODE::adventure;
     SceneChanger::ChangeToGameLoading();
-    return true;
 }
 
 }  // namespace pimlo

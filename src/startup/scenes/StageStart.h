@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Goes into an adventure stage with the reply that starts it. False when the reply has no stage that can be played.
-bool EnterStage(int stageId, const engine::JsonValue& reply);
+/// Goes into an adventure stage with the reply that starts it. Without one that can be played the command fails.
+void EnterStage(int stageId, const engine::JsonValue& reply);
 
 }  // namespace pimlo

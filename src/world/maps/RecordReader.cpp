@@ -55,10 +55,8 @@ float RecordReader::Float(std::string_view text) {
 }
 
 int RecordReader::MemberOf(std::string_view names, std::string_view text) {
-    for (engine::EnumMembers members(names); members.Next();) {
-        if (members.name == text) return members.value;
-    }
-    return Int(text);
+    const std::optional<int> member = engine::EnumValue(names, text);
+    return member ? *member : Int(text);
 }
 
 std::string_view RecordReader::Faces(std::size_t field) {
