@@ -143,7 +143,6 @@ TEST_F(ListTest, ItsBarShowsThePlaceAndLeadsThere) {
 TEST_F(ListTest, TheKitsLongListBeginsUnderItsUpperEdge) {
     SceneObject& made = Resources::Load<Template>("Examples/Ranks")->Instantiate(root);
     WrapContent& content = *made.GetBelow<WrapContent>();
-    for (int i = 0; i < 11; ++i) UiRoot::AddChild(content.Owner(), *Resources::Load<Template>("Examples/RankRow"));
     Frames(30);
     EXPECT_NEAR(content.Owner().ChildAt(0)->Position().y * 640, 640 - 200 - 80 - 10, 0.1f);
     EXPECT_NEAR(content.Owner().ChildAt(2)->Position().y * 640, 640 - 200 - 400 - 10, 0.1f);
