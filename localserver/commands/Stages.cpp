@@ -3,6 +3,7 @@
 #include "engine/text/Hash.h"
 #include "engine/text/Numbers.h"
 #include "localserver/Commands.h"
+#include "localserver/Prices.h"
 
 namespace pimlo::server {
 
@@ -54,21 +55,21 @@ void AnswerRun(Call& call, int stage, const std::string& boost) {
     call.Answer("ss", Scores());
 }
 
-/// Boosters from the bag or for their price; "000" when one cannot be paid.
+/// From the bag, or for its price.
+bool Take(Player& player, TYPE_REWARD item, const DPrice& price) {
+    if (player.Items(item) < 1) return player.Pay(price.type, price.price);
+    player.AddItems(item, -1);
+    return true;
+}
+
+/// "000" when none can be paid.
 std::string TakeBoosters(Call& call) {
     std::string boost = call.request.Text("boost");
     boost.resize(3, '0');
-    static constexpr int prices[]{150, 300, 300};
     for (int i = 0; i < 3; i++) {
-        if (boost[i] != '1') {
-            boost[i] = '0';
-            continue;
-        }
         const auto type = TYPE_REWARD(int(TYPE_REWARD::booster1) + i);
-        if (call.player.Items(type) > 0)
-            call.player.AddItems(type, -1);
-        else if (!call.player.Pay(TYPE_MONEY::coin, prices[i]))
-            boost[i] = '0';
+        const bool isTaken = boost[i] == '1' && Take(call.player, type, prices.at("booster" + std::to_string(i + 1)));
+        boost[i] = isTaken ? '1' : '0';
     }
     return boost;
 }
@@ -127,6 +128,22 @@ void StageClear(Call& call) {
     call.AnswerAccount();
 }
 
+/// Only in the middle of a run.
+void ReviveForMoney(Call& call) {
+    const JsonValue& run = call.player["run"];
+    if (run.IsNull() || run["stage"].Int() != call.request.Int("stage")) return call.Refuse("run");
+    if (!Take(call.player, TYPE_REWARD::revive, prices.at("retryRevive"))) return call.Refuse("money");
+    call.AnswerAccount();
+}
+
+/// The reward of a film in the middle of a run is the run itself.
+void WatchAd(Call& call) {
+    constexpr int revive = 2;
+    if (call.request.Int("scene") != revive) return call.Refuse("scene");
+    if (call.player["run"].IsNull()) return call.Refuse("run");
+    call.AnswerAccount();
+}
+
 void StageFail(Call& call) {
     const int stage = EndRun(call);
     if (!stage) return call.Refuse("run");
@@ -139,10 +156,9 @@ void StageFail(Call& call) {
 
 std::span<const Command> StageCommands() {
     static constexpr Command commands[]{
-        {"GAME_TUTORIAL_INIT", Command::Once, TutorialInit},
-        {"GAME_STAGE_INIT", Command::Once, StageInit},
-        {"GAME_STAGE_CLEAR", Command::Once, StageClear},
-        {"GAME_STAGE_FAIL", Command::Once, StageFail},
+        {"GAME_TUTORIAL_INIT", Command::Once, TutorialInit},      {"GAME_STAGE_INIT", Command::Once, StageInit},
+        {"GAME_STAGE_CLEAR", Command::Once, StageClear},          {"GAME_STAGE_FAIL", Command::Once, StageFail},
+        {"ITEM_BUY_RETRY_REVIVE", Command::Once, ReviveForMoney}, {"WATCH_AD", Command::Once, WatchAd},
     };
     return commands;
 }

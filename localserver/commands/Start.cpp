@@ -4,6 +4,7 @@
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
 #include "localserver/People.h"
+#include "localserver/Prices.h"
 
 namespace pimlo::server {
 
@@ -79,10 +80,10 @@ std::string SignIn(Call& call, const std::vector<PlatformUser>& users) {
     return call.store.AddPlayer(Player::New(call.request.Text("name")).Data());
 }
 
-JsonValue Prices() {
-    return JsonValue::Object{{"cube", "1:60"},      {"key1", "2:5"},        {"key2", "2:5"},
-                             {"key3", "2:5"},       {"booster1", "1:150"},  {"booster2", "1:300"},
-                             {"booster3", "1:300"}, {"retryRevive", "2:3"}, {"retryCrazy", "2:3"}};
+JsonValue PriceTable() {
+    JsonValue table{JsonValue::Object{}};
+    for (const auto& [key, price] : prices) table.Set(key, std::to_string(int(price.type)) + ":" + std::to_string(price.price));
+    return table;
 }
 
 JsonValue Prize(TYPE_REWARD type, int amount) { return JsonValue::Object{{"rt", int(type)}, {"rp", 0}, {"ra", amount}}; }
@@ -116,7 +117,7 @@ void Init(Call& call) {
     call.Answer("tk", token + "|1");
     call.Answer("lastChapter", 10);
     call.Answer("spc", 10);
-    call.Answer("ppt", Prices());
+    call.Answer("ppt", PriceTable());
     call.Answer("badge", JsonValue::Object{{"gift", 0}, {"vs", 0}, {"quest", 0}});
     call.Answer("kmx", JsonValue::List{Player::mostKeys, Player::mostKeys, Player::mostKeys});
     call.Answer("spin", Wheel());

@@ -103,6 +103,19 @@ TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     EXPECT_TRUE(Post("GAME_STAGE_CLEAR", Clear(start)).Has("error"));
 }
 
+TEST_F(GameServerTest, ARunGoesOnForCubesAndForAFilm) {
+    Open();
+    const int cubes = SignIn()["account"]["cube"].Int(), price = 3;
+    EXPECT_TRUE(Post("ITEM_BUY_RETRY_REVIVE", "&stage=1").Has("error"));  // nobody drives
+    EXPECT_TRUE(Post("WATCH_AD", "&scene=2&pcode=1").Has("error"));
+    Post("GAME_STAGE_INIT", "&stage=1&boost=000");
+    for (int left = cubes - price; left >= 0; left -= price) {
+        EXPECT_EQ(Post("ITEM_BUY_RETRY_REVIVE", "&stage=1")["account"]["cube"].Int(), left);
+    }
+    EXPECT_TRUE(Post("ITEM_BUY_RETRY_REVIVE", "&stage=1").Has("error"));
+    EXPECT_EQ(Post("WATCH_AD", "&scene=2&pcode=1")["account"]["cube"].Int(), cubes % price);
+}
+
 TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
     Open();
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=1")["error"].Text(), "1");
