@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "core/scenes/BaseScene.h"
+#include "core/services/AdService.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/looks/MaterialColorManager.h"
@@ -23,6 +24,7 @@
 #include "net/RequestUtil.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DUserMe.h"
+#include "startup/services/AdServiceSdk.h"
 #include "ui/BackButtonControl.h"
 #include "ui/PopupControl.h"
 #include "ui/UIRootManager.h"
@@ -69,6 +71,8 @@ void House::Open() {
 void House::InitLanguages() { LanguageSettings::instance().Init(); }
 void House::CreateFolder(std::string_view path) { PersistentAssetService::impl->CreateDirectory(path); }
 std::optional<std::string> House::ReadTextTable() { return Localization2::ReadTable(); }
+
+void House::InitAds(const std::map<std::string, std::string>&) { AdService::impl = std::make_unique<AdServiceSdk>(); }
 
 void House::SetPushId(std::string_view id) {
     DRequestDefaultParam::PUSH_ID = id;

@@ -12,6 +12,7 @@ public:
     void InitLanguages() override;
     void CreateFolder(std::string_view path) override;
     std::optional<std::string> ReadTextTable() override;
+    void InitAds(const std::map<std::string, std::string>& options) override;
     void SetPushId(std::string_view id) override;
 
     void FindUiRoot() override;

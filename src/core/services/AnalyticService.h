@@ -16,6 +16,9 @@ public:
     virtual void Init(const Parameters& /*options*/) {}
     virtual void RecordCustomException(std::string_view /*name*/, std::string_view /*reason*/, std::string_view /*stackTrace*/) {}
     virtual void TrackCustomEvent(std::string_view /*name*/, const Parameters& /*parameters*/ = {}) {}
+    virtual void TrackWatch(std::string_view /*scene*/, std::string_view /*code*/) {}
+    virtual void TrackWatchComplete(std::string_view /*scene*/, std::string_view /*code*/) {}
+    virtual void TrackBuy(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
     virtual void TrackUse(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
     virtual void TrackAdventurePlaying(int /*stageId*/) {}
     virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/,
