@@ -46,11 +46,11 @@ bool StageRun::Play(const Options& options) {
     ShortRoad::wantedStage = options.stage;
     world.LoadScene("Title");
     AutoPlayer player;
-    double end = 0;  // of the run; a second later, everything about it has been seen
+    double end = 0;  // of the run; soon after, everything about it has been seen
     const auto pictures = GameLoop::RunScript(script, [&] {
         if (!options.noTaps) player.Play();
         if (!end && IsOver()) end = world.time;
-        if (end && world.time > end + 1) engine::Application::Quit();
+        if (end && world.time > end + 2.5) engine::Application::Quit();
     });
     if (end) Tell(options.stage, world.FindComponent<GameModeBase>()->isClear);
     for (std::size_t i = 0; i < pictures.size(); i++) {

@@ -34,8 +34,10 @@
 #include "modes/car/CarBodyAnimation.h"
 #include "modes/ghost/ActionLogger.h"
 #include "modes/ghost/GhostRecorder.h"
+#include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/ReviveParam.h"
 #include "net/EndOfGame.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
@@ -122,11 +124,13 @@ void GameModeStage::CreateCar() {
     car.Place(start.Position(), engine::noRotation);
     ctlCar = car.Get<CarActor>();
     ctlCar->Init(*this, start, G::ME);
+    if (IsTrial()) ctlCar->ctlParam->revive->buyableCount = 0;  // nobody sells one
 }
 
 void GameModeStage::OpenHud() {
     ctlBaseUI = PopupControl::OpenPopup<PanelGameUiBase>(TYPE_POPUP::gameUiStage);
     ctlBaseUI->Init(*this);
+    ctlBaseUI->LazyInit(ctlCar->ctlParam->energy->remains, ctlCar->ctlParam->setting->energyMax);
     if (ctlBaseUI->btnSkill) ctlBaseUI->btnSkill->Init(*this, ctlCar->mgrAbility->ActiveAbility());
     ctlCar->CreateRoadPathManager(roadPath);
 }

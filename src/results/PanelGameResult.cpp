@@ -1,37 +1,106 @@
 #include "results/PanelGameResult.h"
+#include "core/G.h"
+#include "core/events/Payloads.h"
 #include "core/scenes/SceneChanger.h"
+#include "engine/motion/Easing.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
+#include "ingame_ui/loading/MissionViewAdv.h"
+#include "maps/StageStar.h"
+#include "net/EndOfGame.h"
+#include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
+#include "net/records/DUserMe.h"
 
 namespace pimlo {
+
+using engine::world;
 
 DESCRIBE(PanelGameResult) {
     Field("lblScore", &PanelGameResult::lblScore);
     Field("lblCoin", &PanelGameResult::lblCoin);
+    Field("lblCube", &PanelGameResult::lblCube);
     Field("lblTime", &PanelGameResult::lblTime);
-    Field("stars", &PanelGameResult::stars);
+    Field("newBest", &PanelGameResult::newBest);
+    Field("stageStar", &PanelGameResult::stageStar);
+    Field("missionView", &PanelGameResult::missionView);
     Operation("GoOn", &PanelGameResult::GoOn);
+    Operation("Again", &PanelGameResult::Again);
 }
 
 void PanelGameResult::Init(const DGameResult& result) {
-    lblScore->SetText(engine::Format("{0:N0}", result.score()));
-    lblCoin->SetText(":coin: " + std::to_string(result.coin));
+    score = result.score();
+    star = result.star;
+    coin = result.coin;
+    stageStar->Reset();
+    lblScore->SetText("0");
+    lblCoin->SetText(":coin: " + std::to_string(coin));
     lblTime->SetText(engine::Format("⏱️ {0:0.0} s", result.time));
-    for (std::size_t i = 0; i < stars.size(); i++) stars[i]->SetActive(int(i) < result.star);
+    if (!missionView) return;
+
+    DAdventureStage& stage = *G::LOBBY_ADV->stage;
+    newBest->SetActive(score > stage.score);
+    const auto reply = RequestAdventureClear::response;
+    if (reply && reply->Has("stage")) stage.UpdateByJson((*reply)["stage"]);
+    const bool givesCubes = reply && reply->Has("rewardMission") && stage.mission->reward->type == TYPE_REWARD::cube;
+    lblCube->Owner().SetActive(givesCubes);
+    missionView->Init();
+    if (G::ED) G::ED->AddEventListener(PimloEventType::MOVE_END_NEW_CLEARED_MISSION_ICON, this, &PanelGameResult::OnMissionPaid);
+}
+
+void PanelGameResult::LazyStart() {
+    BasePanel::LazyStart();
+    openedAt = world.time;
+    if (!missionView) return;
+    stageStar->TurnOn(star);
+    missionView->InitWithAct([] {});
+}
+
+void PanelGameResult::Update() {
+    constexpr float counts = 0.8f;  // seconds
+    if (openedAt < 0) return;
+    const auto seconds = float(world.time - openedAt);
+    if (seconds >= counts) openedAt = -1;
+    const float part = seconds < counts ? engine::Eased(engine::Ease::quadOut, seconds, counts) : 1;
+    lblScore->SetText(engine::Format("{0:N0}", engine::RoundToInt(float(score) * part)));
+}
+
+void PanelGameResult::OnMissionPaid(EUIEvent& e) {
+    if (e.rewardType == TYPE_REWARD::cube) lblCube->SetText("🧊 " + std::to_string(e.num));
+    if (e.rewardType == TYPE_REWARD::coin) lblCoin->SetText(":coin: " + std::to_string(coin + e.num));
 }
 
 void PanelGameResult::GoOn() { SceneChanger::ChangeToTitle(); }
 
+void PanelGameResult::Again() {
+    G::isAdvRetry = true;
+    GoOn();
+}
+
 void PanelGameResult::ShowSample() {
+    auto stage = std::make_shared<DAdventureStage>();
+    stage->descMission = "Collect 60 coins";
+    stage->mission = std::make_shared<DAdventureMission>();
+    stage->mission->isClear = true;
+    stage->mission->reward = std::make_shared<DReward>();
+    stage->mission->reward->type = TYPE_REWARD::cube;
+    stage->mission->reward->amount = 5;
+    G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
+    G::LOBBY_ADV->stage = stage;
+    G::ME = std::make_shared<DUserMe>();
+    G::ME->missionClearBeforeAdv = {false};
+
     DGameResult result;
     result.finalScore = std::make_shared<FinalGameScore>(FinalGameScore{2340, 300, 200});
     result.coin = 63;
     result.time = 41.3f;
     result.star = 2;
     Init(result);
+    if (lblCube) lblCube->Owner().SetActive(true);
 }
 
 }  // namespace pimlo

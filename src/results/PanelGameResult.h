@@ -1,5 +1,4 @@
 #pragma once
-#include <vector>
 #include "ui/BasePanel.h"
 
 namespace engine {
@@ -8,21 +7,35 @@ class Label;
 
 namespace pimlo {
 
+class MissionViewAdv;
+class StageStar;
 struct DGameResult;
+struct EUIEvent;
 
-/// How a stage ended. The next one, or the same again, follows.
+/// How a stage ended: stars pop, the score counts up, a mission that was passed pays. The next stage, or the same again, follows.
 class PanelGameResult : public BasePanel {
     struct Description;
 
 public:
     void Init(const DGameResult& result);
+    void LazyStart() override;
     void Close() override { GoOn(); }
     void GoOn();
+    void Again();
     void ShowSample() override;
 
+protected:
+    void Update() override;
+
 private:
-    engine::Ref<engine::Label> lblScore, lblCoin, lblTime;
-    std::vector<engine::Ref<engine::SceneObject>> stars;
+    void OnMissionPaid(EUIEvent& e);
+
+    engine::Ref<engine::Label> lblScore, lblCoin, lblCube, lblTime;
+    engine::Ref<engine::SceneObject> newBest;
+    engine::Ref<StageStar> stageStar;
+    engine::Ref<MissionViewAdv> missionView;  // only where something was won
+    int score = 0, star = 0, coin = 0;
+    double openedAt = -1;  // engine time
 };
 
 }  // namespace pimlo

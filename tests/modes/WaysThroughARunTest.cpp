@@ -27,7 +27,12 @@ static void GoOn() {
     ASSERT_TRUE(panel);
     panel->OnClick_Close();
 }
-static void Leave() { world.FindComponent<PanelGamePauseBase>()->OnClick_Exit(); }
+static void Leave() {
+    world.FindComponent<PanelGamePauseBase>()->OnClick_Exit();
+    auto* confirm = world.FindComponent<PanelGameExitConfirm>();
+    ASSERT_TRUE(confirm);
+    confirm->OnClickYes();
+}
 static void LeaveByHud() { Run().ctlBaseUI->OnClickExit(); }
 template <int seconds = 10>
 static void GoAway() {

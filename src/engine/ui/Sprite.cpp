@@ -60,6 +60,7 @@ DESCRIBE(Sprite) {
     Field("picture", &Sprite::picture);
     Field("icon", &Sprite::icon);
     Field("ink", &Sprite::ink);
+    Field("times", &Sprite::times);
     Field("amount", &Sprite::amount);
     Field("from", &Sprite::from);
     Field("silhouette", &Sprite::silhouette);
@@ -246,8 +247,13 @@ void Sprite::PaintPicture(Brush& brush) {
     bool sticker = Atlas::Get(index).channel == Stamp::STICKER;
     Colour tint = sticker ? GetColour() : ink * GetColour();
     if (brush.greyed) tint = sticker ? Colour(1, 1, 1, 0.5f) : GREY_INK;
-    PutPicture(brush, index, {0, 0}, size, 0, tint, tint, amount, from);
-    if (sticker) brush.Last().radius = silhouette;
+    for (int i = 0; i < times; i++) {
+        float part = std::min(amount * float(times) - float(i), 1.f);
+        if (part < 0.01f) return;
+        Vec2 at{(float(2 * i + 1 - times) / float(2 * times)) * Size().x, 0};
+        PutPicture(brush, index, at, size, 0, tint, tint, part, from);
+        if (sticker) brush.Last().radius = silhouette;
+    }
 }
 
 }  // namespace engine

@@ -69,6 +69,7 @@ private:
     void PaintPicture(Brush& brush);
 
     std::string name;
+    int times = 1;  // the picture side by side over the whole width, as in a row of hearts; the fill goes through all of them
     float amount = 1;
     FillFrom from = FillFrom::left;
     float silhouette = 0;

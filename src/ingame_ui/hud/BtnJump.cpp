@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "engine/platform/Input.h"
 #include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
 #include "hazards/environment/EffectEnvironment.h"
 #include "hazards/signs/SignPause.h"
 #include "modes/GameModeBase.h"
@@ -12,7 +13,7 @@
 
 namespace pimlo {
 
-DESCRIBE(BtnJump) {}
+DESCRIBE(BtnJump) { Field("btn", &BtnJump::btn); }
 
 void BtnJump::Reset() {
     Game::lastTriggeredSign = nullptr;
@@ -21,10 +22,12 @@ void BtnJump::Reset() {
 
 void BtnJump::Toggle(bool on) {
     SetEnabled(on);
+    if (btn) btn->SetEnabled(on);
     pressedKey = false;
 }
 
 void BtnJump::OnPress(bool isDown) {
+    if (btn) btn->SetLook(isDown ? engine::Button::Look::Pressed : engine::Button::Look::Normal, false);
     if (!isDown || (ctlGame && ctlGame->ctlCar && !ctlGame->ctlCar->blockTouch)) FireAction(isDown);
 }
 

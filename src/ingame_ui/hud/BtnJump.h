@@ -2,6 +2,10 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/touch/TouchReceiver.h"
 
+namespace engine {
+class Button;
+}
+
 namespace pimlo {
 
 class GameModeBase;
@@ -24,6 +28,7 @@ private:
     bool CanAct() const;
     void DoJump();
 
+    engine::Ref<engine::Button> btn;  // sinks with every touch, wherever on the screen that is
     engine::Ref<GameModeBase> ctlGame;
     bool pressedKey = false;
 };

@@ -3,19 +3,23 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
+#include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "ingame_ui/hud/BtnJump.h"
 #include "ingame_ui/hud/BtnSkill.h"
+#include "ingame_ui/hud/WidCounts.h"
+#include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/GameModeBase.h"
 #include "modes/InGamePanelControl.h"
-#include "modes/ScoreManager.h"
+#include "modes/LapManager.h"
 #include "modes/car/CarActor.h"
-#include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "net/records/DAdventureLobby.h"
+#include "results/ResultStarGauge.h"
+#include "ui/common/UiKitUtil.h"
 #include "world/effects/GameFX.h"
 
 namespace pimlo {
@@ -23,34 +27,66 @@ namespace pimlo {
 using engine::Vec3;
 
 DESCRIBE(PanelGameUiBase) {
-    Field("lblEnergy", &PanelGameUiBase::lblEnergy);
-    Field("lblCoin", &PanelGameUiBase::lblCoin);
-    Field("lblScore", &PanelGameUiBase::lblScore);
+    Field("lapTime", &PanelGameUiBase::lapTime);
+    Field("energyGauge", &PanelGameUiBase::energyGauge);
     Field("btnJump", &PanelGameUiBase::btnJump);
     Field("btnSkill", &PanelGameUiBase::btnSkill);
     Field("widAlertBase", &PanelGameUiBase::widAlertBase);
     Field("widComboMessageBase", &PanelGameUiBase::widComboMessageBase);
     Field("widComboScoreBase", &PanelGameUiBase::widComboScoreBase);
     Operation("OnClickPause", &PanelGameUiBase::OnClickPause);
+    Operation("ExitGame", &PanelGameUiBase::ExitGame);
     Operation("OnClickExit", &PanelGameUiBase::OnClickExit);
 }
-DESCRIBE(PanelGameUiStage) {}
+DESCRIBE(PanelGameUiStage) {
+    Field("lblStage", &PanelGameUiStage::lblStage);
+    Field("starGauge", &PanelGameUiStage::starGauge);
+}
 
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;
     btnJump->Init(game);
-    UpdateStatus();
+    G::ED->AddEventListener(PimloEventType::BATTERY_CHARGE, this, &PanelGameUiBase::OnBatteryCharge);
+    G::ED->AddEventListener(PimloEventType::BATTERY_DAMAGE, this, &PanelGameUiBase::OnBatteryDamage);
+    G::ED->AddEventListener(PimloEventType::START_FINISH_ATTACK_TO_BOSS, this, &PanelGameUiBase::OnStartFinishAttackToBoss);
 }
 
-/// A heart for two of energy, a broken one for the odd one.
+void PanelGameUiBase::LazyInit(int energy, int energyLimit) {
+    constexpr float whole = EnergyParam::ENERGY_LIMIT;
+    if (energyGauge) energyGauge->Init(float(energy) / whole, float(energyLimit) / whole);
+}
+
+void PanelGameUiStage::Init(GameModeBase& game) {
+    PanelGameUiBase::Init(game);
+    UiKitUtil::SetText(lblStage, Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
+    lapTime->Init(game.mgrLap->TotalLap());
+    if (starGauge) starGauge->Init();
+}
+
 void PanelGameUiBase::UpdateStatus() {
-    const int energy = ctlGame->ctlCar->ctlParam->energy->remains;
-    std::string hearts;
-    for (int i = 0; i < energy / 2; i++) hearts += "❤️";
-    lblEnergy->SetText(hearts + (energy % 2 ? "💔" : ""));
-    lblCoin->SetText(":coin: " + std::to_string(ctlGame->mgrScore->Coin()));
-    lblScore->SetText(engine::Format("{0:N0}", ctlGame->mgrScore->Score()));
+    if (lapTime->Owner().IsActive() && !startFinishAttackToBoss) {
+        lapTime->UpdateLapCount(ctlGame->mgrLap->CurrentLap());
+        lapTime->UpdateTime(ctlGame->mgrLap->time);
+    }
+    if (energyGauge) energyGauge->SetEnergy(Game::carEnergyPercent);
     if (btnSkill) btnSkill->UpdateStatus();
+}
+
+/// What was lost just before the game stood still drains to its end.
+void PanelGameUiBase::Update() {
+    if (Game::isPaused && energyGauge) energyGauge->UpdateDecr();
+}
+
+void PanelGameUiBase::OnBatteryCharge(EBatteryEvent& e) {
+    if (e.amount <= 0) return;
+    ctlGame->ctlFx->PlayBatteryLoss(e.amount, *widComboScoreBase);
+    if (energyGauge) energyGauge->SetCharge(Game::carEnergyPercent);
+}
+
+void PanelGameUiBase::OnBatteryDamage(EBatteryEvent& e) {
+    if (e.amount <= 0) return;
+    ctlGame->ctlFx->PlayBatteryLoss(-e.amount, *widComboScoreBase);
+    if (energyGauge) energyGauge->SetDamage(Game::carEnergyPercent);
 }
 
 // ---- what happens on the track
@@ -75,7 +111,9 @@ void PanelGameUiBase::SpawnComboScoreMessage(int score, Vec3 pos) {
 void PanelGameUiBase::SpawnComboMessage(int combo) { ctlGame->ctlFx->PlayComboMessage(combo, *widComboMessageBase); }
 void PanelGameUiBase::ShowItemAlert(TYPE_ITEM type, float seconds) { ctlGame->ctlFx->ShowItemAlert(type, *widAlertBase, seconds); }
 void PanelGameUiBase::HideItemAlert() { ctlGame->ctlFx->HideItemAlert(); }
-void PanelGameUiBase::ToggleEnergyEmptyAlert(bool) {}
+void PanelGameUiBase::ToggleEnergyEmptyAlert(bool on) {
+    if (energyGauge) energyGauge->ToggleEnergyEmptyAlert(on);
+}
 
 void PanelGameUiBase::ToggleCarControls(bool on) {
     btnJump->Toggle(on);
@@ -136,6 +174,11 @@ void PanelGameUiBase::ClosePausePanel() {
     if (!ctlPause) return;
     Game::becamePaused = false;
     ctlPause->DestroyWithoutTween();
+}
+
+void PanelGameUiBase::ExitGame() {
+    OnClickPause();
+    if (ctlPause) ctlPause->OnClick_Exit();
 }
 
 void PanelGameUiBase::OnClickExit() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 #include "core/GameTypes.h"
 #include "engine/math/Math.h"
 #include "ui/BasePanel.h"
@@ -13,6 +14,11 @@ class BtnJump;
 class BtnSkill;
 class GameModeBase;
 class PanelGamePauseBase;
+class ResultStarGauge;
+class WidEnergyGauge;
+class WidLapTime;
+struct EBatteryEvent;
+struct EGameEvent;
 
 /// What one sees and touches while driving. The game mode binds it to itself and feeds it.
 class PanelGameUiBase : public BasePanel {
@@ -21,6 +27,7 @@ class PanelGameUiBase : public BasePanel {
 
 public:
     virtual void Init(GameModeBase& game);
+    void LazyInit(int energy, int energyLimit);
     virtual void UpdateStatus();  // ten times a second
     void ShowSample() override {}
 
@@ -39,27 +46,42 @@ public:
     void OnClickPause();    // the back key calls it, too
     bool OpenPausePanel();  // false where the mode has none: then nothing has changed
     void ClosePausePanel();
-    void OnClickExit();
+    void ExitGame();     // asks first
+    void OnClickExit();  // does not
 
     engine::Ref<BtnJump> btnJump;
     engine::Ref<BtnSkill> btnSkill;
 
 protected:
+    void Update() override;
+
     engine::Ref<GameModeBase> ctlGame;
+    engine::Ref<WidLapTime> lapTime;
 
 private:
+    void OnBatteryCharge(EBatteryEvent& e);
+    void OnBatteryDamage(EBatteryEvent& e);
+    void OnStartFinishAttackToBoss(EGameEvent&) { startFinishAttackToBoss = true; }
     void OnPauseClosed();
     Vec3 NextPlace(Vec3 pos);
 
-    engine::Ref<engine::Label> lblEnergy, lblCoin, lblScore;
+    engine::Ref<WidEnergyGauge> energyGauge;                                                // some do without
     engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
     engine::Ref<PanelGamePauseBase> ctlPause;
+    bool startFinishAttackToBoss = false;  // the time stands from then on
     bool exitGameClicked = false;
     std::size_t spawnOffsetIdx = 0;
 };
 
 class PanelGameUiStage : public PanelGameUiBase {
     struct Description;
+
+public:
+    void Init(GameModeBase& game) override;
+
+private:
+    std::vector<engine::Ref<engine::Label>> lblStage;
+    engine::Ref<ResultStarGauge> starGauge;
 };
 
 }  // namespace pimlo

@@ -3,6 +3,8 @@
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "ingame_ui/loading/MissionViewAdv.h"
+#include "maps/StageStar.h"
 #include "net/records/DAdventureLobby.h"
 
 namespace pimlo {
@@ -10,9 +12,11 @@ namespace pimlo {
 using engine::Seconds;
 
 DESCRIBE(PanelGameLoadingBase) { Field("waitDuration", &PanelGameLoadingBase::waitDuration); }
+DESCRIBE(WidMissionAdv) { Field("lblStage", &WidMissionAdv::lblStage); }
 DESCRIBE(PanelGameLoadingStage) {
-    Field("lblStage", &PanelGameLoadingStage::lblStage);
-    Field("lblGoal", &PanelGameLoadingStage::lblGoal);
+    Field("missionView", &PanelGameLoadingStage::missionView);
+    Field("ctlMission", &PanelGameLoadingStage::ctlMission);
+    Field("stageStar", &PanelGameLoadingStage::stageStar);
 }
 
 void PanelGameLoadingBase::CloseAfterForSeconds() { StartFreeRoutine(CloseAfterWait()); }
@@ -22,12 +26,25 @@ engine::Routine PanelGameLoadingBase::CloseAfterWait() {
     DestroyWithTween();
 }
 
+void WidMissionAdv::Init() { lblStage->SetText(Localization2::Get("@UI_0019") + " " + std::to_string(G::LOBBY_ADV->stage->id)); }
+
 void PanelGameLoadingStage::InitPanel() {
+    autoStartTween = false;
     BasePanel::InitPanel();
-    if (!G::LOBBY_ADV || !G::LOBBY_ADV->stage) return;  // somebody only looks at it
-    const DAdventureStage& stage = *G::LOBBY_ADV->stage;
-    lblStage->SetText(Localization2::Get("@UI_DYN_STAGE|" + std::to_string(stage.id)));
-    lblGoal->SetText(stage.descMission);
+    StartTweenDelay([this] {
+        missionView->Init();
+        ctlMission->Init();
+        stageStar->TurnOff();
+        stageStar->TurnOn(G::LOBBY_ADV->stage->star);
+    });
+}
+
+void PanelGameLoadingStage::ShowSample() {
+    G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
+    G::LOBBY_ADV->stage = std::make_shared<DAdventureStage>();
+    G::LOBBY_ADV->stage->id = 12;
+    G::LOBBY_ADV->stage->star = 2;
+    G::LOBBY_ADV->stage->descMission = "Collect 60 coins";
 }
 
 }  // namespace pimlo

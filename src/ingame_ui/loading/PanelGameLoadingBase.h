@@ -7,6 +7,9 @@ class Label;
 
 namespace pimlo {
 
+class MissionViewAdv;
+class StageStar;
+
 /// Covers a game until its track is ready and the player has seen what it is about.
 class PanelGameLoadingBase : public BasePanel {
     struct Description;
@@ -19,14 +22,28 @@ private:
     float waitDuration = 2;  // seconds
 };
 
+/// Tells which stage of the adventure is chosen.
+class WidMissionAdv : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+
+private:
+    engine::Ref<engine::Label> lblStage;
+};
+
 class PanelGameLoadingStage : public PanelGameLoadingBase {
     struct Description;
 
 public:
     void InitPanel() override;
+    void ShowSample() override;
 
 private:
-    engine::Ref<engine::Label> lblStage, lblGoal;
+    engine::Ref<MissionViewAdv> missionView;
+    engine::Ref<WidMissionAdv> ctlMission;
+    engine::Ref<StageStar> stageStar;
 };
 
 }  // namespace pimlo

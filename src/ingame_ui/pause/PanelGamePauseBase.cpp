@@ -1,36 +1,77 @@
 #include "ingame_ui/pause/PanelGamePauseBase.h"
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
+#include "core/extensions/MathUtil.h"
+#include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"
+#include "ui/PopupControl.h"
+#include "ui/settings/SettingBar.h"
 
 namespace pimlo {
 
 DESCRIBE(PanelGamePauseBase) {
+    Field("bgmBar", &PanelGamePauseBase::bgmBar);
+    Field("sfxBar", &PanelGamePauseBase::sfxBar);
+    Field("gameQualityBar", &PanelGamePauseBase::gameQualityBar);
     Operation("OnClick_Close", &PanelGamePauseBase::OnClick_Close);
     Operation("OnClick_Exit", &PanelGamePauseBase::OnClick_Exit);
 }
 DESCRIBE(PanelGamePauseStage) {}
+DESCRIBE(PanelGameExitConfirm) {
+    Operation("OnClickYes", &PanelGameExitConfirm::OnClickYes);
+    Operation("OnClickNo", &PanelGameExitConfirm::OnClickNo);
+}
 
 void PanelGamePauseBase::InitPanel() {
     autoStartTween = false;
+    gameQuality = UserStorage::Setting::gameQuality;
+    bgmBar->Init();
+    sfxBar->Init();
+    gameQualityBar->Init();
+    if (G::ED && !std::exchange(isListening, true)) {
+        G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY_BAR, this, &PanelGamePauseBase::OnChangeQualityBar);
+    }
     BasePanel::InitPanel();
     StartTweenDelay();
 }
 
-void PanelGamePauseBase::Close() { DestroyWithTween(); }
+void PanelGamePauseBase::OnChangeQualityBar(EUIEvent& e) { gameQuality = e.quality; }
+
+void PanelGamePauseBase::SaveQuality() {
+    if (!std::exchange(isListening, false)) return;
+    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_GAME_QUALITY_BAR, this, &PanelGamePauseBase::OnChangeQualityBar);
+    if (!MathUtil::IsSame(UserStorage::Setting::gameQuality, gameQuality)) UserStorage::Setting::gameQuality = gameQuality;
+}
+
+void PanelGamePauseBase::Close() {
+    SaveQuality();
+    DestroyWithTween();
+}
 
 void PanelGamePauseBase::OnClick_Close() {
     Game::becamePaused = false;
     Close();
 }
 
-void PanelGamePauseBase::OnClick_Exit() { OnClick_Exit_Yes(); }
+void PanelGamePauseBase::OnClick_Exit() {
+    auto* confirm = PopupControl::OpenPopup<PanelGameExitConfirm>(TYPE_POPUP::gameExitConfirm);
+    if (!confirm) return;
+    confirm->onClickConfirm = [self = engine::Ref(this)] {
+        if (self) self->OnClick_Exit_Yes();
+    };
+}
 
 /// The run ends here: it must not go on when the panel has closed.
 void PanelGamePauseBase::OnClick_Exit_Yes() {
     OnClosePanel = nullptr;
     G::DispatchEvent(EventCreator::ClickExitInGame());
+    DestroyWithoutTween();
+}
+
+void PanelGameExitConfirm::OnClickYes() {
+    if (const Action leave = std::exchange(onClickConfirm, {})) leave();
     DestroyWithoutTween();
 }
 

@@ -1,13 +1,243 @@
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
+#include <string>
+#include <utility>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "core/services/AnalyticService.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Random.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/tween/Tweens.h"
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
+#include "net/records/DMoney.h"
+#include "net/records/DUserMe.h"
+#include "shop/PanelNeedCube.h"
+#include "ui/PopupControl.h"
+#include "ui/common/LabelStyleBuyable.h"
+#include "ui/views/Base3DView.h"
 
 namespace pimlo {
 
-DESCRIBE(PanelGameRollbackBuyConfirm) {}
+using engine::Seconds;
+using engine::world;
 
-void PanelGameRollbackBuyConfirm::Init(std::function<void(TYPE_REVIVE)> rollback, std::function<void()> cancel) {
+DESCRIBE(PanelGameRollbackBuyConfirm) {
+    Field("BEGIN_COUNT", &PanelGameRollbackBuyConfirm::BEGIN_COUNT);
+    Field("widAdValid", &PanelGameRollbackBuyConfirm::widAdValid);
+    Field("widAdInvalid", &PanelGameRollbackBuyConfirm::widAdInvalid);
+    Field("countLabel", &PanelGameRollbackBuyConfirm::countLabel);
+    Field("countHop", &PanelGameRollbackBuyConfirm::countHop);
+    Field("countRing", &PanelGameRollbackBuyConfirm::countRing);
+    Field("sfxContinue", &PanelGameRollbackBuyConfirm::sfxContinue);
+    Field("freeRoot", &PanelGameRollbackBuyConfirm::freeRoot);
+    Field("noFreeRoot", &PanelGameRollbackBuyConfirm::noFreeRoot);
+    Field("lblFreeCount", &PanelGameRollbackBuyConfirm::lblFreeCount);
+    Field("lblPrice", &PanelGameRollbackBuyConfirm::lblPrice);
+    Field("lblCubePriceStyle", &PanelGameRollbackBuyConfirm::lblCubePriceStyle);
+    Field("pimloView", &PanelGameRollbackBuyConfirm::pimloView);
+    Operation("OnClick_Close", &PanelGameRollbackBuyConfirm::OnClick_Close);
+    Operation("OnClick_Play", &PanelGameRollbackBuyConfirm::OnClick_Play);
+    Operation("OnClick_Watch", &PanelGameRollbackBuyConfirm::OnClick_Watch);
+}
+
+static std::string Stage() { return std::to_string(G::stageId); }
+static int OwnedRevives() { return G::ME->GetItemCount(TYPE_REWARD::revive); }
+
+void PanelGameRollbackBuyConfirm::Init(std::function<void(TYPE_REVIVE)> rollback, Action cancel) {
     onRollback = std::move(rollback);
     onCancel = std::move(cancel);
+}
+
+// ---- opening
+
+void PanelGameRollbackBuyConfirm::InitPanel() {
+    autoStartTween = false;
+    BasePanel::InitPanel();
+    ListenToShops(true);
+    StartTweenDelay([this] {
+        InitPrice();
+        InitButtons();
+        pimloView->CreateModel(G::ME->car->mid);
+        pimloView->SetAnimation("Crash2");
+        // Thrown aside, to the left or to the right.
+        engine::Vec3 at = pimloView->Owner().LocalPosition();
+        at.x = engine::Random::Range(380.f, 580.f) * (engine::Random::Range(0, 2) ? 1.f : -1.f);
+        pimloView->Owner().SetLocalPosition(at);
+        countLabel->SetText(std::to_string(BEGIN_COUNT));
+    });
+}
+
+void PanelGameRollbackBuyConfirm::InitPrice() {
+    const int owned = OwnedRevives();
+    freeRoot->SetActive(owned > 0);
+    noFreeRoot->SetActive(owned <= 0);
+    lblFreeCount->SetText(std::to_string(owned));
+    const DPrice& price = G::PRICE->retryRevive;
+    lblPrice->SetText((price.type == TYPE_MONEY::coin ? ":coin: " : "🧊 ") + std::to_string(price.price));
+    lblCubePriceStyle->Init(*lblPrice);
+    lblCubePriceStyle->SetData(price.type, price.price);
+}
+
+void PanelGameRollbackBuyConfirm::InitButtons() {
+    const bool hasFailed = AdService::impl->IsFailedRequest();
+    if (hasFailed) AdService::impl->Reset();
+    widAdValid->SetActive(!hasFailed);
+    widAdInvalid->SetActive(hasFailed);
+}
+
+void PanelGameRollbackBuyConfirm::ListenToShops(bool on) {
+    using Self = PanelGameRollbackBuyConfirm;
+    using enum PimloEventType;
+    if (!G::ED) return;
+    for (auto [type, heard] : {std::pair{OPEN_SHOP_CUBE, &Self::OnOpenShopCube},
+                               {CLOSE_SHOP_CUBE, &Self::OnCloseShopCube},
+                               {OPEN_SHOP_COIN, &Self::OnOpenShopCoin},
+                               {CLOSE_SHOP_COIN, &Self::OnCloseShopCoin}}) {
+        on ? G::ED->AddEventListener(type, this, heard) : G::ED->RemoveEventListener(type, this, heard);
+    }
+}
+
+void PanelGameRollbackBuyConfirm::LazyStart() {
+    BasePanel::LazyStart();
+    StartCount();
+}
+
+// ---- the countdown
+
+void PanelGameRollbackBuyConfirm::StartCount() {
+    StopCount();
+    countEnd = world.time + BEGIN_COUNT;
+    countRoutine = StartRoutine(CountDown());
+}
+
+engine::Routine PanelGameRollbackBuyConfirm::CountDown() {
+    for (int count = BEGIN_COUNT; count >= 0; --count) {
+        sfxContinue->Play();
+        countLabel->SetText(std::to_string(count));
+        countHop->ResetToBeginning();
+        countHop->PlayForward();
+        co_await Seconds{1};
+    }
+    Close();
+}
+
+/// The ring runs smoothly while the numbers jump, and stands with them.
+void PanelGameRollbackBuyConfirm::Update() {
+    if (countRoutine.IsRunning()) countRing->SetValue(float(countEnd - world.time) / float(BEGIN_COUNT));
+}
+
+// ---- for money
+
+void PanelGameRollbackBuyConfirm::OnClick_Play() {
+    StopCount();
+    if (OwnedRevives() > 0) return ProcBuy();
+    if (G::MONEY->IsBuyable(G::PRICE->retryRevive)) return RequestReviveByMoney();
+    G::PRICE->retryRevive.type == TYPE_MONEY::cube ? OpenNeedCube() : StartCount();
+}
+
+void PanelGameRollbackBuyConfirm::OpenNeedCube() {
+    const auto countAgain = [self = engine::Ref(this)] {
+        if (self) self->StartCount();
+    };
+    BasePanel* panel = PopupControl::OpenPopup(TYPE_POPUP::needCube);
+    if (!panel) return countAgain();
+    auto* needCube = dynamic_cast<PanelNeedCube*>(panel);
+    if (!needCube) return void(panel->OnClosePanel = countAgain);
+    needCube->onClickClose = countAgain;
+    needCube->onPurchase = [self = engine::Ref(this)] {
+        if (self) self->purchaseMoneyForRevive = true;
+    };
+}
+
+void PanelGameRollbackBuyConfirm::RequestReviveByMoney() {
+    AnalyticService::impl->TrackBuy("REVIVE", 1, Stage());
+    ProcBuy();
+}
+
+void PanelGameRollbackBuyConfirm::ProcBuy() {
+    PopupControl::ToggleMiniLoadingPopup(true);
+    DRequestParam rp;
+    rp.Add("stage", G::stageId);
+    const auto bought = [self = engine::Ref(this)](const engine::JsonValue&) {
+        PopupControl::ToggleMiniLoadingPopup(false);
+        AnalyticService::impl->TrackUse("REVIVE", 1, Stage());
+        if (self) self->Rollback(TYPE_REVIVE::money);
+    };
+    const auto failed = [self = engine::Ref(this)](TYPE_ERROR_MSG) {
+        PopupControl::ToggleMiniLoadingPopup(false);
+        if (self) self->Close();
+    };
+    GSApi::impl->BuyRevive(rp, bought, failed);
+}
+
+/// A shop that covered the offer has closed.
+void PanelGameRollbackBuyConfirm::Show() {
+    BasePanel::Show();
+    if (openShopCube || openShopCoin || !std::exchange(purchaseMoneyForRevive, false)) return;
+    if (G::MONEY->IsBuyable(G::PRICE->retryRevive)) RequestReviveByMoney();
+}
+
+// ---- for a film
+
+void PanelGameRollbackBuyConfirm::OnClick_Watch() {
+    StopCount();
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
+    AnalyticService::impl->TrackWatch("REVIVE", Stage());
+    if (!AdService::impl->Available()) AdService::impl->Reset();
+    AdService::impl->WatchAd([self = engine::Ref(this)](AdServiceImpl::AdResultType result) {
+        PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
+        if (self) self->ProcWatch_Complete(result);
+    });
+}
+
+void PanelGameRollbackBuyConfirm::ProcWatch_Complete(AdServiceImpl::AdResultType result) {
+    using enum AdServiceImpl::AdResultType;
+    if (result == Error) PopupControl::OpenPopup(TYPE_POPUP::adError);
+    if (result != Success) return;  // the offer waits for a button
+    PopupControl::ToggleMiniLoadingPopup(true);
+    DRequestParam rp;
+    rp.Add("scene", 2);
+    rp.Add("pcode", G::stageId);
+    const auto claimed = [self = engine::Ref(this)](const engine::JsonValue&) {
+        PopupControl::ToggleMiniLoadingPopup(false);
+        AnalyticService::impl->TrackWatchComplete("REVIVE", Stage());
+        if (self) self->Rollback(TYPE_REVIVE::watch);
+    };
+    const auto failed = [self = engine::Ref(this)](TYPE_ERROR_MSG) {
+        PopupControl::ToggleMiniLoadingPopup(false);
+        if (self) self->Close();
+    };
+    GSApi::impl->ReportWatchAd(rp, claimed, failed);
+}
+
+// ---- the end
+
+void PanelGameRollbackBuyConfirm::Rollback(TYPE_REVIVE kind) {
+    StopCount();
+    onCancel = {};
+    if (const auto revive = std::exchange(onRollback, {})) revive(kind);
+    DestroyWithoutTween();
+}
+
+void PanelGameRollbackBuyConfirm::Close() {
+    StopCount();
+    onRollback = {};
+    if (const Action end = std::exchange(onCancel, {})) end();
+    DestroyWithoutTween();
+}
+
+void PanelGameRollbackBuyConfirm::ShowSample() {
+    G::ME = std::make_shared<DUserMe>();
+    G::ME->car = std::make_shared<DCar>();
+    G::ME->car->mid = 1;
+    G::MONEY = std::make_shared<DMoney>();
+    G::MONEY->cube = 10;
+    G::PRICE = std::make_shared<DPriceTable>();
+    G::PRICE->retryRevive = {TYPE_MONEY::cube, 3};
 }
 
 }  // namespace pimlo

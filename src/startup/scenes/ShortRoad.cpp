@@ -1,5 +1,6 @@
 #include "startup/scenes/ShortRoad.h"
 #include <algorithm>
+#include <utility>
 #include "core/G.h"
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
@@ -12,6 +13,7 @@
 #include "net/GSApi.h"
 #include "net/RequestUtil.h"
 #include "net/records/DMoney.h"
+#include "net/records/DPrice.h"
 #include "net/records/DUserMe.h"
 #include "startup/scenes/StageStart.h"
 
@@ -30,6 +32,7 @@ void ShortRoad::Awake() {
 void ShortRoad::InitScene() {
     BaseScene::InitScene();
     if (!G::MONEY) G::MONEY = std::make_shared<DMoney>();
+    if (!G::PRICE) G::PRICE = std::make_shared<DPriceTable>();
     G::API_HOST.empty() ? CheckService() : G::ME ? StartStage() : CheckAccount();
 }
 
@@ -85,7 +88,8 @@ void ShortRoad::SignIn(const std::string& account) {
 }
 
 void ShortRoad::StartStage() {
-    const int stage = wantedStage ? wantedStage : std::clamp(G::ME->lastUnlockStageID(), 1, LAST_STAGE);
+    const int next = std::exchange(G::isAdvRetry, false) ? G::stageId : G::ME->lastUnlockStageID();
+    const int stage = wantedStage ? wantedStage : std::clamp(next, 1, LAST_STAGE);
     DRequestParam rp;
     rp.Add("stage", stage);
     rp.Add("boost", "000");

@@ -1,8 +1,8 @@
 // How a car dies, and how it comes back. Whatever happens to it, its run ends once.
+#include "core/G.h"
 #include "core/Game.h"
 #include "core/GameTypes.h"
 #include "engine/scene/World.h"
-#include "engine/template/Template.h"
 #include "engine/ui/UiRoot.h"
 #include "hazards/environment/EffectEnvironment.h"
 #include "hazards/signs/SignGates.h"
@@ -17,6 +17,8 @@
 #include "modes/motion/states/ReviveParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "net/records/DGameResult.h"
+#include "net/records/DPrice.h"
+#include "net/records/DUserMe.h"
 #include "ui/PopupControl.h"
 
 using namespace pimlo;
@@ -26,12 +28,17 @@ using enum PimloEventType;
 
 struct CarDeath : TestCar {
     CarDeath() {
-        engine::Problems problems;
-        engine::Template::AddText(
-            "folder Scene/Panels/Game\nPanelGameRollbackBuyConfirm\n    + PanelGameRollbackBuyConfirm\n    + UiPanel\n", problems);
+        G::ME = std::make_shared<DUserMe>();
+        G::ME->car = std::make_shared<DCar>();
+        G::ME->car->mid = 1;
+        G::PRICE = std::make_shared<DPriceTable>();
         world.Create("UI Root").Add<engine::UiRoot>();
     }
-    ~CarDeath() override { PopupControl::Clear(); }
+    ~CarDeath() override {
+        PopupControl::Clear();
+        G::ME.reset();
+        G::PRICE.reset();
+    }
 
     void Begin(int energy) {
         Road({0, 0, 0}, 0, 20);

@@ -1,0 +1,90 @@
+#include "ingame_ui/hud/WidCounts.h"
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include "core/G.h"
+#include "core/events/Payloads.h"
+#include "core/time/TimeUtil.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/tween/Tweens.h"
+
+namespace pimlo {
+
+DESCRIBE(WidLapTime) {
+    Field("lblElapsed", &WidLapTime::lblElapsed);
+    Field("widLapNormal", &WidLapTime::widLapNormal);
+    Field("lblLapCurrent", &WidLapTime::lblLapCurrent);
+    Field("lblLapMax", &WidLapTime::lblLapMax);
+}
+DESCRIBE(WidScoreStatus) { Field("lblScore", &WidScoreStatus::lblScore); }
+DESCRIBE(WidCoinStatus) {
+    Field("lblCoin", &WidCoinStatus::lblCoin);
+    Field("hop", &WidCoinStatus::hop);
+}
+
+// ---- time and laps
+
+void WidLapTime::Awake() { lblElapsed->SetText(""); }
+
+void WidLapTime::Init(int lapMax) {
+    lblElapsed->SetText("00:00:00");
+    if (widLapNormal) widLapNormal->SetActive(lapMax > 0);
+    if (lblLapMax) lblLapMax->SetText(std::to_string(lapMax));
+    UpdateLapCount(1);
+}
+
+void WidLapTime::UpdateLapCount(int to) {
+    if (lap == to) return;
+    lap = to;
+    if (lblLapCurrent) lblLapCurrent->SetText(std::to_string(lap));
+}
+
+void WidLapTime::UpdateTime(float to) {
+    if (elapsed == to) return;
+    elapsed = to;
+    lblElapsed->SetText(TimeUtil::ConvertLapTime(elapsed));
+}
+
+// ---- score
+
+void WidScoreStatus::Awake() {
+    lblScore->SetText("0");
+    if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_SCORE, this, &WidScoreStatus::OnIncreaseScore);
+}
+
+void WidScoreStatus::OnIncreaseScore(EScoreEvent& e) {
+    constexpr float duration = 0.2f;
+    if (float(e.total) == last) return;
+    last = float(e.total);
+    step = std::max((last - curr) * engine::world.deltaTime / duration, 1.f);
+}
+
+void WidScoreStatus::Update() {
+    if (curr == last) return;
+    curr = curr < last ? curr + step : last;
+    const int now = engine::RoundToInt(curr);
+    if (now == score) return;
+    score = now;
+    lblScore->SetText(engine::Format("{0:N0}", score));
+}
+
+// ---- coins
+
+void WidCoinStatus::Awake() {
+    lblCoin->SetText("0");
+    if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_COIN, this, &WidCoinStatus::OnIncreaseCoin);
+}
+
+void WidCoinStatus::OnIncreaseCoin(EScoreEvent& e) {
+    lblCoin->SetText(std::to_string(e.total));
+    if (!hop) return;
+    hop->ResetToBeginning();
+    hop->PlayForward();
+}
+
+}  // namespace pimlo

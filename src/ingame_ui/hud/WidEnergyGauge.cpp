@@ -1,0 +1,134 @@
+#include "ingame_ui/hud/WidEnergyGauge.h"
+#include "core/Game.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Widget.h"
+#include "modes/motion/states/EnergyParam.h"
+
+namespace pimlo {
+
+static constexpr float HEART = float(EnergyParam::HEART_ONE) / EnergyParam::ENERGY_LIMIT;
+
+DESCRIBE(WidEnergyGauge) {
+    Field("barCurr", &WidEnergyGauge::barCurr);
+    Field("barDecr", &WidEnergyGauge::barDecr);
+    Field("barIncr", &WidEnergyGauge::barIncr);
+    Field("barBase", &WidEnergyGauge::barBase);
+    Field("ground", &WidEnergyGauge::ground);
+    Field("widEnergyLowAlert", &WidEnergyGauge::widEnergyLowAlert);
+    Field("widEnergyEmptyAlert", &WidEnergyGauge::widEnergyEmptyAlert);
+}
+
+/// How far a bar goes at each step, for a way that 0.9 s of frames like this one would take.
+static float StepFor(float way) { return way * engine::world.deltaTime / 0.9f; }
+
+void WidEnergyGauge::Awake() {
+    widEnergyLowAlert->SetActive(false);
+    widEnergyEmptyAlert->SetActive(false);
+    Owner().SetActive(false);
+}
+
+void WidEnergyGauge::Init(float energy, float limit) {
+    Owner().SetActive(true);
+    curr = energyBarCurr = energy;
+    barCurr->SetValue(curr);
+    barBase->SetValue(limit);
+    // The template gives the width for all nine.
+    const float hearts = barBase->Owner().Get<engine::Widget>()->size.x;
+    ground->size.x -= hearts * (1 - limit);
+    ground->RulesChanged();
+}
+
+void WidEnergyGauge::SetEnergy(float to) {
+    energyBarCurr = to;
+    if (state == State::norm) {
+        decr = incr = 0;
+        curr = to;
+    } else {
+        state == State::decr ? Drain() : Grow();
+    }
+    Draw();
+}
+
+void WidEnergyGauge::UpdateDecr() {
+    if (state != State::decr) return;
+    Drain();
+    Draw();
+}
+
+void WidEnergyGauge::Drain() {
+    incr = 0;
+    curr = damageBarTo = energyBarCurr;
+    damageBarCurr -= damageBarStep;
+    const bool isDone = damageBarCurr <= energyBarCurr;
+    if (isDone) state = State::norm;
+    decr = isDone ? 0 : damageBarCurr;
+}
+
+void WidEnergyGauge::Grow() {
+    decr = 0;
+    incr = chargeBarTo = energyBarCurr;
+    chargeBarCurr += chargeBarStep;
+    const bool isDone = chargeBarCurr >= energyBarCurr;
+    if (isDone) state = State::norm, incr = 0;
+    curr = isDone ? energyBarCurr : chargeBarCurr;
+}
+
+void WidEnergyGauge::Draw() {
+    barCurr->SetValue(curr);
+    barDecr->SetValue(decr);
+    barIncr->SetValue(incr);
+    const bool isLow = Game::carEnergy == EnergyParam::HEART_ONE;
+    if (isLow == energyLowAlertEnabled) return;
+    energyLowAlertEnabled = isLow;
+    widEnergyLowAlert->SetActive(isLow);
+}
+
+/// A loss shows as one heart, whatever was lost.
+void WidEnergyGauge::SetDamage(float left) {
+    switch (state) {
+        case State::norm:
+            damageBarFrom = damageBarCurr = left + HEART;
+            damageBarTo = left;
+            damageBarStep = StepFor(HEART);
+            break;
+        case State::decr:
+            damageBarTo -= HEART;
+            damageBarStep = StepFor(damageBarFrom - damageBarTo);
+            break;
+        case State::incr:
+            chargeBarTo -= HEART;
+            if (chargeBarCurr < chargeBarTo) return;  // it still grows, only less far
+            damageBarFrom = damageBarCurr = left + (chargeBarCurr - chargeBarTo);
+            damageBarTo = left;
+            damageBarStep = StepFor(damageBarFrom - left);
+    }
+    state = State::decr;
+}
+
+void WidEnergyGauge::SetCharge(float left) {
+    switch (state) {
+        case State::norm:
+            chargeBarCurr = left - HEART;
+            break;
+        case State::incr:
+            break;
+        case State::decr:
+            damageBarTo += HEART;
+            if (damageBarCurr >= damageBarTo) return;  // it still drains, only less far
+            chargeBarCurr = damageBarCurr;
+    }
+    state = State::incr;
+    chargeBarTo = left;
+    chargeBarStep = StepFor(left - chargeBarCurr);
+}
+
+void WidEnergyGauge::ToggleEnergyEmptyAlert(bool on) {
+    if (on == energyEmptyAlertEnabled) return;
+    energyEmptyAlertEnabled = on;
+    widEnergyEmptyAlert->SetActive(on);
+}
+
+}  // namespace pimlo

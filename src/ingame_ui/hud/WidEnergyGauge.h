@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class ProgressBar;
+class Widget;
+}  // namespace engine
+
+namespace pimlo {
+
+/// The hearts that the car drives on. What is lost leaves a pale trail that drains, what is gained shows where the bar grows to.
+/// Values are parts of the nine hearts that a car may have at most.
+class WidEnergyGauge : public engine::Component {
+    struct Description;
+
+public:
+    void Init(float curr, float limit);
+    void SetEnergy(float to);    // every refresh of the HUD: the animations go a step further
+    void UpdateDecr();           // every frame of a pause: a loss that was just shown drains on
+    void SetDamage(float left);  // after each loss
+    void SetCharge(float left);  // after each gain
+    void ToggleEnergyEmptyAlert(bool on);
+
+protected:
+    void Awake() override;
+
+private:
+    enum class State { norm, decr, incr };
+    void Drain();
+    void Grow();
+    void Draw();
+
+    engine::Ref<engine::ProgressBar> barCurr, barDecr, barIncr, barBase;
+    engine::Ref<engine::Widget> ground;  // as wide as the hearts there can be
+    engine::Ref<engine::SceneObject> widEnergyLowAlert, widEnergyEmptyAlert;
+
+    State state = State::norm;
+    float curr = 1, decr = 0, incr = 0;  // what the bars show
+    float energyBarCurr = 0;             // the truth
+    float damageBarCurr = 0, damageBarFrom = 0, damageBarTo = 0, damageBarStep = 0;
+    float chargeBarCurr = 0, chargeBarTo = 0, chargeBarStep = 0;
+    bool energyLowAlertEnabled = false, energyEmptyAlertEnabled = false;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,66 @@
+#include "results/ResultStarGauge.h"
+#include <algorithm>
+#include "core/G.h"
+#include "core/events/Payloads.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "net/records/DAdventureLobby.h"
+
+namespace pimlo {
+
+DESCRIBE(ResultStarGauge) {
+    Field("starMarkList", &ResultStarGauge::starMarkList);
+    Field("starMarkOnList", &ResultStarGauge::starMarkOnList);
+    Field("missionScoreOnList", &ResultStarGauge::missionScoreOnList);
+    Field("missionScoreOffList", &ResultStarGauge::missionScoreOffList);
+    Field("starMarkBegin", &ResultStarGauge::starMarkBegin);
+    Field("starMarkEnd", &ResultStarGauge::starMarkEnd);
+    Field("progressBar", &ResultStarGauge::progressBar);
+}
+
+void ResultStarGauge::Awake() {
+    progressBar->SetValue(0);
+    if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_SCORE, this, &ResultStarGauge::OnIncreaseScore);
+}
+
+void ResultStarGauge::Init() { Init(G::LOBBY_ADV->stage->starMission); }
+
+void ResultStarGauge::Init(const std::vector<int>& starScores) {
+    Clear();
+    starScoreList = starScores;
+    starScoreList.resize(std::min(starScores.size(), starMarkList.size()));
+    const engine::Vec3 begin = starMarkBegin->LocalPosition(), end = starMarkEnd->LocalPosition();
+    for (std::size_t i = 0; i < starScoreList.size(); i++) {
+        const engine::Vec3 at = glm::mix(begin, end, float(starScoreList[i]) / float(std::max(starScoreList.back(), 1)));
+        starMarkList[i]->SetLocalPosition(at);
+        starMarkOnList[i]->SetLocalPosition(at);
+        starMarkList[i]->SetActive(true);
+        for (auto* labels : {&missionScoreOnList, &missionScoreOffList}) {
+            if (i < labels->size()) (*labels)[i]->SetText(engine::Format("{0:N0}", starScoreList[i]));
+        }
+    }
+}
+
+void ResultStarGauge::Clear() {
+    for (auto* marks : {&starMarkList, &starMarkOnList})
+        for (const auto& mark : *marks) mark->SetActive(false);
+    progressBar->SetValue(0);
+}
+
+/// Once full it stays so.
+void ResultStarGauge::SetGauge(int score) {
+    if (starScoreList.empty() || progressBar->Value() >= 1) return;
+    progressBar->SetValue(float(score) / float(std::max(starScoreList.back(), 1)));
+    for (std::size_t i = 0; i < starScoreList.size(); i++) {
+        const bool isEarned = score >= starScoreList[i];
+        starMarkList[i]->SetActive(!isEarned);
+        starMarkOnList[i]->SetActive(isEarned);
+    }
+}
+
+void ResultStarGauge::OnIncreaseScore(EScoreEvent& e) { SetGauge(e.total); }
+
+}  // namespace pimlo

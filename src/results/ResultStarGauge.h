@@ -1,0 +1,39 @@
+#pragma once
+#include <vector>
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Label;
+class ProgressBar;
+}  // namespace engine
+
+namespace pimlo {
+
+struct EScoreEvent;
+
+/// A bar with a star at each score that earns one. In a run it follows the score.
+class ResultStarGauge : public engine::Component {
+    struct Description;
+    template <class T>
+    using Refs = std::vector<engine::Ref<T>>;
+
+public:
+    void Init();  // for the stage that is chosen
+    void Init(const std::vector<int>& starScores);
+    void Clear();
+    void SetGauge(int score);
+
+protected:
+    void Awake() override;
+
+private:
+    void OnIncreaseScore(EScoreEvent& e);
+
+    Refs<engine::SceneObject> starMarkList, starMarkOnList;       // still to be earned, and earned
+    Refs<engine::Label> missionScoreOnList, missionScoreOffList;  // the scores below them, where there is room
+    engine::Ref<engine::SceneObject> starMarkBegin, starMarkEnd;  // where the bar begins and ends
+    engine::Ref<engine::ProgressBar> progressBar;
+    std::vector<int> starScoreList;
+};
+
+}  // namespace pimlo

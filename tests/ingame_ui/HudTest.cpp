@@ -1,0 +1,156 @@
+#include "../ui/GameDesk.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "data/storage/UserStorage.h"
+#include "engine/template/Template.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Slider.h"
+#include "ingame_ui/hud/WidEnergyGauge.h"
+#include "ingame_ui/loading/MissionViewAdv.h"
+#include "ingame_ui/pause/PanelGamePauseBase.h"
+#include "net/records/DAdventureLobby.h"
+#include "net/records/DUserMe.h"
+#include "results/ResultStarGauge.h"
+
+namespace pimlo {
+
+using engine::ProgressBar;
+using engine::SceneObject;
+
+struct HudTest : GameDesk {
+    SceneObject& Make(const std::string& piece = "PanelGameUiStage") {
+        return engine::UiRoot::AddChild(*panel, *engine::Resources::Load<engine::Template>("Scene/Panels/Game/" + piece));
+    }
+    float Value(const char* bar) { return Part(*panel, bar)->Get<ProgressBar>()->Value(); }
+    bool IsSeen(const char* part) { return Part(*panel, part)->IsActive(); }
+    std::string Text(const char* label) { return Part(*panel, label)->Get<engine::Label>()->Text(); }
+};
+
+// ---- hearts: a tenth of a second after each event the HUD refreshes them
+
+struct Hearts : HudTest {
+    Hearts() {
+        Make();
+        Frames(1);  // whose time sizes the steps
+        gauge = Part(*panel, "Hearts")->Get<WidEnergyGauge>();
+        Game::carEnergy = 18;
+        gauge->Init(1, 1);
+    }
+    ~Hearts() override { Game::carEnergy = 0; }
+    /// The energy that the car has, its trail and where it grows to, in hearts.
+    std::string After(int refreshes, float hearts) {
+        for (int i = 0; i < refreshes; ++i) gauge->SetEnergy(hearts / 9);
+        return engine::Format("{0:0.0} {1:0.0} {2:0.0}", Value("Curr") * 9, Value("Decr") * 9, Value("Incr") * 9);
+    }
+    engine::Ref<WidEnergyGauge> gauge;
+};
+
+TEST_F(Hearts, ALossDrainsAndTheNextOneDrainsFurther) {
+    gauge->SetDamage(8 / 9.f);
+    EXPECT_EQ(After(1, 8), "8.0 9.0 0.0");
+    EXPECT_EQ(After(26, 8), "8.0 8.5 0.0");
+    gauge->SetDamage(7 / 9.f);
+    EXPECT_EQ(After(1, 7), "7.0 8.5 0.0");
+    EXPECT_EQ(After(60, 7), "7.0 0.0 0.0");
+}
+
+TEST_F(Hearts, AGainGrowsEvenWhileALossDrains) {
+    After(1, 5);
+    gauge->SetCharge(6 / 9.f);
+    EXPECT_EQ(After(27, 6), "5.5 0.0 6.0");
+    EXPECT_EQ(After(40, 6), "6.0 0.0 0.0");
+    gauge->SetDamage(5 / 9.f);
+    After(27, 5);
+    gauge->SetCharge(7 / 9.f);  // two at once
+    EXPECT_EQ(After(1, 7).substr(4), "0.0 7.0");
+    EXPECT_EQ(After(60, 7), "7.0 0.0 0.0");
+}
+
+TEST_F(Hearts, TheLastOneBeats) {
+    for (auto [energy, beats] : {std::pair{3, false}, {2, true}, {1, false}}) {
+        Game::carEnergy = energy;
+        gauge->SetEnergy(float(energy) / 18);
+        EXPECT_EQ(IsSeen("Low"), beats) << energy;
+    }
+    gauge->ToggleEnergyEmptyAlert(true);
+    EXPECT_TRUE(IsSeen("Empty"));
+}
+
+// ---- score
+
+TEST_F(HudTest, TheScoreRunsAfterItsTotalAndEarnsStars) {
+    Make();
+    Part(*panel, "Stars")->Get<ResultStarGauge>()->Init({500, 900, 1000});
+    Frames(2);
+    G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, 950, 950));
+    EXPECT_FLOAT_EQ(Value("Stars"), 0.95f);
+    EXPECT_TRUE(IsSeen("On1") && IsSeen("On2") && !IsSeen("On3") && IsSeen("Off3") && !IsSeen("Off1"));
+    Frames(6);
+    EXPECT_EQ(Text("Score"), "475");
+    Frames(8);
+    EXPECT_EQ(Text("Score"), "950");
+    G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, 1234, 284));
+    Frames(14);
+    EXPECT_EQ(Text("Score"), "1,234");
+}
+
+// ---- pause
+
+TEST_F(HudTest, TheChosenQualityCountsWhenThePauseEnds) {
+    UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
+    auto* pause = dynamic_cast<PanelGamePauseBase*>(
+        PopupControl::CreatePopup(TYPE_POPUP::gamePauseStage, "Scene/Panels/Game/PanelGamePauseStage", false));
+    ASSERT_TRUE(pause);
+    Frames(30);
+    Part(pause->Owner(), "Quality")->Child("Bar")->Get<engine::Slider>()->SetValue(0.3f);
+    EXPECT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_HIGH);
+    pause->OnClick_Close();
+    EXPECT_FLOAT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_LOW);
+    UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
+}
+
+// ---- missions
+
+TEST_F(HudTest, AMissionThatWasJustPassedGetsItsMarkAndPays) {
+    struct Purse : engine::Object {
+        void Hear(EUIEvent& e) { cubes += e.num; }
+        int cubes = 0;
+    } purse;
+    G::ED->AddEventListener(PimloEventType::MOVE_END_NEW_CLEARED_MISSION_ICON, &purse, &Purse::Hear);
+    auto stage = std::make_shared<DAdventureStage>();
+    stage->descMission = "Collect 60 coins";
+    stage->mission = std::make_shared<DAdventureMission>();
+    stage->mission->reward = std::make_shared<DReward>();
+    stage->mission->reward->type = TYPE_REWARD::cube;
+    stage->mission->reward->amount = 5;
+    G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
+    G::LOBBY_ADV->stage = stage;
+    G::ME = std::make_shared<DUserMe>();
+
+    struct Case {
+        bool was, is;
+        bool mark, prize;  // at first
+        int cubes;
+    };
+    for (const Case& c : {Case{false, false, false, false, 0}, {true, true, true, false, 0}, {false, true, false, true, 5}}) {
+        SceneObject& view = Make("PanelGameClearStage");
+        stage->mission->isClear = c.is;
+        G::ME->missionClearBeforeAdv = {c.was};
+        purse.cubes = 0;
+        bool hasEnded = false;
+        Part(view, "Missions")->Get<MissionViewAdv>()->InitWithAct([&] { hasEnded = true; });
+        EXPECT_EQ(Part(view, "Mark")->IsActive(), c.mark);
+        EXPECT_EQ(Part(view, "Icon")->IsActive(), c.prize);
+        Frames(120);
+        EXPECT_TRUE(hasEnded);
+        EXPECT_EQ(purse.cubes, c.cubes);
+        EXPECT_EQ(Part(view, "Mark")->IsActive(), c.is);
+        engine::world.DestroyNow(view);
+    }
+    G::LOBBY_ADV.reset();
+    G::ME.reset();
+}
+
+}  // namespace pimlo
