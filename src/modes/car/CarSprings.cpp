@@ -10,48 +10,75 @@
 
 namespace pimlo {
 
+using engine::Vec3;
+
 DESCRIBE(CarSprings) {
+    Field("driver", &CarSprings::driver);
     Field("dust", &CarSprings::dust);
+    Field("skid", &CarSprings::skid);
     Field("thuds", &CarSprings::thuds);
 }
 
 void CarSprings::Spring::Step(float seconds) {
-    constexpr float stiffness = 30 * 30, damping = 2 * 0.42f * 30;
-    speed -= (stiffness * at + damping * speed) * seconds;
-    at += speed * seconds;
+    const float fading = damping * frequency, waves = frequency * std::sqrt(1 - damping * damping);
+    const float left = std::exp(-fading * seconds), c = std::cos(waves * seconds), s = std::sin(waves * seconds);
+    const float push = (speed + fading * at) / waves;
+    speed = left * (speed * c - (fading * push + waves * at) * s);
+    at = left * (at * c + push * s);
     if (std::abs(at) < 1e-3f && std::abs(speed) < 0.05f) at = speed = 0;
 }
 
 void CarSprings::OnEnable() {
     reactions = Owner().Get<CTSAnimation>();
-    height = Owner().Position().y;
-    yaw = Owner().Parent()->Euler().y;
-    rise = 0;
+    place = Owner().Position();
+    way = {0, 0, Owner().Parent()->Euler().y};
 }
 
 void CarSprings::LateUpdate() {
     const float seconds = Game::isPaused ? 0 : Game::DeltaTime();
     if (seconds <= 0) return;
-    const float newHeight = Owner().Position().y, newRise = (newHeight - height) / seconds, newYaw = Owner().Parent()->Euler().y;
-    const float impact = newRise - rise;
-    const bool wasFalling = rise < -2 && rise > -25;  // faster than that it was not driving, but put somewhere
-    if (wasFalling && impact > 2) Land(impact);
-    lean.speed -= std::clamp(engine::DeltaAngle(yaw, newYaw), -45.f, 45.f) * 8;
-    height = newHeight;
-    rise = newRise;
-    yaw = newYaw;
+    const Vec3 moved = (Owner().Position() - place) / seconds;
+    const Way now{moved.y, std::hypot(moved.x, moved.z), Owner().Parent()->Euler().y};
+    constexpr float fastest = 25;  // beyond that it has not driven, but was put somewhere
+    if (glm::length(moved) < fastest) Follow(now);
+    place = Owner().Position();
+    way = now;
 
-    if ((stretch.IsAtRest() && lean.IsAtRest()) || (reactions && reactions->isPlaying())) return;
-    stretch.Step(seconds);
-    lean.Step(seconds);
-    Owner().SetLocalScale({1 - stretch.at / 2, 1 + stretch.at, 1 - stretch.at / 2});
-    Owner().SetLocalEuler({0, 0, lean.at});
+    Spring* const springs[]{&stretch, &lean, &swing, &nod};
+    if (std::ranges::all_of(springs, &Spring::IsAtRest) || (reactions && reactions->isPlaying())) return;
+    for (Spring* spring : springs) spring->Step(seconds);
+    Pose();
+}
+
+void CarSprings::Follow(const Way& now) {
+    const float impact = now.rise - way.rise;
+    if (impact > 2) way.rise < -2 ? Land(impact) : void(stretch.speed += impact * 1.1f);
+    nod.speed += std::clamp(now.ahead - way.ahead, -2.5f, 2.5f) * 90;
+    Bend(engine::DeltaAngle(way.yaw, now.yaw));
 }
 
 void CarSprings::Land(float impact) {
-    stretch.speed -= impact * 1.6f;
+    stretch.speed -= impact * 1.7f;
+    nod.speed -= impact * 14;
     if (dust) dust->Play();
     if (!thuds.empty()) thuds[nextThud++ % thuds.size()]->Play();
+}
+
+/// The wheels are round at once; the body comes after them.
+void CarSprings::Bend(float degrees) {
+    degrees = std::clamp(degrees, -45.f, 45.f);
+    swing.at -= degrees * 0.6f;
+    lean.speed -= degrees * 5;
+    const bool wasBending = isBending;
+    isBending = std::abs(degrees) > 2;
+    if (isBending && !wasBending && skid) skid->Play();
+}
+
+void CarSprings::Pose() {
+    const float wide = 1 - stretch.at / 2;
+    Owner().SetLocalScale({wide, 1 + stretch.at, wide});
+    Owner().SetLocalEuler({nod.at, swing.at, lean.at});
+    if (driver) driver->SetLocalEuler({nod.at * -1.2f, swing.at * -0.5f, lean.at * -1.6f});  // who drives looks ahead, and into the bend
 }
 
 }  // namespace pimlo
