@@ -42,21 +42,37 @@ Land::Land(const Plan& plan, const Legend& legend, const Road& road, const Furni
     AddClouds();
 }
 
-/// The camera looks at every block of road from the same side: things between may only be as high as its sight.
+/// The camera looks at every block of road from the same side, and at what rolls towards it.
 void Land::FindCeilings() {
     for (const Road::Way& way : road.ways) {
         for (const Cell* cell : way) {
             CheckSight(*cell);
-            for (int step = 2; step < 15; step++) {
-                for (double aside : {-0.45, 0., 0.45}) {
-                    double d = step * 0.5;
-                    Spot spot = Nearest(cell->at.x - lookEast * d + lookNorth * aside, cell->at.z - lookNorth * d - lookEast * aside);
-                    double height = cell->Low() + std::max(0., d - 0.6) * lookUp;
-                    double& ceiling = ceilings.try_emplace(spot, noCeiling).first->second;
-                    ceiling = std::min(ceiling, height);
-                }
-            }
+            KeepInSight(cell->at, cell->Low());
         }
+    }
+    EachTrack([this](Spot spot, double height) { KeepInSight(spot, height); });
+}
+
+/// Things between the camera and this place may only be as high as its sight.
+void Land::KeepInSight(Spot at, double low) {
+    for (int step = 2; step < 15; step++) {
+        for (double aside : {-0.45, 0., 0.45}) {
+            double d = step * 0.5;
+            Spot spot = Nearest(at.x - lookEast * d + lookNorth * aside, at.z - lookNorth * d - lookEast * aside);
+            double height = low + std::max(0., d - 0.6) * lookUp;
+            double& ceiling = ceilings.try_emplace(spot, noCeiling).first->second;
+            ceiling = std::min(ceiling, height);
+        }
+    }
+}
+
+/// The blocks beside the road over which rollers come.
+template <class F>
+void Land::EachTrack(F each) const {
+    for (const Hazard& hazard : furniture.hazards) {
+        if (hazard.thing != "roller") continue;
+        Spot aside = steps[Turned(hazard.cell->out, 1)];
+        for (int away : {-3, -2, -1, 1, 2, 3}) each(hazard.cell->at + aside * away, hazard.y);
     }
 }
 
@@ -142,16 +158,11 @@ void Land::Shape() {
 
 /// A roller's track is level and bare, so that everybody sees it coming.
 void Land::LevelTracks() {
-    for (const Hazard& hazard : furniture.hazards) {
-        if (hazard.thing != "roller") continue;
-        Spot aside = steps[Turned(hazard.cell->out, 1)];
-        for (int away : {-3, -2, -1, 1, 2, 3}) {
-            Spot spot = hazard.cell->at + aside * away;
-            if (road.Has(spot)) problems.Add(plan.file, 0, "a roller would roll over other road at ({}, {})", spot.x, spot.z);
-            ground[spot] = {Floor(hazard.y), '#', 9};
-            free.erase(spot);
-        }
-    }
+    EachTrack([this](Spot spot, double height) {
+        if (road.Has(spot)) problems.Add(plan.file, 0, "a roller would roll over other road at ({}, {})", spot.x, spot.z);
+        ground[spot] = {Floor(height), '#', 9};
+        free.erase(spot);
+    });
 }
 
 /// place THING MARK left|right|ahead AWAY [on N] [turn DEGREES] [up N]

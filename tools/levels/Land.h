@@ -34,6 +34,9 @@ public:
 
 private:
     void FindCeilings();
+    void KeepInSight(Spot at, double low);
+    template <class F>
+    void EachTrack(F each) const;
     void CheckSight(const Cell& cell);
     void Spread();
     void SpreadFrom(const Cell& cell, char kind, int turn);
