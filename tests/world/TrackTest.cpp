@@ -28,7 +28,7 @@ namespace {
 struct Track : TestTrack {
     const std::string map =
         "0|Stage|0|3|||-1@1@m:1|P_Sign_00_StartPoint|0,0,0|2|S@b:2|P_Road_01_C01|0,0,0|0|1|@b:3|P_Road_01_C01|0,-1,9|0|1|@"
-        "a:4|P_BlockA01|3,0,0|0|1|v@o:5|floor|0,0,5|0|0,-0.25,0|1,0.5,20@j:6|PO_T1_001_Cone|0,1,4|0@j:7|PO_T1_001_Cone|0,1.3,6|0@"
+        "a:4|P_BlockA01|3,0,0|0|1|v@o:5|floor|0,0,5|0|0,-0.25,0|1,0.5,20@j:6|PO_T1_001_Cone|0,0,4|0@j:7|PO_T1_001_Cone|0,1.3,6|0@"
         "f:8|PI_Coin|0,1,2|0@z:9|lift|9,0,0|0|1,0,0|0@d:10:9|P_Road_Moving_01|9,5,0|0#0,0,2|2@0,0,4|2@0,0,6|3";
 
     void Index(const std::string& text) {
@@ -92,11 +92,12 @@ TEST_F(Track, AlwaysHasBothGates) {
 TEST_F(Track, ObstaclesBecomeItemsWithAShadow) {
     Index(map);
     track->SetItemColliderScale(5);  // a magnet runs
-    track->ReplaceObs2Item(Vec3(0, 1, 4), 1, TYPE_ITEM::coin);
+    track->ReplaceObs2Item(Vec3(0, 0, 4), 1, TYPE_ITEM::coin);
     SceneObject* coin = root->Child("_Obstacle/PI_Coin");
     ASSERT_TRUE(coin);
     EXPECT_FLOAT_EQ(coin->Get<engine::SphereCollider>()->Radius(), 2.5f) << "the new one feels the magnet, too";
     EXPECT_FLOAT_EQ(root->Child("_Item/PI_Coin")->Get<engine::SphereCollider>()->Radius(), 2.5f);
+    EXPECT_FLOAT_EQ(coin->Position().y, 0.4f) << "over the road, as all pickups";
     ASSERT_TRUE(coin->ChildWithPart("PF_Shadow"));
     EXPECT_FLOAT_EQ(coin->ChildWithPart("PF_Shadow")->Position().y, 0);
     EXPECT_FALSE(root->Child("_Obstacle")->ChildAt(0)->IsActive());

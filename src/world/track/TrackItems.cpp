@@ -64,11 +64,13 @@ void TrackManager::ReplaceObs2Item(Vec3 position, float distance, TYPE_ITEM item
     if (hasAny) G::DispatchEvent(EventCreator::EndChangingObstacleIntoItem());
 }
 
+/// Obstacles stand on the road, pickups float over it.
 void TrackManager::ConvertObstacleToItem(Obstacle& obstacle, TYPE_ITEM item) {
+    constexpr float floating = 0.4f;
     SceneObject* parent = obstacle.Owner().Parent();
     if (parent && parent->name.starts_with("PO_Normal")) parent = parent->Parent();  // a wrapper that goes with the obstacle
     const Vec3 position = obstacle.Position();
-    CreateItem(item, position, parent);
+    CreateItem(item, position + engine::up3 * floating, parent);
     G::DispatchEvent(EventCreator::ChangeObstacleIntoItem(position));
     obstacle.DestroyAll();
 }
