@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "core/events/Payloads.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/motion/Animation.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/items/FieldItems.h"
@@ -17,7 +18,9 @@
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "net/records/DCar.h"
 #include "net/records/DFieldItem.h"
+#include "net/records/DUserMe.h"
 #include "world/track/TrackManager.h"
 
 using namespace pimlo;
@@ -187,6 +190,38 @@ TEST_F(ItemTest, LooksNewWhenItIsUsedAgain) {
         ASSERT_TRUE(DriveUntil([&] { return !coin.IsActive(); }));
     }
     EXPECT_EQ(Heard(COIN), 2);
+}
+
+TEST_F(ItemTest, ThoseFromRandomBoxesLookNewToo) {
+    using enum TYPE_ITEM;
+    Start();
+    Drive(0.5f);
+    for (TYPE_ITEM type : {battery, fever, giant, score2x, magnet, shield}) {
+        for (int i = 0; i < 2; ++i) {
+            ItemBase& item = *RandomBoxItemRepository::instance().GetItem(type, car->Position() + Vec3(0, 0.4f, -1));
+            item.DoGet(car->Owner());
+            Frame(2);
+            EXPECT_GT(item.Owner().Child("Model/Look")->WorldScale().x, 0.8f) << engine::EnumName(type) << i;
+            ASSERT_TRUE(DriveUntil([&] { return !item.Owner().IsActive(); }));
+        }
+    }
+}
+
+TEST_F(ItemTest, FruitIsAsTheCharacterLikesItAndMovesAsAllDo) {
+    const auto before = G::ME;
+    G::ME = std::make_shared<DUserMe>();
+    G::ME->car = std::make_shared<DCar>();
+    G::ME->car->scoreItemId = 2;
+    SceneObject& fruit = Put("PI_Score", {0, 0.4f, -3}).Owner();
+    fruit.GetBelow<engine::Animation>()->culling = engine::Animation::Culling::alwaysAnimate;
+    Start();
+    Frame(3);
+    SceneObject& look = *fruit.Child("Model/Look");
+    EXPECT_TRUE(look.Child("Look")) << "the other model";
+    const float turned = look.LocalEuler().y;
+    Drive(0.3f);
+    EXPECT_NE(look.LocalEuler().y, turned);
+    G::ME = before;
 }
 
 TEST_F(ItemTest, PickingUpAsksForNoMemory) {

@@ -7,6 +7,7 @@
 #include "modes/car/CarActor.h"
 #include "modes/ghost/ActionLogger.h"
 #include "net/records/DUserMe.h"
+#include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
 
@@ -41,8 +42,12 @@ void ItemScore::ReplaceScoreModel(int id) {
     engine::SceneObject* model = ResourceAssetService::CreateGameObject(baseModel->Parent(), PrefabUtil::GetScoreItem(id));
     if (!model) return;
     model->Place(baseModel->Position(), baseModel->Rotation());
-    engine::world.Destroy(*baseModel);
+    model->name = baseModel->name;  // by which its clips know it
+    engine::world.DestroyNow(*baseModel);
     baseModel = model;
+    if (!anim) return;
+    anim->Stop(false);
+    anim->Play("Ani_RotateCW");
 }
 
 }  // namespace pimlo
