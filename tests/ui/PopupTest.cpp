@@ -90,6 +90,16 @@ TEST_F(ErrorTest, EveryFailedTryMakesTheNextOneWait) {
     EXPECT_EQ(answers, "ok");
 }
 
+TEST_F(ErrorTest, ALongMessageLeavesTheBlocksOnTheScreen) {
+    std::string message;  // from a server
+    for (int i = 0; i < 300; ++i) message += "word ";
+    auto& panel = PopupControl::OpenErrorPopup()->SetMessage(message).SetOkCallback([this](auto) { answers += "ok"; }).Init(0);
+    Frames(30);
+    EXPECT_GT(Part(panel.Owner(), "Ok")->Position().y, -0.95f) << "the screen ends at -1";
+    Press(panel, "Ok");
+    EXPECT_EQ(answers, "ok");
+}
+
 TEST_F(ErrorTest, ThoseOfALostSceneAreForgotten) {
     world.Destroy(PopupControl::OpenErrorPopup()->SetConfirmCallback({}).Owner());
     Frames(1);

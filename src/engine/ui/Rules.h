@@ -29,6 +29,7 @@ struct LayoutRules {
     Vec2 pad{0};                // around them
     bool grow = false;          // takes what its stack leaves
     float widest = 0;           // keeps to a column in the middle of wide windows
+    float tallest = 0;          // content that needs more has to do with this
     bool safe = false;          // keeps clear of the phone's camera and of its lower edge
 };
 

@@ -25,6 +25,7 @@ DESCRIBE(Widget) {
     LineField("pad", &Widget::pad);
     LineField("grow", &Widget::grow);
     LineField("widest", &Widget::widest);
+    LineField("tallest", &Widget::tallest);
     LineField("safe", &Widget::safe);
 }
 
