@@ -24,6 +24,7 @@
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
+#include "ui/views/Base3DView.h"
 
 namespace pimlo {
 
@@ -64,7 +65,9 @@ bool Stage::Open(const std::string& path, const float* angle) {
     if (shown.Get<BasePanel>()) {
         world.DestroyNow(wings);
         OpenGameScreen();
-        PopupControl::CreatePopup(TYPE_POPUP::none, path, true)->ShowSample();
+        BasePanel& panel = *PopupControl::CreatePopup(TYPE_POPUP::none, path, true);
+        for (auto* view : panel.Owner().GetAllBelow<Base3DView>(true)) view->CreateModel(1);
+        panel.ShowSample();
         return true;
     }
     const bool isPanel = shown.GetBelow<engine::Widget>(true) || shown.GetBelow<engine::UiPanel>(true);
