@@ -1,0 +1,48 @@
+#include "ingame_ui/hud/FlyingCoins.h"
+#include <cmath>
+#include "core/G.h"
+#include "core/events/Payloads.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/Easing.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+using engine::Vec3;
+
+DESCRIBE(FlyingCoins) { Field("coins", &FlyingCoins::coins); }
+
+void FlyingCoins::Awake() {
+    cam3D = engine::Camera::Main();
+    cam2D = engine::Camera::ForUi(Owner().Layer());
+    from.resize(coins.size());
+    elapsed.resize(coins.size());
+    if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_COIN, this, &FlyingCoins::OnIncreaseCoin);
+}
+
+void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
+    constexpr float height = 0.9f;  // blocks: over the driver's head
+    if (coins.empty() || !cam3D || !cam2D) return;
+    engine::SceneObject& coin = *coins[next];
+    coin.SetPosition(cam2D->ViewportToWorld(cam3D->WorldToViewport(e.pos + Vec3(0, height, 0))));
+    coin.SetActive(true);
+    from[next] = coin.LocalPosition();
+    from[next].z = 0;
+    elapsed[next] = 0;
+    next = (next + 1) % coins.size();
+}
+
+/// Up first, and then ever faster to the counter.
+void FlyingCoins::Update() {
+    constexpr float duration = 0.5f, rise = 90;
+    for (std::size_t i = 0; i < coins.size(); ++i) {
+        if (!coins[i]->IsActive()) continue;
+        elapsed[i] += engine::world.deltaTime;
+        const float way = engine::Eased(engine::Ease::quadIn, elapsed[i], duration);
+        coins[i]->SetLocalPosition(from[i] * (1 - way) + Vec3(0, rise * std::sin(way * engine::pi), 0));
+        if (elapsed[i] >= duration) coins[i]->SetActive(false);
+    }
+}
+
+}  // namespace pimlo

@@ -1,0 +1,32 @@
+#pragma once
+#include <vector>
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace pimlo {
+
+struct EScoreEvent;
+
+/// Every coin that the car takes flies to this widget, the counter.
+class FlyingCoins : public engine::Component {
+    struct Description;
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    void OnIncreaseCoin(EScoreEvent& e);
+
+    std::vector<engine::Ref<engine::SceneObject>> coins;  // used in turn
+    std::vector<engine::Vec3> from;                       // where each has started
+    std::vector<float> elapsed;                           // seconds of its flight
+    std::size_t next = 0;
+    engine::Ref<engine::Camera> cam3D, cam2D;
+};
+
+}  // namespace pimlo
