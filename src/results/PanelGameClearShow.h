@@ -9,6 +9,7 @@ class PanelGameClearShow : public BasePanel {
 
 public:
     void Init(bool perfect);
+    void ShowSample() override { Init(true); }
 
 private:
     engine::Ref<engine::SceneObject> plain, perfect;
