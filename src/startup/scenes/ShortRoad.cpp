@@ -50,7 +50,7 @@ void ShortRoad::CheckService() {
             G::CDN_HOST = ext.substr(0, ext.find('|'));
             if (self) self->CheckAccount();
         },
-        nullptr, true);
+        StartAgain, true);
 }
 
 /// A guest is known by a number that this machine keeps.
