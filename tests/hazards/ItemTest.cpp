@@ -80,6 +80,17 @@ TEST_F(ItemTest, EachTellsWhatItIsAndIsGone) {
     }
 }
 
+TEST_F(ItemTest, WhatMissionsAskForIsNoItemOfTheCar) {
+    ItemBase& key = Put("PI_ItemKeyA", {0, 0.4f, -3});
+    Start();
+    car->UseItem(TYPE_ITEM::magnet);
+    EXPECT_FLOAT_EQ(key.Owner().Get<engine::SphereCollider>()->Radius(), 0.32f);
+    purse.items.clear();
+    ASSERT_TRUE(DriveUntil([&] { return !key.Owner().IsActive(); }));
+    EXPECT_EQ(Heard(PICKABLE), 1);
+    EXPECT_TRUE(purse.items.empty());
+}
+
 TEST_F(ItemTest, FliesToTheCarInGameTime) {
     ItemBase& item = Put("PI_Coin", {3, 0, 0});
     Start();
