@@ -50,6 +50,15 @@ std::vector<Point> Heart() {
     return points;
 }
 
+/// An eighth of a disc, with its tip below.
+std::vector<Point> Slice() {
+    constexpr float EIGHTH = 0.78539816f, STRAIGHT_UP = 1.57079633f;
+    std::vector<Point> points = Arc(STRAIGHT_UP - EIGHTH / 2, STRAIGHT_UP + EIGHTH / 2, 1.8f);
+    points.push_back({0, 0});
+    for (Point& point : points) point.y -= 0.9f;
+    return points;
+}
+
 const std::vector<Form>& Forms() {
     static const std::vector<Form> forms{
         {"star", 0.16f, true, Star(0.78f, 0.43f, 5, 0.05f)},
@@ -68,6 +77,7 @@ const std::vector<Form>& Forms() {
          {{0, 0.8f}, {0.72f, 0.02f}, {0.28f, 0.02f}, {0.28f, -0.7f}, {-0.28f, -0.7f}, {-0.28f, 0.02f}, {-0.72f, 0.02f}}},
         {"triangle", 0.1f, true, {{-0.72f, 0.5f}, {0.72f, 0.5f}, {0, -0.72f}}},
         {"play", 0.1f, true, {{-0.5f, 0.62f}, {0.6f, 0}, {-0.5f, -0.62f}}},
+        {"slice", 0.01f, true, Slice()},
         {"chevron", 0.17f, false, {{-0.25f, 0.55f}, {0.3f, 0}, {-0.25f, -0.55f}}},
         {"pause", 0.17f, false, {{-0.3f, 0.45f}, {-0.3f, -0.45f}}},
         {"pause", 0.17f, false, {{0.3f, 0.45f}, {0.3f, -0.45f}}},
