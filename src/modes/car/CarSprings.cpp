@@ -6,6 +6,11 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
+#include "modes/car/CarBodyAnimation.h"
+#include "modes/car/CarControl.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/TeleportParam.h"
 #include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
@@ -29,6 +34,7 @@ void CarSprings::Spring::Step(float seconds) {
 }
 
 void CarSprings::OnEnable() {
+    car = Owner().Parent()->Get<CarControl>();
     reactions = Owner().Get<CTSAnimation>();
     place = Owner().Position();
     way = {0, 0, Owner().Parent()->Euler().y};
@@ -40,7 +46,7 @@ void CarSprings::LateUpdate() {
     const Vec3 moved = (Owner().Position() - place) / seconds;
     const Way now{moved.y, std::hypot(moved.x, moved.z), Owner().Parent()->Euler().y};
     constexpr float fastest = 25;  // beyond that it has not driven, but was put somewhere
-    if (glm::length(moved) < fastest) Follow(now);
+    if (glm::length(moved) < fastest) Follow(now, seconds);
     place = Owner().Position();
     way = now;
 
@@ -50,11 +56,19 @@ void CarSprings::LateUpdate() {
     Pose();
 }
 
-void CarSprings::Follow(const Way& now) {
+void CarSprings::Follow(const Way& now, float seconds) {
     const float impact = now.rise - way.rise;
     if (impact > 2) way.rise < -2 ? Land(impact) : void(stretch.speed += impact * 1.1f);
     nod.speed += std::clamp(now.ahead - way.ahead, -2.5f, 2.5f) * 90;
     Bend(engine::DeltaAngle(way.yaw, now.yaw));
+    Fall(now.rise < -2.6f && car && car->isReady && !car->ctlParam->jump->Active() && !car->ctlParam->teleport->active, seconds);
+}
+
+/// Over an edge, faster than any slope would take it: nose first, and to the horror of who drives.
+void CarSprings::Fall(bool isFallingNow, float seconds) {
+    if (isFallingNow) nod.speed -= 11000 * seconds;
+    if (isFallingNow && !isFalling) car->bodyAnim->Play(TYPE_CAR_BODY_EXTRA_ANIM::Fly);
+    isFalling = isFallingNow;
 }
 
 void CarSprings::Land(float impact) {

@@ -10,6 +10,7 @@ class ParticleSystem;
 
 namespace pimlo {
 
+class CarControl;
 class CTSAnimation;
 
 /// Gives a car weight. It stretches as it leaps and goes down on its springs where it lands, with a thud and some dust; its tail
@@ -35,20 +36,22 @@ private:
         bool IsAtRest() const { return at == 0 && speed == 0; }
     };
 
-    void Follow(const Way& now);
+    void Follow(const Way& now, float seconds);
     void Land(float impact);
     void Bend(float degrees);
+    void Fall(bool isFallingNow, float seconds);
     void Pose();
 
     std::vector<engine::Ref<engine::AudioSource>> thuds;  // in turn
     engine::Ref<engine::ParticleSystem> dust, skid;
     engine::Ref<engine::SceneObject> driver;  // sits loosely
+    engine::Ref<CarControl> car;
     engine::Ref<CTSAnimation> reactions;
     std::size_t nextThud = 0;
 
     engine::Vec3 place{0};  // in the last frame
     Way way;
-    bool isBending = false;
+    bool isBending = false, isFalling = false;
     Spring stretch{24, 0.34f};                               // a share of its height
     Spring lean{17, 0.4f}, swing{15, 0.5f}, nod{15, 0.36f};  // degrees about z, y and x
 };
