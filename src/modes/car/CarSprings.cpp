@@ -36,6 +36,13 @@ void CarSprings::Spring::Step(float seconds) {
 void CarSprings::OnEnable() {
     car = Owner().Parent()->Get<CarControl>();
     reactions = Owner().Get<CTSAnimation>();
+    Rest();
+}
+
+/// Where it is now, from one moment to the next: at the start, or back to life.
+void CarSprings::Rest() {
+    for (Spring* spring : {&stretch, &lean, &swing, &nod}) spring->at = spring->speed = 0;
+    Pose();
     place = Owner().Position();
     way = {0, 0, Owner().Parent()->Euler().y};
 }
@@ -45,8 +52,9 @@ void CarSprings::LateUpdate() {
     if (seconds <= 0) return;
     const Vec3 moved = (Owner().Position() - place) / seconds;
     const Way now{moved.y, std::hypot(moved.x, moved.z), Owner().Parent()->Euler().y};
-    constexpr float fastest = 25;  // beyond that it has not driven, but was put somewhere
-    if (glm::length(moved) < fastest) Follow(now, seconds);
+    constexpr float fastest = 25;  // beyond that it has not driven, but was put there
+    if (glm::length(moved) > fastest) return Rest();
+    Follow(now, seconds);
     place = Owner().Position();
     way = now;
 

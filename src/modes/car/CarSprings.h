@@ -36,6 +36,7 @@ private:
         bool IsAtRest() const { return at == 0 && speed == 0; }
     };
 
+    void Rest();
     void Follow(const Way& now, float seconds);
     void Land(float impact);
     void Bend(float degrees);
