@@ -188,6 +188,18 @@ TEST_F(CarDeath, TakesNothingAlongIntoItsNextLife) {
     EXPECT_EQ(Heard(LAP_END), 0);
 }
 
+TEST_F(CarDeath, ThePauseHoldsADeathThatIsToCome) {
+    Begin(6);
+    car->ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 0.5f);
+    Drive(0.3f);
+    Game::isPaused = true;
+    Drive(1);
+    EXPECT_EQ(Heard(BATTERY_REVIVE), 0);
+    Game::isPaused = false;
+    Drive(0.3f);
+    EXPECT_EQ(Heard(BATTERY_REVIVE), 1);
+}
+
 TEST_F(CarDeath, NobodyDiesBehindTheGoal) {
     Begin(6);
     car->ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 0.5f);

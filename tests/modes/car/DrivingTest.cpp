@@ -4,7 +4,9 @@
 #include "core/Game.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
+#include "hazards/bosses/BossControl.h"
 #include "hazards/environment/EffectEnvironment.h"
+#include "hazards/signs/SignAttack.h"
 #include "hazards/signs/SignTeleport.h"
 #include "hazards/signs/SignTurn.h"
 #include "modes/car/CarActor.h"
@@ -203,8 +205,53 @@ TEST_F(CarOnRoad, FliesToTheExitOfATeleport) {
     Drive(0.65f);
     EXPECT_FALSE(param->teleport->active);
     EXPECT_NEAR(glm::distance(car->Position(), Vec3(4, -1, -9)), 0, 0.15f);
+    EXPECT_NEAR(car->Owner().Euler().y, 90, 0.1f) << "it looks where it goes";
     EXPECT_EQ(Heard(TELEPORT_START), 1);
     EXPECT_EQ(Heard(TELEPORT_END), 1);
+}
+
+/// The strike lands with the car; who has died on the way strikes nobody.
+TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
+    for (const bool hasBoss : {false, true}) {
+        Road({0, 0, 0}, 0, 20);
+        BossControl* boss = hasBoss ? &Put<BossControl>({0, 0, -6}) : nullptr;
+        if (boss) boss->health = 5, boss->Owner().tag = "obstacle";
+        Start();
+        Drive(0.5f);
+        const int flights = Heard(TELEPORT_START);
+        car->OnSign_Attack(Put<SignAttack>({0, 0, -2}));
+        SignAttack2& jump = Put<SignAttack2>({0, 0, -10});
+        car->OnSign_Attack2(jump);
+        EXPECT_EQ(param->teleport->active, hasBoss);
+        EXPECT_EQ(Heard(TELEPORT_START) - flights, hasBoss);
+        if (boss) {
+            Drive(0.9f);
+            EXPECT_EQ(boss->health, 5);
+            Drive(0.1f);
+            EXPECT_EQ(boss->health, 4);
+            Drive(1);
+            EXPECT_NEAR(car->Position().z, -10.1f, 0.2f);
+            car->OnSign_Attack2(jump);
+            car->ProcDead(TYPE_GAMEOVER::falling);
+            car->Revive(TYPE_REVIVE::none);
+            Game::isPaused = false;
+            Drive(2);
+            EXPECT_EQ(boss->health, 4);
+        }
+        world.DestroyNow(car->Owner());
+        world.DestroyNow(*track->Child("start"));
+    }
+}
+
+/// Without a door that shows it, or with one that is slower than the count.
+TEST_F(CarOnRoad, IsThereWhenTheRaceBegins) {
+    gate = {0, 0, -1};
+    Road({0, 0, 0}, 0, 12);
+    Start();
+    EXPECT_FALSE(car->modelTransform->IsActive());
+    Frame();
+    EXPECT_TRUE(car->modelTransform->IsActive());
+    EXPECT_NEAR(glm::distance(car->Position(), gate), 0, 0.05f);
 }
 
 TEST_F(CarOnRoad, ReverseStunAndEmptinessHoldIt) {

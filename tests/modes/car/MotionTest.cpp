@@ -49,7 +49,7 @@ TEST_F(CarMotion, TextOfItsValuesReadsBack) {
 }
 
 TEST_F(CarMotion, TheServerSetsItsValues) {
-    ServerSays(R"({"spd": "60", "acc": 30, "gear": [1, 2, 3, 4, 5], "penalty": [0.5], "feverSpd": "4"})");
+    ServerSays(R"({"spd": "60", "acc": 30, "gear": [1, 2, 3, 4, 5], "penalty": [0.5], "feverSpd": "4", "ab1": 7, "sab2": "x"})");
     Game::fieldItems = {std::make_shared<DFieldItem>(DFieldItem{TYPE_ITEM::magnet, 1, 7}),
                         std::make_shared<DFieldItem>(DFieldItem{TYPE_ITEM::magnet, 1, 9})};
     Park();
@@ -130,6 +130,10 @@ TEST_F(CarMotion, SpeedHasGearsLimitsAndFloors) {
     param->fever->Use(1, 3);
     EXPECT_FLOAT_EQ(move.SpeedMax(), 3 + 2.4f);
     EXPECT_EQ(move.SpeedPercent(), engine::Clamp01(move.speed / 2)) << "its own top speed counts only";
+    param->combo->count = -1;
+    param->fever->Use(1, 0);
+    Frame();
+    EXPECT_EQ(move.speed, param->setting->speedMin) << "a fever without speed is slow, and nothing worse";
 }
 
 TEST_F(CarMotion, LanesLieAroundWholeNumbers) {

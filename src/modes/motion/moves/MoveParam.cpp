@@ -91,7 +91,7 @@ float MoveParam::SpeedMax() {
     const auto& bonus = setting.comboSpeedList;
     const int count = ctlParam.combo->count;
     comboSpeed = count < 1 || bonus.empty() ? 0 : bonus[std::min(std::size_t(count), bonus.size()) - 1] * (1 + setting.comboSpeedScale);
-    return (ctlParam.fever->active ? ctlParam.fever->speedMax : setting.speedMax) + comboSpeed;
+    return std::max(setting.speedMin, (ctlParam.fever->active ? ctlParam.fever->speedMax : setting.speedMax) + comboSpeed);
 }
 
 void MoveParam::CheckGear() {

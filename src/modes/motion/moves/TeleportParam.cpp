@@ -15,6 +15,7 @@
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
+#include "modes/motion/moves/TurnParam.h"
 #include "net/records/DScore.h"
 #include "world/track/TrackManager.h"
 
@@ -47,6 +48,7 @@ void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
     Begin(toRot);
     auto flight = std::make_shared<Sequence>();
     InsertArc(*flight, car, 0, toPos, std::max(toPos.y, car.Position().y) + 2, duration);
+    flight->Insert(0, Tween::Rotation(car, {0, ctlParam.move->dirY, 0}, duration));  // or it would drive on sideways
     Fly(std::move(flight));
 }
 
@@ -82,6 +84,7 @@ void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& t
 void TeleportParam::Begin(Vec3 toRot) {
     Reset();
     active = true;
+    ctlParam.turn->Reset();  // what is left of it leads to the old heading
     ctlParam.move->SetDirIdx(ToDirIndex(toRot), ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
 }
 
