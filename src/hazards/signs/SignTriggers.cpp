@@ -33,6 +33,7 @@ void SignTriggerStart::Awake() {
 void SignTriggerStart::InitTriggerTargets() { Collect(targetList, triggerTargetList); }
 
 void SignTriggerStart::StartTargets() {
+    ChangeActionState(0);
     for (const auto& target : triggerTargetList) {
         if (target) target->OnSignTriggerStart();
     }
