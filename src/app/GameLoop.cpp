@@ -29,7 +29,6 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs stand still in frames below a millisecond
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
-constexpr int SCRIPT_RATE = 60;  // frames a second
 
 void FollowWindow() {
     if (Window::IsMinimised() == world.IsPaused()) return;
@@ -38,13 +37,13 @@ void FollowWindow() {
 }
 
 /// The first frame that ends at a moment or after it.
-int FrameAt(double second) { return std::max(1, static_cast<int>(std::ceil(second * SCRIPT_RATE - 0.001))); }
+int FrameAt(double second, int rate) { return std::max(1, static_cast<int>(std::ceil(second * rate - 0.001))); }
 
 /// What scripted fingers and keys do in a frame.
 void PlayInput(const Options& options, int frame) {
     for (std::size_t i = 0; i < options.touches.size(); i++) {
         const auto& [second, seconds, from, to] = options.touches[i];
-        const int first = FrameAt(second), last = std::max(first + 1, FrameAt(second + seconds));
+        const int first = FrameAt(second, options.rate), last = std::max(first + 1, FrameAt(second + seconds, options.rate));
         if (frame < first || frame > last) continue;
         const float way = static_cast<float>(frame - first) / static_cast<float>(last - first);
         const float x = from.x + (to.x - from.x) * way, y = from.y + (to.y - from.y) * way;
@@ -52,7 +51,7 @@ void PlayInput(const Options& options, int frame) {
         engine::Input::Add({static_cast<int>(i), phase, x + 0.5f, static_cast<float>(engine::Screen::height) - y - 0.5f});
     }
     for (const double second : options.backs) {
-        if (frame == FrameAt(second)) engine::Input::Add(engine::Key::Back);
+        if (frame == FrameAt(second, options.rate)) engine::Input::Add(engine::Key::Back);
     }
 }
 
@@ -82,14 +81,14 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
 std::vector<engine::Picture> GameLoop::RunScript(const Options& options, const std::function<void()>& beforeFrames) {
     world.SetPaused(false);
     std::vector<engine::Picture> pictures(options.pictures.size());
-    const int last = FrameAt(options.LastMoment());
+    const int last = FrameAt(options.LastMoment(), options.rate);
     for (int frame = 1; frame <= last && !Application::IsQuitting(); frame++) {
         PlayInput(options, frame);
         if (beforeFrames) beforeFrames();
         // Only what is kept is drawn, and the clocks stand while a transfer is under way.
-        const auto isDue = [frame](const Options::PictureAt& picture) { return frame == FrameAt(picture.second); };
+        const auto isDue = [&](const Options::PictureAt& picture) { return frame == FrameAt(picture.second, options.rate); };
         Renderer::isDrawing = std::any_of(options.pictures.begin(), options.pictures.end(), isDue);
-        world.Frame(1.0f / SCRIPT_RATE);
+        world.Frame(1 / static_cast<float>(options.rate));
         WebRequest::PollToEnd();
         for (std::size_t i = 0; i < pictures.size(); i++) {
             if (isDue(options.pictures[i])) pictures[i] = Renderer::ReadScreen();

@@ -97,6 +97,7 @@ constexpr Word WORDS[] = {
     {"--tap", "1.5:360,900", ReadTouch},
     {"--back", "3", ReadBack},
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
+    {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
     {"--content", "a folder", [](std::string_view text, Options& to) { return !(to.content = text).empty(); }},
@@ -159,6 +160,7 @@ For all:
        --back 3                 presses the phone's back key after 3 seconds
        --end 10                 ends after 10 seconds
        --seed 7                 other chances
+       --rate 20                as on a slow machine: 20 frames a second instead of 60
        --digest                 tells at the end, in one line, how the world stands: equal runs tell the same
 
 A run with pictures, taps or an end steps by its own clock: the same words give the same pictures, to the last bit.

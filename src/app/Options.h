@@ -35,6 +35,7 @@ struct Options {
     std::vector<double> backs;  // when the back key is pressed
     double end = 0;             // seconds; 0: with the last of these
     unsigned seed = 1;
+    int rate = 60;        // frames a second
     bool digest = false;  // tell it at the end
     bool check = false;   // the templates, and nothing else
 

@@ -45,6 +45,7 @@ static bool Run(const Options& options) {
 static bool Play(const Options& options) {
     Preferences::Open();
     pimlo::House::Open();
+    world.longestFrame = 0.05f;  // in longer steps a car would miss signs and edges
     // Some draw their chances from the clock: another seed is another second.
     if (options.IsScripted()) Clock::Script(SCRIPT_DATE + options.seed - Options{}.seed, SCRIPT_OFFSET);
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));

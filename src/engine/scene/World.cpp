@@ -57,7 +57,7 @@ void World::Frame(float seconds) {
     ending = false;
     ++frame;
     realDeltaTime = seconds;
-    deltaTime = std::min(seconds, 0.1f) * timeScale;  // a hitch must not carry a car through a trigger one block wide
+    deltaTime = std::min(seconds, longestFrame) * timeScale;
     time += deltaTime;
     startingNow.swap(starting);  // what a touch makes starts on the next frame, like all that a frame makes
     Run(Phase::Input);

@@ -38,12 +38,13 @@ public:
     void SetPaused(bool paused);
     bool IsPaused() const { return paused; }
 
-    float deltaTime = 0;      // seconds of this frame: real ones, 0.1 at most, times the scale
-    float realDeltaTime = 0;  // the same, neither capped nor scaled
-    double time = 0;          // the sum of deltaTime
-    float timeScale = 1;      // counts from the next frame on
-    double realTime = 0;      // seconds since the program's start
-    std::uint32_t frame = 0;  // counts frames
+    float deltaTime = 0;        // seconds of this frame: real ones, longestFrame at most, times the scale
+    float longestFrame = 0.1f;  // a slower machine plays slowly
+    float realDeltaTime = 0;    // the same, neither capped nor scaled
+    double time = 0;            // the sum of deltaTime
+    float timeScale = 1;        // counts from the next frame on
+    double realTime = 0;        // seconds since the program's start
+    std::uint32_t frame = 0;    // counts frames
 
     // ---- objects
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
