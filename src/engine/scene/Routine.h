@@ -78,8 +78,9 @@ struct Routine::promise_type {
         if constexpr (std::is_base_of_v<Object, Class>) self = first.id;
     }
 
-    Routine get_return_object(const char* function = __builtin_FUNCTION()) {
+    Routine get_return_object(const char* function = __builtin_FUNCTION(), const char* source = __builtin_FILE()) {
         name = function;
+        file = source;
         return Routine(Frame::from_promise(*this));
     }
     std::suspend_always initial_suspend() noexcept { return {}; }
@@ -130,6 +131,7 @@ struct Routine::promise_type {
     promise_type* leaf = this;      // of the root: the innermost, which waits
     promise_type* outer = nullptr;  // the one that awaits this one
     const char* name = "";
+    const char* file = "";
     Id self = 0;  // the object whose function it is; somebody else may have started it
     Id id = 0;
     Ref<Object> owner;

@@ -130,6 +130,7 @@ void Routines::Run(bool atEnd) {
         }
         if (!routine.leaf->HasLostItself() && !IsOver(routine, atEnd)) continue;
         routine.Resume();
+        if (world.onPart) world.onPart(routine.file);
         hasEnded |= routine.stopped;
     }
     if (hasEnded) Sweep();

@@ -77,6 +77,8 @@ public:
     T* GetBelow(bool withInactive = false);  // on itself, then on its children
     template <class T>
     std::vector<T*> GetAllBelow(bool withInactive = false);
+    template <class T>
+    void AddAllBelow(std::vector<T*>& to, bool withInactive = false);
 
     /// Calls an operation by name on every component that describes it. Did anyone hear?
     bool Send(std::string_view operation);
@@ -190,13 +192,18 @@ T* SceneObject::GetBelow(bool withInactive) {
 }
 
 template <class T>
-std::vector<T*> SceneObject::GetAllBelow(bool withInactive) {
-    if (!activeInTree && !withInactive) return {};
-    std::vector<T*> all = GetAll<T>();
-    for (SceneObject& child : Children()) {
-        std::vector<T*> more = child.GetAllBelow<T>(withInactive);
-        all.insert(all.end(), more.begin(), more.end());
+void SceneObject::AddAllBelow(std::vector<T*>& to, bool withInactive) {
+    if (!activeInTree && !withInactive) return;
+    for (Component& component : Components()) {
+        if (T* found = ComponentAs<T>(component)) to.push_back(found);
     }
+    for (SceneObject& child : Children()) child.AddAllBelow(to, withInactive);
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetAllBelow(bool withInactive) {
+    std::vector<T*> all;
+    AddAllBelow(all, withInactive);
     return all;
 }
 

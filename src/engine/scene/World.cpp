@@ -10,7 +10,7 @@ World world;
 
 static FrameStep* firstStep = nullptr;
 
-FrameStep::FrameStep(Phase phase, void (*run)(), int order) : phase(phase), order(order), run(run) {
+FrameStep::FrameStep(Phase phase, void (*run)(), int order, const char* file) : phase(phase), order(order), run(run), file(file) {
     FrameStep** link = &firstStep;
     while (*link && (*link)->order <= order) link = &(*link)->next;
     next = *link;
@@ -19,7 +19,9 @@ FrameStep::FrameStep(Phase phase, void (*run)(), int order) : phase(phase), orde
 
 void World::Run(Phase phase) {
     for (FrameStep* step = firstStep; step; step = step->next) {
-        if (step->phase == phase) step->run();
+        if (step->phase != phase) continue;
+        step->run();
+        if (onPart) onPart(step->file);
     }
 }
 
@@ -30,6 +32,7 @@ void World::RunStarts() {
         component->started = true;
         Join(*component);
         component->Start();
+        if (onPart) onPart(component->info->file);
     }
     startingNow.clear();
 }
@@ -46,6 +49,7 @@ void World::RunSteps(StepList& list, std::uint8_t bit) {
         }
         list[to++] = list[i];
         (component->*hook)();
+        if (onPart) onPart(component->info->file);
     }
     list.erase(list.begin() + to, list.begin() + count);
 }

@@ -19,13 +19,14 @@ enum class Phase : std::uint8_t { Input, Motion, Contacts, Draw, End };
 /// `static FrameStep step{Phase::Contacts, [] { ... }};` Within a phase, smaller orders run first.
 class FrameStep {
 public:
-    FrameStep(Phase phase, void (*run)(), int order = 0);
+    FrameStep(Phase phase, void (*run)(), int order = 0, const char* file = __builtin_FILE());
 
 private:
     friend class World;
     Phase phase;
     int order;
     void (*run)();
+    const char* file;
     FrameStep* next = nullptr;
 };
 
@@ -45,6 +46,9 @@ public:
     float timeScale = 1;        // counts from the next frame on
     double realTime = 0;        // seconds since the program's start
     std::uint32_t frame = 0;    // counts frames
+
+    /// For measuring: called after each hook, routine and step of a frame, with the source file that it stands in.
+    void (*onPart)(const char* file) = nullptr;
 
     // ---- objects
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
@@ -138,10 +142,7 @@ T* World::FindComponent() {
 template <class T>
 std::vector<T*> World::FindComponents() {
     std::vector<T*> all;
-    for (SceneObject* root : ActiveRoots()) {
-        std::vector<T*> more = root->GetAllBelow<T>();
-        all.insert(all.end(), more.begin(), more.end());
-    }
+    for (SceneObject* root : ActiveRoots()) root->AddAllBelow(all);
     return all;
 }
 

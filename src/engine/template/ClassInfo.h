@@ -46,12 +46,13 @@ struct ClassInfo {
     using MakeAsset = MadeAsset (*)();
     using Describe = void (*)(ClassInfo&);
     ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord,
-              MakeAsset makeAsset = nullptr);
+              MakeAsset makeAsset = nullptr, const char* file = __builtin_FILE());
 
     const OperationInfo* FindOperation(std::string_view name) const;
     const FieldInfo* FindField(std::string_view name) const;
 
     const char* name;
+    const char* file;  // that describes it
     const std::type_info& type;
     const ClassInfo* base = nullptr;
     std::uint8_t hooks;
