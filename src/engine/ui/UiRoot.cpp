@@ -19,7 +19,7 @@ namespace engine {
 
 DESCRIBE(UiRoot) {}
 
-static std::vector<Ref<UiRoot>> roots;  // two of them while one scene follows another
+static std::vector<Ref<UiRoot>> roots;
 static Vec4 safePixels{-1};
 
 static void LayOutAll() {
@@ -37,6 +37,7 @@ static FrameStep layoutStep{Phase::Draw, &LayOutAll, -100};
 /// everything below it.
 void UiRoot::Animate() { LayOutAll(); }
 
+const std::vector<Ref<UiRoot>>& UiRoot::Active() { return roots; }
 UiRoot* UiRoot::Above(SceneObject& object) { return object.GetAbove<UiRoot>(); }
 
 SceneObject& UiRoot::AddChild(SceneObject& parent, const Template& source) {

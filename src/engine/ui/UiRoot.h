@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
@@ -15,6 +16,7 @@ public:
     static constexpr float WIDTH = 720, HEIGHT = 1280;
 
     static UiRoot* Above(SceneObject& object);
+    static const std::vector<Ref<UiRoot>>& Active();  // two of them while one scene follows another
 
     /// A copy of a template below an object of the interface: in its layer, at its position, neither turned nor scaled.
     static SceneObject& AddChild(SceneObject& parent, const Template& source);

@@ -163,7 +163,9 @@ Vec2 TouchRouter::ToWorld(Vec2 pixels) {
 
 SceneObject* TouchRouter::ObjectAt(Vec2 pixels) {
     Search search(ToWorld(pixels));
-    for (UiRoot* root : world.FindComponents<UiRoot>()) search.Visit(root->Owner(), 0, 0, 0, 1);
+    for (const Ref<UiRoot>& root : UiRoot::Active()) {
+        if (root) search.Visit(root->Owner(), 0, 0, 0, 1);
+    }
     return search.found;
 }
 
