@@ -3,6 +3,7 @@
 #include "GameDesk.h"
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/RenderSettings.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -99,11 +100,13 @@ TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
         bool hasEnded = false;
         ResolutionControl::instance().SetResolutionByQuality([&] { hasEnded = true; });
         EXPECT_THAT((std::vector{engine::Screen::width, engine::Screen::height}), testing::ElementsAreArray(picture));
+        EXPECT_EQ(engine::RenderSettings::quality, quality);
         EXPECT_TRUE(PopupControl::IsBlockOpened());
         Frames(14);
         EXPECT_TRUE(hasEnded && !PopupControl::IsBlockOpened());
     }
     engine::Screen::SetWindow(own[0], own[1]);
+    engine::RenderSettings::quality = 1;
 }
 
 TEST_F(SettingsTest, PricesOutOfReachAreRed) {

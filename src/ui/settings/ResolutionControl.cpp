@@ -2,6 +2,7 @@
 #include "core/G.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/RenderSettings.h"
 #include "engine/platform/Screen.h"
 #include "engine/template/Describe.h"
 #include "ui/PopupControl.h"
@@ -25,6 +26,7 @@ void ResolutionControl::SetResolution(int targetWidth) { Screen::SetResolution(t
 void ResolutionControl::SetResolutionByQuality(Action onEnd) {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
     float quality = UserStorage::Setting::gameQuality;
+    engine::RenderSettings::quality = quality;
     bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);
     if (isFine)
         SetResolution(IsWQHD() ? FULL_HD_WIDTH : OriginWidth());

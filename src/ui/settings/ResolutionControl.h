@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Draws fewer pixels on large screens, as the chosen quality asks.
+/// Draws as the chosen quality asks: with fewer pixels, too, on large screens.
 class ResolutionControl : public SingletonMB<ResolutionControl> {
     struct Description;
 
