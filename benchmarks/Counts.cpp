@@ -6,10 +6,12 @@
 #include <cstdlib>
 #include <new>
 
+void TraceAllocation();
 static std::size_t allocated = 0;
 
 void* operator new(std::size_t size) {
     ++allocated;
+    TraceAllocation();
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }
@@ -26,6 +28,8 @@ static int OpenCounter() {
 }
 
 Counts::Counts(benchmark::State& state) : state(state), allocations(allocated), counter(OpenCounter()) {}
+
+std::size_t Counts::Allocations() { return allocated; }
 
 Counts::~Counts() {
     state.counters["allocations"] = benchmark::Counter(double(allocated - allocations), benchmark::Counter::kAvgIterations);

@@ -8,6 +8,7 @@ class Counts {
 public:
     explicit Counts(benchmark::State& state);
     ~Counts();
+    static std::size_t Allocations();  // since the start
 
 private:
     benchmark::State& state;

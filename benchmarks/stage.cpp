@@ -1,0 +1,135 @@
+// A whole stage of 3,000 objects on the way through it: what a frame of it costs, and which room takes what.
+#include <benchmark/benchmark.h>
+#include <time.h>
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <numeric>
+#include <string>
+#include <vector>
+#include "Counts.h"
+#include "StageDrive.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/draw/Renderer.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/World.h"
+
+using engine::Renderer;
+using engine::world;
+using Clock = std::chrono::steady_clock;
+
+namespace {
+
+constexpr int STAGE = 7, OBJECTS = 3000;
+
+/// The thread's own time, in microseconds: others on the machine do not count.
+double ThreadTime() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e6 + double(now.tv_nsec) / 1e3;
+}
+
+/// Every run has the same frames, so each of them counts with the run that was disturbed least.
+class LeastOfRuns {
+public:
+    void Note(std::size_t frame, double time) {
+        if (frame >= times.size()) times.resize(frame + 1, 1e9);
+        times[frame] = std::min(times[frame], time);
+    }
+    double Average() const { return std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()); }
+
+private:
+    std::vector<double> times;
+};
+
+/// The time of one frame, by the rooms whose files it was spent in.
+struct Split {
+    static void Note(const char* file) {
+        const std::string_view path(file), inSource = path.substr(path.rfind("src/") + 4);
+        const std::size_t depth = inSource.starts_with("engine/") ? 7 : 0;
+        const Clock::time_point now = Clock::now();
+        rooms[std::string(inSource.substr(0, inSource.find('/', depth)))] += now - last;
+        last = Clock::now();
+    }
+    static inline std::map<std::string, Clock::duration> rooms;
+    static inline Clock::time_point last;
+};
+
+/// 50 µs at most, physics and the search for what is in sight included; and no memory.
+void StageLogic(benchmark::State& state) {
+    LeastOfRuns whole;
+    std::map<std::string, LeastOfRuns> rooms;
+    std::size_t allocations = 0, frames = 0;
+    for (auto _ : state) {
+        StageDrive drive(STAGE, OBJECTS);
+        for (frames = 0; !drive.IsOver(); frames++) {
+            drive.Frame([&] {
+                const std::size_t before = Counts::Allocations();
+                const double begin = ThreadTime();
+                world.Frame(1 / 60.f);
+                whole.Note(frames, ThreadTime() - begin);
+                allocations += Counts::Allocations() - before;
+            });
+        }
+    }
+    for (int run = 0; run < state.max_iterations; run++) {
+        StageDrive drive(STAGE, OBJECTS);
+        world.onPart = &Split::Note;
+        for (std::size_t frame = 0; frame < frames; frame++) {
+            drive.Frame([&] {
+                for (auto& [name, time] : Split::rooms) time = {};
+                Split::last = Clock::now();
+                world.Frame(1 / 60.f);
+                for (auto& [name, time] : Split::rooms) rooms[name].Note(frame, std::chrono::duration<double, std::micro>(time).count());
+            });
+        }
+        world.onPart = nullptr;
+    }
+    state.counters["us/frame"] = whole.Average();
+    state.counters["allocations/run"] = double(allocations) / double(state.iterations());
+    for (const auto& [name, times] : rooms) state.counters[name] = times.Average();
+}
+BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(5);
+
+/// Drawn by software where there is no graphics card; three frames of each second of the run, the last of them counts.
+void StagePictures(benchmark::State& state) {
+    engine::RenderSettings::quality = float(state.range(0)) / 3;
+    engine::Window::Open("Pimlo", 720, 1280, true);
+    Renderer::Open();
+    std::vector<double> times;
+    int draws = 0, triangles = 0;
+    for (auto _ : state) {
+        Renderer::isDrawing = false;
+        StageDrive drive(int(state.range(1)), int(state.range(2)));
+        for (int frame = 0; !drive.IsOver(); frame++) {
+            Renderer::isDrawing = frame % 60 < 3;
+            const Clock::time_point begin = Clock::now();
+            drive.Frame([] { world.Frame(1 / 60.f); });
+            if (!Renderer::isDrawing) continue;
+            Renderer::Show();
+            engine::Window::Present();
+            Renderer::Finish();
+            if (frame % 60 == 2) times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+            draws = std::max(draws, Renderer::LastFrame().draws);
+            triangles = std::max(triangles, Renderer::LastFrame().triangles);
+        }
+    }
+    std::ranges::sort(times);
+    state.counters["ms/frame"] = times[times.size() / 2];
+    state.counters["least"] = times.front();
+    state.counters["most"] = times.back();
+    state.counters["draws"] = draws;
+    state.counters["triangles"] = triangles;
+    Renderer::isDrawing = true;
+    engine::RenderSettings::quality = 1;
+    Renderer::Close();
+    engine::Window::Close();
+}
+void Qualities(benchmark::internal::Benchmark* of) {
+    of->ArgNames({"quality", "stage", "objects"})->Unit(benchmark::kMillisecond)->Iterations(1);
+    for (int quality : {0, 1, 2, 3}) of->Args({quality, STAGE, OBJECTS});
+    for (int stage = 1; stage <= 9; stage++) of->Args({0, stage, 0})->Args({3, stage, 0});
+}
+BENCHMARK(StagePictures)->Apply(Qualities);
+
+}  // namespace
