@@ -9,7 +9,15 @@ static constinit ClassInfo* first = nullptr;
 
 ClassInfo::ClassInfo(const char* name, const std::type_info& type, std::uint8_t hooks, Describe describe, Make make, MakeRecord makeRecord,
                      MakeAsset makeAsset, const char* file)
-    : name(name), file(file), type(type), hooks(hooks), make(make), makeRecord(makeRecord), makeAsset(makeAsset), describe(describe), next(first) {
+    : name(name),
+      file(file),
+      type(type),
+      hooks(hooks),
+      make(make),
+      makeRecord(makeRecord),
+      makeAsset(makeAsset),
+      describe(describe),
+      next(first) {
     first = this;
 }
 
