@@ -6,6 +6,7 @@
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/tween/Tweens.h"
 #include "ingame_ui/hud/BtnJump.h"
 #include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/WidCounts.h"
@@ -31,6 +32,7 @@ DESCRIBE(PanelGameUiBase) {
     Field("energyGauge", &PanelGameUiBase::energyGauge);
     Field("btnJump", &PanelGameUiBase::btnJump);
     Field("btnSkill", &PanelGameUiBase::btnSkill);
+    Field("leaving", &PanelGameUiBase::leaving);
     Field("widAlertBase", &PanelGameUiBase::widAlertBase);
     Field("widComboMessageBase", &PanelGameUiBase::widComboMessageBase);
     Field("widComboScoreBase", &PanelGameUiBase::widComboScoreBase);
@@ -54,6 +56,11 @@ void PanelGameUiBase::Init(GameModeBase& game) {
 void PanelGameUiBase::LazyInit(int energy, int energyLimit) {
     constexpr float whole = EnergyParam::ENERGY_LIMIT;
     if (energyGauge) energyGauge->Init(float(energy) / whole, float(energyLimit) / whole);
+}
+
+void PanelGameUiBase::ShowSample() {
+    LazyInit(5, 8);
+    ToggleEnergyEmptyAlert(true);
 }
 
 void PanelGameUiStage::Init(GameModeBase& game) {
@@ -118,6 +125,7 @@ void PanelGameUiBase::ToggleEnergyEmptyAlert(bool on) {
 void PanelGameUiBase::ToggleCarControls(bool on) {
     btnJump->Toggle(on);
     if (btnSkill) btnSkill->Toggle(on);
+    for (const auto& tween : leaving) tween->Play(!on);
 }
 
 // ---- pause

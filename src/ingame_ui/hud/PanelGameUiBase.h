@@ -6,7 +6,8 @@
 
 namespace engine {
 class Label;
-}
+class TweenScale;
+}  // namespace engine
 
 namespace pimlo {
 
@@ -29,7 +30,7 @@ public:
     virtual void Init(GameModeBase& game);
     void LazyInit(int energy, int energyLimit);
     virtual void UpdateStatus();  // ten times a second
-    void ShowSample() override {}
+    void ShowSample() override;
 
     // ---- what happens on the track; points come up around the place where they were made
     void SpawnNormalScoreMessage(int score, Vec3 pos);
@@ -67,6 +68,7 @@ private:
 
     engine::Ref<WidEnergyGauge> energyGauge;                                                // some do without
     engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
+    std::vector<engine::Ref<engine::TweenScale>> leaving;  // of the two buttons, when the run is over
     engine::Ref<PanelGamePauseBase> ctlPause;
     bool startFinishAttackToBoss = false;  // the time stands from then on
     bool exitGameClicked = false;
