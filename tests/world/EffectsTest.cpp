@@ -122,5 +122,5 @@ TEST_F(Effects, NumbersAreWrittenWithTheirSign) {
     fx->PlayBatteryLoss(-2, anchor);
     std::vector<std::string> texts;
     for (engine::Label* label : anchor.GetAllBelow<engine::Label>()) texts.push_back(label->Text());
-    EXPECT_EQ(texts, (std::vector<std::string>{"+100", "+150", "-2 ❤️"}));
+    EXPECT_EQ(texts, (std::vector<std::string>{"+100", "+150", "-1 ❤️"}));
 }

@@ -68,7 +68,7 @@ private:
 
     engine::Ref<WidEnergyGauge> energyGauge;                                                // some do without
     engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
-    std::vector<engine::Ref<engine::TweenScale>> leaving;  // of the two buttons, when the run is over
+    std::vector<engine::Ref<engine::TweenScale>> leaving;                                   // of the two buttons, when the run is over
     engine::Ref<PanelGamePauseBase> ctlPause;
     bool startFinishAttackToBoss = false;  // the time stands from then on
     bool exitGameClicked = false;
