@@ -1,37 +1,38 @@
 #pragma once
 #include <mutex>
-#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
+#include "engine/base/NamedEnum.h"
 
 namespace pimlo::server {
 
 /// How a server, or the line to it, can fail the client.
-enum class Fault {
-    None,          // answers as it should
-    Silent,        // takes the request and never answers
-    Dropped,       // closes the line without a word
-    Cut,           // half a reply
-    Empty,         // a reply without a body
-    Page,          // a web page, as a hotel's network sends it
-    Garbled,       // a body that was never enciphered
-    Broken,        // enciphered, but no complete JSON
-    WrongValue,    // one value that cannot be read
-    Unauthorized,  // 401
-    Forbidden,     // 403
-    Missing,       // 404
-    Failing,       // 500
-    Refused,       // an error of the game's own
-    Kicked,        // somebody else has signed in
-    Maintenance,
-};
-std::optional<Fault> FaultByName(std::string_view name);  // "wrongValue"
+// clang-format off
+NAMED_ENUM(Fault,
+    none,          // answers as it should
+    silent,        // takes the request and never answers
+    dropped,       // closes the line without a word
+    unheard,       // the same, but only after the command has taken effect
+    cut,           // half a reply
+    empty,         // a reply without a body
+    page,          // a web page, as a network of a hotel sends it
+    garbled,       // a body that was never enciphered
+    broken,        // enciphered, but no complete JSON
+    wrongValue,    // one value that cannot be read
+    unauthorized,  // 401
+    forbidden,     // 403
+    missing,       // 404
+    failing,       // 500
+    refused,       // an error of the game itself
+    kicked,        // somebody else has signed in
+    maintenance)
+// clang-format on
 
 /// Faults that have been ordered, each for the next answers to some address.
 class Faults {
 public:
     void Order(Fault fault, std::string partOfAddress, int times);
+    void Clear();
     /// What shall go wrong with this request; counts it.
     Fault Next(const std::string& address);
 

@@ -5,6 +5,8 @@
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/Zip.h"
 #include "engine/platform/Clock.h"
 #include "localserver/Commands.h"
 
@@ -50,6 +52,7 @@ int GameServer::Start() {
 
 void GameServer::Run() { http->listen_after_bind(); }
 void GameServer::Stop() {
+    isStopping = true;
     if (http) http->stop();
 }
 
@@ -72,6 +75,9 @@ void GameServer::AddStatus() {
     });
     http->Get("/zqv/GetEndingInfo.php",
               [](const httplib::Request&, httplib::Response& response) { SendJson(response, JsonValue::Object{}); });
+    http->Get("/zqv/list.php", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content("<!doctype html><title>News</title><h1>No news today</h1>", "text/html");
+    });
 }
 
 // ---- content: maps, and whatever else the build made
@@ -89,6 +95,20 @@ void GameServer::AddContent() {
     };
     http->Get(R"(/cdn/maps/(\d+)\.json)", map("stage"));
     http->Get(R"(/cdn/mapc/(\d+)\.json)", map("map"));
+
+    // The tables and the texts, whatever version is asked for: we have one of each.
+    auto shipped = [this](const char* name, std::string (*pack)(std::string bytes)) {
+        return [this, name, pack](const httplib::Request& request, httplib::Response& response) {
+            if (Fail(faults.Next(request.path), response)) return;
+            std::optional<std::string> bytes = engine::ReadFile(options.content + "/" + name);
+            if (bytes)
+                response.set_content(pack(std::move(*bytes)), "application/octet-stream");
+            else
+                response.status = 404;
+        };
+    };
+    http->Get(R"(/cdn/ldb/\d+\.png)", shipped("kiva7", [](std::string bytes) { return bytes; }));
+    http->Get(R"(/cdn/loc/\d+\.zip)", shipped("l10n", [](std::string bytes) { return engine::WriteZip({{"l10n", std::move(bytes)}}); }));
 }
 
 // ---- the game's commands
@@ -113,7 +133,8 @@ void GameServer::Answer(const httplib::Request& request, httplib::Response& resp
 
     const Command* command = FindCommand(CommandOf(request.matches[1]));
     std::string reply = command ? Answer(*command, *asked, response.status) : Refusal(unknownCommand).Write();
-    if (fault == Fault::Broken) reply.resize(reply.size() / 2);
+    if (fault == Fault::unheard) return void(Fail(Fault::dropped, response));
+    if (fault == Fault::broken) reply.resize(reply.size() / 2);
     response.set_content(ConvertUtil::Encode(reply), "text/plain");
 }
 
@@ -149,13 +170,13 @@ std::string GameServer::Answer(const Command& command, const Request& request, i
 
 void GameServer::AddFaults() {
     http->Post("/faults", [this](const httplib::Request& request, httplib::Response& response) {
-        std::optional<Fault> fault = FaultByName(request.get_param_value("fault"));
+        std::optional<int> fault = engine::EnumValue(EnumText(Fault()), request.get_param_value("fault"));
         if (!fault) {
             response.status = 400;
             return;
         }
         const int times = request.has_param("times") ? std::atoi(request.get_param_value("times").c_str()) : 1;
-        faults.Order(*fault, request.get_param_value("address"), times);
+        faults.Order(Fault(*fault), request.get_param_value("address"), times);
     });
 }
 
@@ -169,49 +190,50 @@ bool GameServer::Fail(Fault fault, httplib::Response& response) {
         });
     };
     switch (fault) {
-        case Fault::None:
-        case Fault::Broken:
+        case Fault::none:
+        case Fault::unheard:
+        case Fault::broken:
             return false;    // spoilt when it is ready
-        case Fault::Silent:  // longer than any client waits
-            for (int i = 0; i < 150 * 50 && http->is_running(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        case Fault::silent:  // longer than any client waits
+            for (int i = 0; i < 150 * 50 && !isStopping; i++) std::this_thread::sleep_for(std::chrono::milliseconds(20));
             return true;
-        case Fault::Dropped:
+        case Fault::dropped:
             cutAfter(1000, "");
             return true;
-        case Fault::Cut:
+        case Fault::cut:
             cutAfter(1000, ConvertUtil::Encode("{\"_tm\":1}"));
             return true;
-        case Fault::Empty:
+        case Fault::empty:
             response.set_content("", "text/plain");
             return true;
-        case Fault::Page:
+        case Fault::page:
             response.set_content("<html><body>Please sign in to this network</body></html>", "text/html");
             return true;
-        case Fault::Garbled:
+        case Fault::garbled:
             response.set_content("bm90IGVuY2lwaGVyZWQ,", "text/plain");
             return true;
-        case Fault::WrongValue:
+        case Fault::wrongValue:
             answer(JsonValue::Object{{"_tm", "soon"}, {"account", JsonValue::Object{{"coin", "many"}}}});
             return true;
-        case Fault::Unauthorized:
+        case Fault::unauthorized:
             response.status = 401;
             return true;
-        case Fault::Forbidden:
+        case Fault::forbidden:
             response.status = 403;
             return true;
-        case Fault::Missing:
+        case Fault::missing:
             response.status = 404;
             return true;
-        case Fault::Failing:
+        case Fault::failing:
             response.status = 500;
             return true;
-        case Fault::Refused:
+        case Fault::refused:
             answer(Refusal("refused"));
             return true;
-        case Fault::Kicked:
+        case Fault::kicked:
             answer(JsonValue::Object{{"kick", "1"}});
             return true;
-        case Fault::Maintenance:
+        case Fault::maintenance:
             answer(JsonValue::Object{{"status", JsonValue::Object{{"code", "1"}}}});
             return true;
     }

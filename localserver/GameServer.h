@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -50,6 +51,7 @@ private:
     Store store;
     Levels levels;
     std::mutex guard;  // one command at a time
+    std::atomic<bool> isStopping = false;
     std::unique_ptr<httplib::Server> http;
 };
 

@@ -16,13 +16,14 @@ JsonValue Cleared(int stages) {
 }
 
 struct Known {
-    std::string_view name;
+    std::string_view name, nick;
     int stages, coins, cubes;
     std::initializer_list<int> cars, pets;
+    JsonValue items;
 };
 const Known people[]{
-    {"returning", 3, 2400, 25, {1, 2}, {1}},
-    {"middle", 24, 18600, 140, {1, 2, 3, 5, 8, 16}, {1, 2, 4, 7}},
+    {"returning", "Mimi", 3, 2400, 25, {1, 2}, {1}, JsonValue::Object{{"21", 2}}},
+    {"middle", "Pola", 24, 18600, 140, {1, 2, 3, 5, 8, 16}, {1, 2, 4, 7}, JsonValue::Object{{"21", 5}, {"22", 2}, {"23", 1}, {"24", 2}}},
 };
 
 JsonValue List(std::initializer_list<int> ids) {
@@ -36,7 +37,8 @@ JsonValue List(std::initializer_list<int> ids) {
 std::optional<Player> KnownPlayer(std::string_view name) {
     for (const Known& known : people) {
         if (known.name != name) continue;
-        Player player = Player::New("");
+        Player player = Player::New(std::string(known.nick));
+        player.Set("items", known.items);
         player.Set("stage", known.stages);
         player.Set("stages", Cleared(known.stages));
         player.Set("coin", known.coins);

@@ -96,6 +96,7 @@ JsonValue Wheel() {
 
 void Init(Call& call) {
     const std::vector<PlatformUser> users = PlatformUsers(call.request);
+    call.Answer("new", "0");
     call.uid = SignIn(call, users);
     if (call.uid.empty()) return call.Refuse(signInAgain);
     call.player = Player(call.store.Player(call.uid).value_or(JsonValue{}));
@@ -108,6 +109,7 @@ void Init(Call& call) {
     for (const char* choice : {"sms", "push", "public"}) {
         if (call.request.Has(choice)) call.player.Set(choice, call.request.Int(choice));
     }
+    if (call.request.Has("face")) call.player.Set("face", call.request.Text("face"));
 
     const std::string token = engine::Hex(engine::RandomBytes(16));
     call.store.OpenSession(token, call.uid);

@@ -99,6 +99,8 @@ constexpr Word WORDS[] = {
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
     {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
+    // For the server beside the game, which ./play starts.
+    {"--player", "returning", [](std::string_view text, Options&) { return text == "new" || text == "returning" || text == "middle"; }},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
     {"--content", "a folder", [](std::string_view text, Options& to) { return !(to.content = text).empty(); }},
 };
@@ -141,6 +143,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 const char* Options::HelpText() {
     return R"(./play                          the game in a window; mouse or finger, Escape is the phone's back key
 ./play --offscreen              without a display
+./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen

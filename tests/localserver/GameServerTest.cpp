@@ -5,6 +5,7 @@
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
 #include "engine/files/Files.h"
+#include "engine/files/Zip.h"
 #include "engine/text/Json.h"
 #include "engine/web/WebRequest.h"
 #include "localserver/GameServer.h"
@@ -88,7 +89,7 @@ TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
     const std::string before = uid;
     JsonValue again = SignIn();
     EXPECT_EQ(uid, before);
-    EXPECT_FALSE(again.Has("new"));
+    EXPECT_EQ(again["new"].Text(), "0");
     EXPECT_EQ(again["account"]["coin"].Int(), 1063);
 }
 
@@ -129,6 +130,19 @@ TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
     EXPECT_EQ(uid, "");  // somebody else's account
 }
 
+TEST_F(GameServerTest, HandsOutTablesAndTexts) {
+    Open();
+    auto fetch = [&](const char* path) {
+        auto request = WebRequest::Get(address + path);
+        WebRequest::PollToEnd();
+        return request->Body();
+    };
+    EXPECT_EQ(fetch("/cdn/ldb/3.png"), engine::Files::ReadShipped("kiva7"));
+    const auto texts = engine::ReadZip(fetch("/cdn/loc/3.zip"));
+    ASSERT_TRUE(texts && texts->size() == 1);
+    EXPECT_EQ(texts->front().bytes, engine::Files::ReadShipped("l10n"));
+}
+
 TEST_F(GameServerTest, FailsInEveryWayThatIsOrdered) {
     Open();
     struct {
@@ -136,13 +150,21 @@ TEST_F(GameServerTest, FailsInEveryWayThatIsOrdered) {
         const char* error;  // how it begins; "*" is any
         const char* reply;  // a key that the reply has
     } const cases[]{
-        {"dropped", "*", ""},      {"cut", "*", ""},
-        {"empty", "", ""},         {"page", "", ""},
-        {"garbled", "", ""},       {"broken", "", ""},
-        {"wrongValue", "", "_tm"}, {"missing", "404", ""},
-        {"failing", "500", ""},    {"unauthorized", "401", ""},
-        {"forbidden", "403", ""},  {"refused", "", "error"},
-        {"kicked", "", "kick"},    {"maintenance", "", "status"},
+        {"dropped", "*", ""},
+        {"cut", "*", ""},
+        {"unheard", "*", ""},
+        {"empty", "", ""},
+        {"page", "", ""},
+        {"garbled", "", ""},
+        {"broken", "", ""},
+        {"wrongValue", "", "_tm"},
+        {"missing", "404", ""},
+        {"failing", "500", ""},
+        {"unauthorized", "401", ""},
+        {"forbidden", "403", ""},
+        {"refused", "", "error"},
+        {"kicked", "", "kick"},
+        {"maintenance", "", "status"},
         {"none", "", "accounts"},
     };
     for (const auto& item : cases) {

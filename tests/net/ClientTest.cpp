@@ -1,35 +1,52 @@
 #include <gtest/gtest.h>
+#include <httplib.h>
 #include <unistd.h>
 #include <filesystem>
 #include <thread>
 #include "../ui/GameDesk.h"
 #include "app/House.h"
 #include "core/Game.h"
+#include "data/bundles/AssetBundleManager.h"
+#include "data/files/PersistentAssetService.h"
 #include "data/tables/SQLiteManager.h"
+#include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
+#include "engine/platform/Application.h"
+#include "engine/template/Template.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/web/WebRequest.h"
 #include "localserver/GameServer.h"
+#include "net/BundleRequests.h"
 #include "net/DRequestParam.h"
 #include "net/EndOfGame.h"
 #include "net/GSApi.h"
+#include "net/RequestManager.h"
+#include "net/RequestUtil.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DMoney.h"
 #include "net/records/DRaceLobby.h"
 #include "net/records/DServerTime.h"
 #include "net/records/DUserMe.h"
+#include "net/records/ReplyReader.h"
 #include "ui/common/CommonErrorPanel.h"
 
 namespace pimlo {
 
 using engine::JsonValue;
 using engine::WebRequest;
+using server::Fault;
 
 /// The game's own client, with its popups, against a server of this machine.
 struct ClientTest : GameDesk {
     ClientTest() {
         std::filesystem::create_directories(folder);
-        House().ConnectDatabase([] {});
+        Upstairs::impl = std::make_unique<House>();
+        AssetBundleRequests::impl = std::make_unique<BundleRequests>();
+        engine::Problems problems;
+        engine::Template::AddText("folder Scenes\nTitle\n    Here\nSplash\n    Here\n", problems);
+        engine::world.Keep(*root);  // popups have a place in every scene
+        Upstairs::impl->ConnectDatabase([] {});
         Await([] { return SQLiteManager::instance().connected(); });
         server =
             std::make_unique<server::GameServer>(server::GameServer::Options{folder + "/players", engine::Files::ShippedFolder(), 0, ""});
@@ -40,7 +57,10 @@ struct ClientTest : GameDesk {
         G::MONEY = std::make_shared<DMoney>();
     }
     ~ClientTest() override {
+        WebRequest::PretendOffline(false);
         PopupControl::CloseErrorPopups();
+        Upstairs::impl = std::make_unique<UpstairsImpl>();
+        AssetBundleRequests::impl = std::make_unique<AssetBundleRequestsImpl>();
         server->Stop();
         thread.join();
         G::API_HOST.clear();
@@ -60,10 +80,10 @@ struct ClientTest : GameDesk {
     }
     /// Frames until something is so, for five seconds at most.
     template <class IsSo>
-    static bool Await(IsSo isSo) {
+    static bool Await(IsSo isSo, float frame = 0.02f) {
         for (int i = 0; i < 1000 && !isSo(); i++) {
             WebRequest::Poll();
-            engine::world.Frame(0.02f);
+            engine::world.Frame(frame);
             std::this_thread::sleep_for(std::chrono::milliseconds(isSo() ? 0 : 5));
         }
         return isSo();
@@ -72,13 +92,29 @@ struct ClientTest : GameDesk {
         DRequestParam rp;
         rp.Add("ps", "5|guest-1");
         rp.Add("aid", "-1");
-        rp.Add("name", "Momo");
+        rp.AddEscaped("name", "Mo & mo=1&aid=7");
         bool isIn = false;
         GSApi::impl->InitAccount(
             rp, [&](const JsonValue&) { isIn = true; }, nullptr);
         ASSERT_TRUE(Await([&] { return isIn; }));
     }
 
+    /// As a screen does it: behind the small loading popup, which both answers take away.
+    void Ask() {
+        heard.clear();
+        PopupControl::ToggleMiniLoadingPopup(true);
+        DRequestParam rp;
+        rp.Add("ps", "5|guest-1");
+        auto hear = [this](const char* what) {
+            heard = what;
+            PopupControl::ToggleMiniLoadingPopup(false);
+        };
+        GSApi::impl->CheckAccounts(
+            rp, [=](const JsonValue&) { hear("reply"); }, [=](TYPE_ERROR_MSG) { hear("failure"); });
+    }
+    static CommonErrorPanel* Popup() { return PopupControl::GetTopErrorPopup(); }
+
+    std::string heard;
     const std::string folder = testing::TempDir() + "client-" + std::to_string(getpid());
     std::unique_ptr<server::GameServer> server;
     std::thread thread;
@@ -88,50 +124,110 @@ struct ClientTest : GameDesk {
 TEST_F(ClientTest, ARepliesNewsReachesTheRecordsBeforeTheCaller) {
     SignIn();
     ASSERT_TRUE(G::ME);
-    EXPECT_EQ(G::ME->name, "Momo");
+    EXPECT_EQ(G::ME->name, "Mo & mo=1&aid=7");
     EXPECT_EQ(G::MONEY->coin, 1000);
     EXPECT_GT(G::SERVER_TIME->Now(), 1'700'000'000);
 }
 
+/// The player hears what went wrong, has a way on, and no loading popup stays.
 TEST_F(ClientTest, EveryFailureIsToldInItsOwnWay) {
     struct {
         const char* fault;
-        const char* told;  // "retry": the player is asked
-        TYPE_ERROR_MSG kind;
+        TYPE_ERROR_MSG told;
+        const char* then;  // after Yes, where the player is asked, or OK
     } const cases[]{
-        {"none", "reply", {}},
-        {"dropped", "retry", TYPE_ERROR_MSG::server},
-        {"cut", "retry", TYPE_ERROR_MSG::server},
-        {"empty", "retry", TYPE_ERROR_MSG::server},
-        {"page", "error", TYPE_ERROR_MSG::server},
-        {"garbled", "error", TYPE_ERROR_MSG::server},
-        {"failing", "retry", TYPE_ERROR_MSG::server},
-        {"unauthorized", "error", TYPE_ERROR_MSG::unauthorized},
-        {"forbidden", "error", TYPE_ERROR_MSG::badRequest},
-        {"wrongValue", "error", TYPE_ERROR_MSG::server},
-        {"refused", "error", TYPE_ERROR_MSG::server},
-        {"kicked", "error", TYPE_ERROR_MSG::restart},
-        {"maintenance", "error", TYPE_ERROR_MSG::maintenance},
+        {"none", {}, "reply"},
+        {"offline", TYPE_ERROR_MSG::offline, "reply"},
+        {"silent", TYPE_ERROR_MSG::reqTimeout, "reply"},
+        {"dropped", TYPE_ERROR_MSG::server, "reply"},
+        {"cut", TYPE_ERROR_MSG::server, "reply"},
+        {"empty", TYPE_ERROR_MSG::server, "reply"},
+        {"missing", TYPE_ERROR_MSG::server, "reply"},
+        {"failing", TYPE_ERROR_MSG::server, "reply"},
+        {"page", TYPE_ERROR_MSG::server, "failure"},
+        {"garbled", TYPE_ERROR_MSG::server, "failure"},
+        {"broken", TYPE_ERROR_MSG::server, "failure"},
+        {"wrongValue", TYPE_ERROR_MSG::server, "failure"},
+        {"refused", TYPE_ERROR_MSG::server, "failure"},
+        {"unauthorized", TYPE_ERROR_MSG::unauthorized, "Splash"},
+        {"forbidden", TYPE_ERROR_MSG::badRequest, "Title"},
+        {"kicked", TYPE_ERROR_MSG::restart, "Splash"},
+        {"maintenance", TYPE_ERROR_MSG::maintenance, "the end"},
     };
     for (const auto& item : cases) {
         SCOPED_TRACE(item.fault);
-        Order(item.fault, "check");
-        bool hasReply = false;
-        DRequestParam rp;
-        rp.Add("ps", "5|guest-1");
-        GSApi::impl->CheckAccounts(
-            rp, [&](const JsonValue&) { hasReply = true; }, [](TYPE_ERROR_MSG) {});
-        Await([&] { return hasReply || PopupControl::GetTopErrorPopup(); });
-        const CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();
-        EXPECT_EQ(std::string(hasReply ? "reply" : !panel ? "nothing" : panel->isConfirmPopup ? "retry" : "error"), item.told);
-        EXPECT_EQ(int(panel ? panel->currErrorType : TYPE_ERROR_MSG{}), int(item.kind));
-        if (panel && panel->isConfirmPopup) {  // and the next attempt succeeds
-            PopupControl::GetTopErrorPopup()->OnClick_Yes();
-            EXPECT_TRUE(Await([&] { return hasReply; }));
-        }
+        const std::string fault = item.fault;
+        WebRequest::PretendOffline(fault == "offline");
+        if (fault != "offline") Order(fault, "check");
+        Ask();
+        Await([&] { return !heard.empty() || Popup(); }, fault == "silent" ? 0.5f : 0.02f);
+        EXPECT_EQ(int(Popup() ? Popup()->currErrorType : TYPE_ERROR_MSG()), int(item.told));
+        WebRequest::PretendOffline(false);
+        if (Popup()) Popup()->OnClick_OK();
+        Await([&] { return !heard.empty() || engine::world.ActiveScene() == item.then || engine::Application::IsQuitting(); });
+        EXPECT_EQ(!heard.empty() ? heard : engine::Application::IsQuitting() ? "the end" : engine::world.ActiveScene(), item.then);
+        EXPECT_TRUE(engine::Application::IsQuitting() || !PopupControl::IsMiniLoadingOpened());
         PopupControl::CloseErrorPopups();
-        Await([] { return !PopupControl::GetTopErrorPopup(); });
+        Await([] { return !Popup(); });
     }
+}
+
+TEST_F(ClientTest, WhoeverDoesNotWantToTryAgainGoesToTheTitle) {
+    Order("failing", "check");
+    Ask();
+    ASSERT_TRUE(Await([] { return Popup(); }));
+    Popup()->OnClick_No();
+    EXPECT_TRUE(Await([] { return engine::world.ActiveScene() == "Title"; }));
+    EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
+    EXPECT_EQ(engine::world.FindComponents<Request>().size(), 0u);
+    EXPECT_EQ(heard, "");
+}
+
+/// What the caller reads counts as well; and nobody hears of what goes on in the background.
+TEST_F(ClientTest, AReplyThatItsCallerCannotReadIsAFailure) {
+    bool hasFailed = false;
+    auto read = [](const JsonValue& reply) {
+        int number = 0;
+        ReplyReader(reply).Need("accounts", number);
+    };
+    DRequestParam rp;
+    rp.Add("ps", "5|guest-1");
+    GSApi::impl->CheckAccounts(rp, read, [&](TYPE_ERROR_MSG) { hasFailed = true; });
+    ASSERT_TRUE(Await([] { return Popup(); }));
+    Popup()->OnClick_OK();
+    EXPECT_TRUE(hasFailed);
+    PopupControl::CloseErrorPopups();
+
+    SignIn();
+    for (const char* fault : {"page", "wrongValue", "failing", "refused"}) {
+        Order(fault, "ping");
+        GSApi::impl->Ping();
+        Await([] { return engine::world.FindComponents<Request>().empty(); });
+        EXPECT_FALSE(Popup()) << fault;
+    }
+}
+
+/// The first answer is lost on its way: the second try of the same report brings it, and the coins count once.
+TEST_F(ClientTest, AReportThatWasHeardButNotAnsweredTakesEffectOnce) {
+    SignIn();
+    JsonValue start;
+    DRequestParam stage;
+    stage.Add("stage", 1);
+    GSApi::impl->StartAdventureMode(
+        false, stage, [&](const JsonValue& reply) { start = reply; }, nullptr);
+    ASSERT_TRUE(Await([&] { return !start.IsNull(); }));
+
+    Order("unheard", "clear");
+    DRequestParam report;
+    report.Add("tx", start["tx"].Text());
+    report.Add("coin", 50);
+    bool isTaken = false;
+    GSApi::impl->ReportAdventureModeResult(
+        true, report, [&](const JsonValue&) { isTaken = true; }, nullptr);
+    ASSERT_TRUE(Await([] { return Popup(); }));
+    Popup()->OnClick_Yes();
+    EXPECT_TRUE(Await([&] { return isTaken; }));
+    EXPECT_EQ(G::MONEY->coin, 1050);
 }
 
 TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
@@ -163,6 +259,117 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     EXPECT_EQ((*RequestAdventureClear::response)["stage"]["star"].Int(), 2);
     EXPECT_EQ(G::MONEY->coin, 1063);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
+}
+
+/// How often a request asks whether to go on, and how it ends.
+TEST_F(ClientTest, ARequestGivesUpAsItsLimitSays) {
+    struct {
+        const char* fault;
+        int limit;
+        bool asks;
+        int asked;
+        Request::HttpError end;
+    } const cases[]{
+        {"failing", 3, true, 2, Request::HttpError::InternalServerError},
+        {"failing", 3, false, 0, Request::HttpError::InternalServerError},
+        {"empty", 0, false, 0, Request::HttpError::Unknown},
+        {"unauthorized", 3, true, 0, Request::HttpError::Unauthorized},
+        {"offline", 1, false, 0, Request::HttpError::Offline},
+        {"offline", 1, true, 5, Request::HttpError::Offline},  // without an end, until the player has had enough
+    };
+    for (const auto& item : cases) {
+        SCOPED_TRACE(std::string(item.fault) + " " + std::to_string(item.limit));
+        const bool isOffline = std::string(item.fault) == "offline";
+        WebRequest::PretendOffline(isOffline);
+        if (!isOffline) server->faults.Order(Fault(*engine::EnumValue(EnumText(Fault()), item.fault)), "check", 3);
+        int asked = 0;
+        std::optional<Request::HttpError> end;
+        Request& request = RequestManager::GetText(
+            address + "/zqv/check.php", [&](const std::string&) { ADD_FAILURE(); }, [&](Request::HttpError error) { end = error; });
+        request.SetRetryLimit(item.limit);
+        if (item.asks) request.SetRetryConfirmCallback([&](Request& waiting) { waiting.Retry(++asked < 5); });
+        EXPECT_TRUE(Await([&] { return end.has_value(); }));
+        EXPECT_EQ(asked, item.asked);
+        EXPECT_EQ(int(end.value_or(Request::HttpError())), int(item.end));
+        server->faults.Clear();
+    }
+}
+
+/// At any moment, its own answers included.
+TEST_F(ClientTest, ARequestCanBeKilled) {
+    auto get = [this](Request::OnBody onSuccess) -> Request& {
+        return RequestManager::GetText(address + "/zqv/check.php", std::move(onSuccess), [](Request::HttpError) { ADD_FAILURE(); });
+    };
+    auto isOver = [] { return engine::world.FindComponents<Request>().empty(); };
+    for (int frames = 0; frames < 4; frames++) {
+        Request& request = get([](const std::string&) { ADD_FAILURE(); });
+        Frames(frames);  // nothing is polled: it is under way
+        request.Kill();
+        EXPECT_TRUE(isOver());
+    }
+    engine::Ref<Request> self;
+    self = &get([&](const std::string&) { self->Kill(); });
+    EXPECT_TRUE(Await(isOver));
+    WebRequest::PretendOffline(true);
+    get(nullptr).SetRetryConfirmCallback([](Request& waiting) { waiting.Kill(); });
+    EXPECT_TRUE(Await(isOver));
+}
+
+TEST_F(ClientTest, ABundleThatDoesNotComeIsToldSo) {
+    int answers = 0;
+    auto count = [&](const std::shared_ptr<AssetBundle>& bundle) { answers += bundle ? 100 : 1; };
+    // It comes, and is none.
+    AssetBundleRequests::impl->Start(address + "/zqv/check.php", 1, count);
+    ASSERT_TRUE(Await([] { return Popup(); }));
+    Popup()->OnClick_OK();
+    EXPECT_EQ(answers, 1);
+    auto kill = AssetBundleRequests::impl->Start(address + "/zqv/check.php", 1, count);
+    Frames(2);
+    kill();
+    kill();
+    Frames(20);
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(ClientTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
+    engine::Picture red(3, 2);
+    for (int i = 0; i < 6; i++) red.Set(i % 3, i / 3, {1, 0, 0, 1});
+    engine::Files::CreateFolder("res");
+    httplib::Server host;
+    host.set_keep_alive_max_count(1);
+    int fetched = 0;
+    host.Get("/face", [&](const httplib::Request&, httplib::Response& response) {
+        fetched++;
+        response.set_content(red.ToPng(), "image/png");
+    });
+    const std::string face = "http://127.0.0.1:" + std::to_string(host.bind_to_any_port("127.0.0.1")) + "/face";
+    std::thread hosting([&] { host.listen_after_bind(); });
+
+    auto &first = Add<engine::TextureWidget>("First", {10, 10}), &second = Add<engine::TextureWidget>("Second", {10, 10});
+    EXPECT_FALSE(RequestUtil::IsCached(face));
+    EXPECT_TRUE(RequestUtil::Profile(face, first));
+    EXPECT_TRUE(Await([&] { return first.GetTexture(); }));
+    EXPECT_TRUE(RequestUtil::IsCached(face));
+    RequestUtil::Profile(face, second);
+    ASSERT_TRUE(first.GetTexture());
+    EXPECT_EQ(first.GetTexture(), second.GetTexture());
+    EXPECT_EQ(first.GetTexture()->Width(), 3);
+
+    // By a path of the store; no path leads out of it, and whoever asked hears of it all the same.
+    PersistentAssetService::impl->WriteBytes("res/mine", red.ToPng());
+    engine::WriteFile(folder + "/outside", red.ToPng());
+    const std::string real = engine::Files::RealPath("res/mine");
+    for (const std::string& path : {std::string("res/mine"), real, std::string("res/../res/mine"), folder + "/outside", "file://" + real}) {
+        auto& widget = Add<engine::TextureWidget>("Widget", {10, 10});
+        bool isOver = false;
+        RequestUtil::Texture(path, widget, [&] { isOver = true; });
+        EXPECT_TRUE(Await([&] { return isOver; })) << path;
+        EXPECT_EQ(widget.GetTexture() != nullptr, path == "res/mine") << path;
+    }
+    for (const char* address : {"", "res/mine"}) EXPECT_FALSE(RequestUtil::Profile(address, first)) << address;
+    host.stop();
+    hosting.join();
+    EXPECT_EQ(fetched, 1);
 }
 
 TEST(EndOfGameTest, RanksPutThePlayerAmongTheirOpponents) {

@@ -39,4 +39,22 @@ std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t
     return entries;
 }
 
+std::string WriteZip(const std::vector<ZipEntry>& entries) {
+    zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
+    zip_source_keep(target);  // the archive lets go of it
+    zip_t* archive = zip_open_from_source(target, ZIP_TRUNCATE, nullptr);
+    for (const ZipEntry& entry : entries) {
+        zip_file_add(archive, entry.name.c_str(), zip_source_buffer(archive, entry.bytes.data(), entry.bytes.size(), 0), 0);
+    }
+    zip_close(archive);
+    zip_stat_t about;
+    zip_source_stat(target, &about);
+    std::string bytes(about.size, '\0');
+    zip_source_open(target);
+    zip_source_read(target, bytes.data(), bytes.size());
+    zip_source_close(target);
+    zip_source_free(target);
+    return bytes;
+}
+
 }  // namespace engine

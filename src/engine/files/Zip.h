@@ -14,5 +14,6 @@ struct ZipEntry {
 
 /// All files of an archive, in its order. None when it is damaged, or would unpack to more than the limit.
 std::optional<std::vector<ZipEntry>> ReadZip(std::string_view archive, std::size_t limit = 256u << 20);
+std::string WriteZip(const std::vector<ZipEntry>& entries);
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
-#include <zip.h>
 
 #include <filesystem>
 
@@ -167,17 +166,8 @@ TEST_F(FilesTest, DatabaseReadsRowsForward) {
     EXPECT_FALSE(database.IsOpen());
 }
 
-static std::string MakeZip(const std::string& path, const std::vector<ZipEntry>& entries) {
-    zip_t* archive = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    for (const ZipEntry& entry : entries) {
-        zip_file_add(archive, entry.name.c_str(), zip_source_buffer(archive, entry.bytes.data(), entry.bytes.size(), 0), 0);
-    }
-    zip_close(archive);
-    return *ReadFile(path);
-}
-
 TEST_F(FilesTest, ZipGivesItsEntriesInOrder) {
-    const std::string archive = MakeZip(folder + "/a.zip", {{"z.txt", "last"}, {"sub/a.txt", std::string(100000, 'a')}, {"empty", ""}});
+    const std::string archive = WriteZip({{"z.txt", "last"}, {"sub/a.txt", std::string(100000, 'a')}, {"empty", ""}});
     const auto entries = ReadZip(archive);
     ASSERT_TRUE(entries);
     ASSERT_EQ(entries->size(), 3u);
