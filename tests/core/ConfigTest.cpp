@@ -13,7 +13,7 @@ struct Config : testing::Test {};
 TEST_F(Config, TheBuildHasAllThatTheGameAsksFor) {
     BuildTargetSpecificConfig& config = CDSettings::config();
     EXPECT_EQ(config.scenes.ToList().size(), 12);
-    EXPECT_EQ(SceneInfo::GetSceneName(config.scenes.lobby), "Lobby");
+    EXPECT_EQ(SceneInfo::GetSceneName(config.scenes.gameLoading), "GameLoading");
     EXPECT_EQ(SceneInfo::GetSceneName("Lobby"), "Lobby");
     using enum TYPE_GAME_MODE;
     for (TYPE_GAME_MODE mode : {tutorial, adventure, adventureBoss, crazy, race, raceReplay}) {

@@ -12,9 +12,8 @@
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/RequestUtil.h"
-#include "net/records/DMoney.h"
-#include "net/records/DPrice.h"
 #include "net/records/DUserMe.h"
+#include "net/records/LiveRecords.h"
 #include "startup/scenes/StageStart.h"
 
 namespace pimlo {
@@ -31,8 +30,7 @@ void ShortRoad::Awake() {
 
 void ShortRoad::InitScene() {
     BaseScene::InitScene();
-    if (!G::MONEY) G::MONEY = std::make_shared<DMoney>();
-    if (!G::PRICE) G::PRICE = std::make_shared<DPriceTable>();
+    MakeLiveRecords();
     G::API_HOST.empty() ? CheckService() : G::ME ? StartStage() : CheckAccount();
 }
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace pimlo {
+
+/// Gives what replies tell of the player a place in G, before the login. What is there already stays.
+void MakeLiveRecords();
+
+}  // namespace pimlo
