@@ -59,7 +59,7 @@ void CarSprings::LateUpdate() {
     way = now;
 
     Spring* const springs[]{&stretch, &lean, &swing, &nod};
-    if (std::ranges::all_of(springs, &Spring::IsAtRest) || (reactions && reactions->isPlaying())) return;
+    if (std::ranges::all_of(springs, &Spring::IsAtRest)) return;
     for (Spring* spring : springs) spring->Step(seconds);
     Pose();
 }
@@ -97,10 +97,11 @@ void CarSprings::Bend(float degrees) {
 }
 
 void CarSprings::Pose() {
+    if (driver) driver->SetLocalEuler({nod.at * -1.2f, swing.at * -0.5f, lean.at * -1.6f});  // who drives looks ahead, and into the bend
+    if (reactions && reactions->isPlaying()) return;
     const float wide = 1 - stretch.at / 2;
     Owner().SetLocalScale({wide, 1 + stretch.at, wide});
     Owner().SetLocalEuler({nod.at, swing.at, lean.at});
-    if (driver) driver->SetLocalEuler({nod.at * -1.2f, swing.at * -0.5f, lean.at * -1.6f});  // who drives looks ahead, and into the bend
 }
 
 }  // namespace pimlo

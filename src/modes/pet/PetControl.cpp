@@ -54,8 +54,14 @@ void PetControl::OnDestroy() {
 
 // ---- how it looks
 
-void PetControl::Show() { modelTransform->SetActive(true); }
-void PetControl::Hide() { modelTransform->SetActive(false); }
+void PetControl::Show() {
+    modelTransform->SetActive(true);
+    SetShadowActive(G::gameQuality);
+}
+void PetControl::Hide() {
+    modelTransform->SetActive(false);
+    if (shadow) shadow->SetActive(false);
+}
 
 void PetControl::SetAlpha(float alpha) {
     MaterialColorManager::instance().SetAlpha(Owner(), alpha);
