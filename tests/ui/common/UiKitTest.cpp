@@ -1,7 +1,9 @@
 #include "../GameDesk.h"
+#include "engine/draw/Camera.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/list/ScrollView.h"
+#include "ui/common/UIFollowPos.h"
 #include "ui/common/UIHider.h"
 #include "ui/common/UISpriteAnimation2.h"
 #include "ui/common/UiKitUtil.h"
@@ -68,6 +70,25 @@ TEST_F(UiKitTest, AHiderFadesWhatThereIs) {
     hider.Show(0.1f);
     Frames(10);
     EXPECT_EQ(widget.Alpha(), 0.5f);
+}
+
+TEST_F(UiKitTest, AFollowerStaysOverItsPointOfTheWorld) {
+    SceneObject& eye = world.Create("Eye");
+    eye.tag = "MainCamera";
+    eye.SetPosition({3, 2, -10});
+    eye.Add<engine::Camera>();
+    auto& flat = world.Create("UI Camera", root).Add<engine::Camera>();
+    flat.orthographic = true;
+    flat.orthographicSize = 1;
+    auto& follower = Make<UIFollowPos>("UIFollowPos");
+    follower.target = {3, 2, 7};  // straight ahead
+    Frames(1);
+    EXPECT_EQ(follower.Owner().LocalPosition(), engine::Vec3(0));
+    follower.target = {3, 200, 7};  // far above
+    Frames(1);
+    const engine::Vec3 at = follower.Owner().LocalPosition();
+    EXPECT_GT(at.y, 640);
+    EXPECT_EQ(engine::Vec3(0, std::floor(at.y), 0), at) << "whole units, in the panel's plane";
 }
 
 TEST_F(UiKitTest, FramesFollowEachOther) {
