@@ -255,6 +255,7 @@ TEST_F(ObstacleContacts, ConesFlyInAnArc) {
     Meet(tough);
     Drive(2);
     EXPECT_TRUE(tough.IsColliderEnabled()) << "it stands again where it has landed";
+    EXPECT_NEAR((tough.Owner().Rotation() * engine::up3).y, 1, 0.001f) << "upright";
 }
 
 TEST_F(ObstacleContacts, BulletsHitWhatTheyMay) {

@@ -198,6 +198,7 @@ engine::Routine Obstacle::RearmLater() {
 }
 
 void Obstacle::Rearm() {
+    Owner().SetRotation(engine::FromEuler({0, Owner().Euler().y, 0}));  // upright, however it has tumbled
     crashed = false;
     health = 1;
     rearm = StartRoutine(RearmLater());
