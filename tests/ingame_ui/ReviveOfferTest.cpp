@@ -1,8 +1,7 @@
 #include "../ui/GameDesk.h"
+#include "QuickServer.h"
 #include "engine/ui/Label.h"
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
-#include "net/DRequestParam.h"
-#include "net/GSApi.h"
 #include "net/records/DMoney.h"
 #include "net/records/DPrice.h"
 #include "net/records/DUserMe.h"
@@ -11,17 +10,6 @@
 namespace pimlo {
 
 using engine::world;
-
-/// Answers at once, or refuses.
-struct QuickServer : GSApiImpl {
-    explicit QuickServer(bool willing, std::string& asked) : willing(willing), asked(asked) {}
-    void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override {
-        asked += key + rp->Text().substr(DRequestParam().Text().size());
-        willing ? ok({}) : no(TYPE_ERROR_MSG::server);
-    }
-    bool willing;
-    std::string& asked;
-};
 
 struct QuickFilm : AdServiceImpl {
     explicit QuickFilm(AdResultType result) : result(result) {}

@@ -1,9 +1,14 @@
+#include "../ingame_ui/QuickServer.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
+#include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/ReviveParam.h"
+#include "net/records/DMoney.h"
+#include "net/records/DPrice.h"
 
 namespace pimlo {
 
@@ -46,6 +51,19 @@ static void Die() {
 }
 static void LoseEnergy() { Car().ctlParam->energy->Reset(1); }
 static void SlowDeath() { Car().ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 1); }
+/// The last death is not the end where revives are sold.
+static void LastFall() {
+    static std::string asked;
+    GSApi::impl = std::make_unique<QuickServer>(true, asked);
+    G::MONEY = std::make_shared<DMoney>();
+    G::PRICE = std::make_shared<DPriceTable>();
+    G::PRICE->retryRevive.type = TYPE_MONEY::coin;
+    Car().ctlParam->revive->buyableCount = 3;
+    LoseEnergy();
+    Die<TYPE_GAMEOVER::falling>();
+}
+static void BuyBack() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Play(); }
+static void GiveUp() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Close(); }
 static void DieOfAll() {
     Die<TYPE_GAMEOVER::falling>();
     Die<TYPE_GAMEOVER::hitWall>();
@@ -53,6 +71,11 @@ static void DieOfAll() {
 }
 
 struct RunToTheStart : StageRunTest {
+    ~RunToTheStart() override {
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        G::MONEY.reset();
+        G::PRICE.reset();
+    }
     /// Until the loading screen has gone.
     void Load() {
         G::stageId = 1;
@@ -111,7 +134,10 @@ INSTANTIATE_TEST_SUITE_P(
                     Way{"last death", {{4, LoseEnergy}, {4, Die<instanceDeath>}}, false},
                     Way{"no energy", {{4, LoseEnergy}, {4, Die<emptyEnergy>}}, false},
                     Way{"away while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, GoAway<>}}, false},
-                    Way{"all at once", {{4, LoseEnergy}, {4, DieOfAll}}, false},
+                    Way{"all at once", {{4, LoseEnergy}, {4, DieOfAll}}, false}, Way{"bought back", {{4, LastFall}, {7, BuyBack}}, true},
+                    Way{"bought back, and a last death", {{4, LastFall}, {7, BuyBack}, {12, LastFall}, {14, GiveUp}}, false},
+                    Way{"an offer that nobody answers", {{4, LastFall}}, false},
+                    Way{"away during the offer", {{4, LastFall}, {5, GoAway<>}, {7, BuyBack}}, true},
                     Way{"a late death that a fall overtakes", {{4, SlowDeath}, {4.2f, Die<falling>}}, true},
                     Way{"a late death at the goal", {{RACE + 27.5f, SlowDeath}}, true}));
 

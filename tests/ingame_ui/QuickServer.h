@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
+
+namespace pimlo {
+
+/// Answers at once, or refuses.
+struct QuickServer : GSApiImpl {
+    explicit QuickServer(bool willing, std::string& asked) : willing(willing), asked(asked) {}
+    void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override {
+        asked += key + rp->Text().substr(DRequestParam().Text().size());
+        willing ? ok({}) : no(TYPE_ERROR_MSG::server);
+    }
+    bool willing;
+    std::string& asked;
+};
+
+}  // namespace pimlo
