@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include "GameDesk.h"
+#include "engine/text/Random.h"
 #include "engine/ui/tween/Tweens.h"
 
 namespace pimlo {
@@ -166,6 +167,33 @@ TEST_F(StackTest, EachPopupHasAHundredDepthsAndItsOwnPlace) {
     Frames(4);
     EXPECT_THAT(depths(), testing::ElementsAre(200, 203, 201, 202));
     EXPECT_EQ(panels[2]->Owner().LocalPosition().z, -1500);
+}
+
+TEST_F(StackTest, HoweverHastyThePlayerNothingStaysBehind) {
+    const std::vector kinds{setting, notice, events, coinShop, cubeShop, normalConfirm};
+    for (std::uint64_t seed = 1; seed <= 300; ++seed) {
+        engine::Random::Seed(seed);
+        std::string moves;
+        std::vector<engine::Ref<BasePanel>> open;
+        for (int i = 0; i < 12; ++i) {
+            const int move = engine::Random::Range(0, 6);
+            BasePanel* one = open.empty() ? nullptr : open[std::size_t(engine::Random::Range(0, int(open.size())))].Get();
+            if (move < 3) open.push_back(&Open(kinds[std::size_t(engine::Random::Range(0, int(kinds.size())))], move > 0));
+            if (move == 3 && one) one->Close();
+            if (move == 4 && one) one->DestroyWithoutTween();
+            if (move == 5 && PopupControl::GetTopPopup()) PopupControl::GetTopPopup()->Close();
+            moves += char('0' + move);
+            Frames(engine::Random::Range(0, 9));
+        }
+        Frames(15);
+        for (auto& panel : open)
+            if (panel) panel->Close();
+        Frames(30);
+        for (auto& panel : open) EXPECT_FALSE(panel) << seed << ": " << moves;
+        EXPECT_TRUE(PopupControl::Empty()) << seed << ": " << moves;
+        EXPECT_FALSE(PopupControl::IsBlockOpened()) << seed << ": " << moves;
+        if (HasFailure()) break;
+    }
 }
 
 TEST_F(StackTest, APanelThatDiesWithItsSceneLeavesNoHole) {
