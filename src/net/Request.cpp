@@ -43,7 +43,7 @@ void Request::Send() {
     reqTime = world.realTime;
     if (method == HttpMethod::Post && !formData) {
         formData.emplace();
-        formData->Add("_now", std::to_string(reqTimeUTC));
+        formData->Add("_now", TimeUtil::ConvertTimeStampToDateTime(reqTimeUTC).Text());
     }
     if (formData && retryCount == 1) formData->Add("ZRI", std::to_string(reqId));
     www = formData ? WebRequest::Post(url, *formData) : WebRequest::Get(url);

@@ -1,13 +1,19 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <unistd.h>
+#include <algorithm>
+#include <atomic>
 #include <filesystem>
+#include <mutex>
 #include <thread>
 #include "../ui/GameDesk.h"
 #include "app/House.h"
 #include "core/Game.h"
+#include "core/cipher/ConvertUtil.h"
+#include "core/config/CDSettings.h"
 #include "data/bundles/AssetBundleManager.h"
 #include "data/files/PersistentAssetService.h"
+#include "data/storage/UserStorage.h"
 #include "data/tables/SQLiteManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
@@ -259,6 +265,79 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     EXPECT_EQ((*RequestAdventureClear::response)["stage"]["star"].Int(), 2);
     EXPECT_EQ(G::MONEY->coin, 1063);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
+}
+
+/// Somebody who writes down what the client sends, and answers nothing.
+struct Scribe {
+    using Form = std::map<std::string, std::string>;
+    Scribe() {
+        host.set_keep_alive_max_count(1);
+        host.Post("/.*", [this](const httplib::Request& request, httplib::Response& response) {
+            Form form(request.params.begin(), request.params.end());
+            for (const auto& [name, file] : request.files) form[name] = file.content + file.filename;
+            std::string text = ConvertUtil::Decode(form["_p"]).value_or("");
+            form["_p"] = text.substr(0, text.find('\0'));
+            std::unique_lock lock(guard);
+            forms.push_back(form);
+            const bool isSilent = silent.exchange(false);
+            lock.unlock();
+            while (isSilent && !isOver) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            response.set_content(ConvertUtil::Encode(R"({"_tm": 7, "uid": "1001"})"), "text/plain");
+        });
+        G::API_HOST = "http://127.0.0.1:" + std::to_string(host.bind_to_any_port("127.0.0.1")) + "/";
+        thread = std::thread([this] { host.listen_after_bind(); });
+    }
+    ~Scribe() {
+        isOver = true;
+        host.stop();
+        thread.join();
+    }
+    httplib::Server host;
+    std::thread thread;
+    std::mutex guard;
+    std::vector<Form> forms;
+    std::atomic<bool> silent = false, isOver = false;
+};
+
+TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
+    Scribe scribe;
+    UserStorage::User::userId = std::string("1001");
+    DRequestDefaultParam::TOKEN = "token";
+    DRequestDefaultParam::NONCE = 5;
+    DRequestParam::defaultParam.isDirty = true;
+    int replies = 0;
+    auto send = [&](auto command) {
+        const int before = replies;
+        command();
+        return Await([&] { return replies > before || Popup(); }, scribe.silent ? 0.5f : 0.02f);
+    };
+    auto count = [&](const JsonValue&) { replies++; };
+    for (int i = 0; i < 8; i++) send([&] { GSApi::impl->GetMailList(count, nullptr); });
+    Scribe::Form form = scribe.forms.back();
+    EXPECT_EQ(std::ranges::count(form["ZRF"], ','), 6);
+    EXPECT_TRUE(form["ZRF"].ends_with(":MAIL"));
+    EXPECT_EQ(form["_p"], "ccv=" + CDSettings::instance().version + "&cui=@@@@@@@|@@@@@token@5&uid=1001");
+
+    DRequestParam rp;
+    rp.Add("stage", 3);
+    rp.form.Add("al", "log");
+    rp.form.AddFile("ghost", "run", ".txt", "text/plain");
+    scribe.silent = true;
+    send([&] { GSApi::impl->ReportRace5ModeResult(rp, count, nullptr); });
+    ASSERT_TRUE(Popup());
+    EXPECT_TRUE(send([] { Popup()->OnClick_Yes(); }));
+    const Scribe::Form first = scribe.forms[8], second = scribe.forms[9];
+    EXPECT_TRUE(first.at("_p").ends_with("&stage=3"));
+    EXPECT_EQ(first.at("al") + first.at("ghost"), "logrun.txt");
+    EXPECT_FALSE(first.contains("FZE"));
+    EXPECT_EQ(second.at("FZE"), "1");
+    EXPECT_TRUE(second.contains("FZERT") && second.contains("FZEUT"));
+    EXPECT_EQ(first.at("ZRI"), second.at("ZRI"));
+
+    send([&] { GSApi::impl->CheckAccounts(rp, count, nullptr); });
+    send([&] { GSApi::impl->InitAccount(rp, count, nullptr); });
+    EXPECT_NE(scribe.forms.back()["rtt"].find(",7,"), std::string::npos) << "how long the check took, and when, in the server's time";
+    EXPECT_NE(scribe.forms.back()["rtt"].find(",check.php"), std::string::npos);
 }
 
 /// How often a request asks whether to go on, and how it ends.

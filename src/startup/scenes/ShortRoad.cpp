@@ -31,7 +31,8 @@ void ShortRoad::Awake() {
 void ShortRoad::InitScene() {
     BaseScene::InitScene();
     MakeLiveRecords();
-    G::API_HOST.empty() ? CheckService() : G::ME ? StartStage() : CheckAccount();
+    // Signs in every time: what led back here may have been the end of a session.
+    G::API_HOST.empty() ? CheckService() : CheckAccount();
 }
 
 /// The player has been told what went wrong.
