@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "net/RequestManager.h"
 
 namespace pimlo {
@@ -78,20 +79,15 @@ engine::Routine Request::ProcRequest() {
     Examine();
 }
 
-static std::string Trimmed(const std::string& text) {
-    const auto from = text.find_first_not_of(" \t\r\n");
-    return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
-}
-
 void Request::Examine() {
     const std::unique_ptr<WebRequest> done = std::move(www);
     const std::string& body = done->Body();
     if (!done->Error().empty()) return ProcError(done->Error());
     switch (responseType) {
         case ResponseType::Json:
-            return ExamineJson(Trimmed(body));
+            return ExamineJson(std::string(engine::Trimmed(body)));
         case ResponseType::Text: {
-            const std::string text = Trimmed(body);
+            const std::string text(engine::Trimmed(body));
             return text.empty() ? ProcError("") : Deliver<OnBody>(text);
         }
         case ResponseType::Byte:
@@ -170,7 +166,7 @@ static Request::HttpError ErrorOf(const std::string& text) {
 void Request::ProcError(std::string_view text) {
     Warn("ProcError", reqId, url);
     www.reset();
-    errorDescription = text.empty() ? "0" : Trimmed(std::string(text));
+    errorDescription = text.empty() ? "0" : engine::Trimmed(text);
     error = ErrorOf(errorDescription);
     if (isFontBundle || error == HttpError::Unauthorized || error == HttpError::Forbidden) return Fail();
 

@@ -42,6 +42,16 @@ static void Report(HttpError error, const std::string& reason, const std::string
     AnalyticService::impl->RecordCustomException(std::to_string(int(error)), reason, detail);
 }
 
+/// What the player's yes or no does to a request that has failed.
+static std::function<void(bool)> AnswerTo(Request& waiting, bool restartOnFail) {
+    return [request = engine::Ref<Request>(&waiting), restartOnFail](bool again) {
+        if (!request) return;
+        if (again || !restartOnFail) return request->Retry(again);
+        request->Kill();
+        SceneChanger::ChangeToTitle();
+    };
+}
+
 // ---- commands
 
 /// The last seven commands, this one included, for the server's log.
@@ -77,13 +87,7 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
     if (isSystem) return;
     request.SetRetryConfirmCallback([=](Request& waiting) {
         Report(waiting.error, "RequestUtil.Api: internal onRetryConfirm", url + "\n" + key + "\n" + waiting.errorDescription);
-        auto answer = [request = engine::Ref<Request>(&waiting)](bool again) {
-            if (!request) return;
-            if (again) return request->Retry(true);
-            request->Kill();
-            SceneChanger::ChangeToTitle();
-        };
-        OnRetryConfirm(waiting.error, answer, waiting.retryCount - 1);
+        OnRetryConfirm(waiting.error, AnswerTo(waiting, true), waiting.retryCount - 1);
     });
 }
 
@@ -237,13 +241,7 @@ void RequestUtil::OnFailure(HttpError error, OnError failure) {
 void RequestUtil::Ask(Request& waiting, const char* operation, bool restartOnFail) {
     Report(waiting.error, std::string("RequestUtil.") + operation + ": internal onRetryConfirm",
            waiting.Url() + "\n" + waiting.errorDescription);
-    auto answer = [request = engine::Ref<Request>(&waiting), restartOnFail](bool again) {
-        if (!request) return;
-        if (again || !restartOnFail) return request->Retry(again);
-        request->Kill();
-        SceneChanger::ChangeToTitle();
-    };
-    OnRetryConfirm(waiting.error, answer, 0);
+    OnRetryConfirm(waiting.error, AnswerTo(waiting, restartOnFail), 0);
 }
 
 Request& RequestUtil::Fetch(Request& request, const char* operation, int retryLimit, bool asks, bool restartOnFail, OnError failure) {

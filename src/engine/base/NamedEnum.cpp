@@ -1,13 +1,8 @@
 #include "engine/base/NamedEnum.h"
 #include <charconv>
+#include "engine/text/Split.h"
 
 namespace engine {
-
-static std::string_view Trimmed(std::string_view text) {
-    std::size_t start = text.find_first_not_of(" \n");
-    if (start == text.npos) return {};
-    return text.substr(start, text.find_last_not_of(" \n") - start + 1);
-}
 
 bool EnumMembers::Next() {
     if (rest.empty()) return false;

@@ -15,4 +15,11 @@ inline std::vector<std::string_view> Split(std::string_view text, std::string_vi
     return parts;
 }
 
+/// Without the white space at both ends.
+inline std::string_view Trimmed(std::string_view text) {
+    constexpr std::string_view white = " \t\r\n";
+    const auto from = text.find_first_not_of(white);
+    return from == std::string_view::npos ? std::string_view() : text.substr(from, text.find_last_not_of(white) - from + 1);
+}
+
 }  // namespace engine

@@ -1,4 +1,5 @@
 #include "net/records/DUser.h"
+#include "engine/text/Split.h"
 #include "net/RequestUtil.h"
 #include "net/records/ReplyReader.h"
 
@@ -8,11 +9,6 @@ using engine::JsonValue;
 
 DUser::DUser(std::string uid) : uid(std::move(uid)), changedAt(ClockNow()) {}
 
-static std::string Trimmed(const std::string& text) {
-    const auto from = text.find_first_not_of(" \t\r\n");
-    return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
-}
-
 void DUser::ResetBaseInfo(const std::string& newUid, const std::string& newPid, const std::string& newName, const std::string& faceUrl,
                           int sms, int push, int isPublic) {
     if (!newUid.empty()) uid = newUid;
@@ -21,7 +17,7 @@ void DUser::ResetBaseInfo(const std::string& newUid, const std::string& newPid, 
     smsStatus = sms;
     pushStatus = push;
     publicStatus = isPublic;
-    SetFaceUrl(Trimmed(faceUrl));
+    SetFaceUrl(std::string(engine::Trimmed(faceUrl)));
     changedAt = ClockNow();
 }
 
@@ -37,7 +33,7 @@ void DUser::UpdateByJson(const JsonValue& user) {
     in.Read("pt", pt);
     in.Read("pid", pid);
     in.Read("nick", name);
-    if (in.Has("face")) SetFaceUrl(Trimmed(user["face"].Text()));
+    if (in.Has("face")) SetFaceUrl(std::string(engine::Trimmed(user["face"].Text())));
     in.Read("sms", smsStatus);
     in.Read("push", pushStatus);
     in.Read("public", publicStatus);
