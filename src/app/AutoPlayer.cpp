@@ -10,7 +10,9 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "hazards/obstacles/Obstacle.h"
+#include "hazards/signs/SignGifts.h"
 #include "hazards/signs/SignPause.h"
+#include "hazards/signs/SignTeleport.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
 #include "modes/motion/ParamControl.h"
@@ -42,9 +44,12 @@ void AutoPlayer::Play() {
 void AutoPlayer::Watch() {
     for (const Obstacle* obstacle : world.FindComponents<Obstacle>()) {
         const Vec3 position = obstacle->GetCollider() ? obstacle->GetCollider()->WorldBounds().Centre() : obstacle->Position();
-        auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{position, Vec3(0)});
+        auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{position});
         Seen& known = entry->second;
-        if (world.deltaTime > 0) known.speed = (position - known.position) / world.deltaTime;
+        if (world.deltaTime <= 0) continue;
+        const Vec3 way = (position - known.position) / world.deltaTime;
+        if (glm::dot(way, known.speed) < 0) known.turns = {known.turns[1], position};
+        known.speed = way;
         known.position = position;
     }
 }
@@ -62,19 +67,28 @@ bool AutoPlayer::WantsTap(const CarActor& car) {
 }
 
 bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
+    const bool isStop = dynamic_cast<SignPause*>(&sign);
+    const Skill asked = isStop                               ? Skill::stop
+                        : dynamic_cast<SignTeleport*>(&sign) ? Skill::fly
+                        : dynamic_cast<SignFever*>(&sign)    ? Skill::rocket
+                                                             : Skill::turn;
+    if (asked == missing) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > 0.15f) return false;
-    return !dynamic_cast<SignPause*>(&sign) || !IsClear();
+    return !isStop || !IsClear();
 }
 
 bool AutoPlayer::WantsJump(const CarActor& car) {
+    if (missing == Skill::jump) return false;
     const JumpParam& jump = *car.ctlParam->jump;
     if (jump.Active()) {
+        if (missing == Skill::secondJump) return false;
         // The second one near the top of the first; everybody taps again, too, when the first was too short.
         const bool isShort = jump.count < 2 && jump.downSpeed < -1.5f && !car.IsGrounded() && FindHole() && FindHole()->near < 0.1f;
         return isShort || (jump.downSpeed < 0.6f && std::exchange(jumpsTwice, false));
     }
     jumpsTwice = false;
     std::optional<Ahead> next = FindObstacle();
+    if (missing == Skill::stomp && next && next->kind == Ahead::beast) next.reset();
     if (const auto hole = FindHole(); hole && (!next || hole->near < next->near)) next = hole;
     if (!next) next = FindBow();
     if (!next) return false;
@@ -132,12 +146,22 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindBow() const {
     return top;
 }
 
+/// What rolls to and fro comes back; people know that after they have seen it turn twice.
+Vec3 AutoPlayer::Seen::In(float seconds) const {
+    const Vec3 from = turns[0].value_or(position), range = turns[1].value_or(position) - from;
+    const float length = glm::length(range);
+    if (!turns[0] || length < 0.5f) return position + speed * seconds;
+    const float along = std::abs(glm::dot(position + speed * seconds - from, range) / length);
+    const float lap = std::fmod(along, 2 * length);
+    return from + range * ((lap > length ? 2 * length - lap : lap) / length);
+}
+
 bool AutoPlayer::IsClear() const {
     for (const auto& [id, thing] : seen) {
         if (thing.speed == Vec3(0)) continue;
         for (float t = 0; t < 2.5f; t += 0.05f) {
-            const Vec3 car = at + way * std::min(speed * t, 0.75f * t * t + 0.3f), there = thing.position + thing.speed * t;
-            if (std::abs(car.x - there.x) < 0.7f && std::abs(car.z - there.z) < 0.7f && std::abs(car.y - there.y) < 1.5f) return false;
+            const Vec3 car = at + way * speed * t, there = thing.In(t);
+            if (std::abs(car.x - there.x) < 0.8f && std::abs(car.z - there.z) < 0.8f && std::abs(car.y - there.y) < 1.5f) return false;
         }
     }
     return true;

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <optional>
 #include <unordered_map>
 #include "engine/base/Object.h"
@@ -17,6 +18,9 @@ class AutoPlayer {
 public:
     void Play();  // before every frame
 
+    enum class Skill { none, turn, jump, secondJump, stop, stomp, fly, rocket };
+    Skill missing = Skill::none;  // something that this player has not learned
+
 private:
     /// Something on the lane, from its near edge to its far one, in blocks before the car.
     struct Ahead {
@@ -29,12 +33,14 @@ private:
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
     std::optional<Ahead> FindBow() const;  // of coins over the road: worth a jump
-    /// Whether nothing crosses the road while the car goes on.
+    /// Whether nothing crosses the road while the car goes on. It leaves a stop as fast as it came.
     bool IsClear() const;
     void Watch();
 
     struct Seen {
-        Vec3 position, speed;
+        Vec3 In(float seconds) const;
+        Vec3 position{0}, speed{0};
+        std::array<std::optional<Vec3>, 2> turns;  // where it turned back the last two times
     };
     std::unordered_map<engine::Id, Seen> seen;  // what moves, by the obstacle
     Vec3 at{0}, way{0};                         // of the car

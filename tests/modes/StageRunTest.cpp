@@ -28,6 +28,20 @@ TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_FALSE(Mode()->isClear);
 }
 
+/// Each stage is about something, and who has not learned that does not arrive.
+TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
+    using Skill = AutoPlayer::Skill;
+    const std::pair<int, Skill> ideas[]{{1, Skill::turn}, {2, Skill::jump},  {3, Skill::secondJump}, {4, Skill::jump},
+                                        {5, Skill::stop}, {6, Skill::stomp}, {7, Skill::fly},        {8, Skill::rocket}};
+    for (const auto& [stage, idea] : ideas) {
+        player = {};
+        player.missing = idea;
+        Run(stage, true);
+        EXPECT_FALSE(Mode()->isClear) << "stage " << stage;
+        world.Clear();
+    }
+}
+
 /// From the title, as a new guest, through the first stage and on to the second.
 TEST_F(StageRunTest, TheServerHearsOfARunAndOpensTheNextStage) {
     server::GameServer server({folder + "/players", BuildFolder() + "/content", 0, ""});

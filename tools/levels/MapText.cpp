@@ -196,9 +196,9 @@ void MapText::AddRoller(const Hazard& roller) {
     auto text = [](Place place) { return Text(place.x, place.y, place.z); };
     if (roller.onRoad) {
         Put(STAGE_OBJ::OBSTACLE, "roller", at(0), Text(aside),
-            {"0,0,Linear,0,Restart,5.2", text(at(0)), text(at(3)), text(at(-3)), text(at(0))});
+            {"0,0,Linear,0,Restart,3.6", text(at(0)), text(at(2)), text(at(-2)), text(at(0))});
     } else {
-        Put(STAGE_OBJ::OBSTACLE, "roller", at(-3), Text(aside), {"0,0,Linear,0,Yoyo,2.6", text(at(-3)), text(at(3))});
+        Put(STAGE_OBJ::OBSTACLE, "roller", at(-2), Text(aside), {"0,0,Linear,0,Yoyo,1.8", text(at(-2)), text(at(2))});
     }
 }
 
