@@ -2,6 +2,8 @@
 #include "core/G.h"
 #include "core/events/Payloads.h"
 #include "core/scenes/SceneChanger.h"
+#include "data/sound/GameResultBgmPlayer.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/motion/Easing.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
@@ -15,9 +17,11 @@
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DUserMe.h"
+#include "world/stage/LightControl.h"
 
 namespace pimlo {
 
+using engine::Seconds;
 using engine::world;
 
 DESCRIBE(PanelGameResult) {
@@ -28,6 +32,8 @@ DESCRIBE(PanelGameResult) {
     Field("newBest", &PanelGameResult::newBest);
     Field("stageStar", &PanelGameResult::stageStar);
     Field("missionView", &PanelGameResult::missionView);
+    Field("starSounds", &PanelGameResult::starSounds);
+    Field("bgmPlayer", &PanelGameResult::bgmPlayer);
     Operation("GoOn", &PanelGameResult::GoOn);
     Operation("Again", &PanelGameResult::Again);
 }
@@ -37,6 +43,7 @@ void PanelGameResult::Init(const DGameResult& result) {
     star = result.star;
     coin = result.coin;
     stageStar->Reset();
+    LightControl::instance().SetDefaultLightByTween();  // after a stage by night
     lblScore->SetText("0");
     lblCoin->SetText(":coin: " + std::to_string(coin));
     lblTime->SetText(engine::Format("⏱️ {0:0.0} s", result.time));
@@ -55,9 +62,19 @@ void PanelGameResult::Init(const DGameResult& result) {
 void PanelGameResult::LazyStart() {
     BasePanel::LazyStart();
     openedAt = world.time;
+    bgmPlayer->Play();
     if (!missionView) return;
     stageStar->TurnOn(star);
+    StartRoutine(RingStars());
     missionView->InitWithAct([] {});
+}
+
+/// As they pop.
+engine::Routine PanelGameResult::RingStars() {
+    for (int i = 0; i < star; ++i) {
+        starSounds[std::size_t(i)]->Play();
+        co_await Seconds{0.25f};
+    }
 }
 
 void PanelGameResult::Update() {

@@ -1,12 +1,15 @@
 #pragma once
+#include <vector>
 #include "ui/BasePanel.h"
 
 namespace engine {
+class AudioSource;
 class Label;
-}
+}  // namespace engine
 
 namespace pimlo {
 
+class GameResultBgmPlayer;
 class MissionViewAdv;
 class StageStar;
 struct DGameResult;
@@ -28,12 +31,15 @@ protected:
     void Update() override;
 
 private:
+    engine::Routine RingStars();
     void OnMissionPaid(EUIEvent& e);
 
     engine::Ref<engine::Label> lblScore, lblCoin, lblCube, lblTime;
     engine::Ref<engine::SceneObject> newBest;
     engine::Ref<StageStar> stageStar;
     engine::Ref<MissionViewAdv> missionView;  // only where something was won
+    std::vector<engine::Ref<engine::AudioSource>> starSounds;
+    engine::Ref<GameResultBgmPlayer> bgmPlayer;
     int score = 0, star = 0, coin = 0;
     double openedAt = -1;  // engine time
 };
