@@ -1,0 +1,34 @@
+#include "ui/dialogs/PanelCredits.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+
+namespace pimlo {
+
+DESCRIBE(PanelCredits) {
+    Field("btnClose", &PanelCredits::btnClose);
+    Operation("OnPress_BtnSkip", &PanelCredits::OnPress_BtnSkip);
+    Operation("OnRelease_BtnSkip", &PanelCredits::OnRelease_BtnSkip);
+}
+
+void PanelCredits::InitPanel() {
+    btnClose->onClick.Set({this, &BasePanel::Close});
+    BasePanel::InitPanel();
+}
+
+void PanelCredits::OnPress_BtnSkip() {
+    isSkipping = true;
+    engine::world.timeScale = 5;
+}
+
+void PanelCredits::OnRelease_BtnSkip() {
+    isSkipping = false;
+    engine::world.timeScale = 1;
+}
+
+/// The back key may have ended it under the finger.
+void PanelCredits::OnDestroy() {
+    if (isSkipping) OnRelease_BtnSkip();
+}
+
+}  // namespace pimlo

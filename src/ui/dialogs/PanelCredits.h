@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/BasePanel.h"
+
+namespace engine {
+class Button;
+}
+
+namespace pimlo {
+
+/// Tells who made the game. It rolls by itself, and five times as fast under a finger.
+class PanelCredits : public BasePanel {
+    struct Description;
+
+public:
+    void Close() override { DestroyWithTween(); }
+    void InitPanel() override;
+    void OnPress_BtnSkip();
+    void OnRelease_BtnSkip();
+
+protected:
+    void OnDestroy() override;
+
+private:
+    engine::Ref<engine::Button> btnClose;
+    bool isSkipping = false;
+};
+
+}  // namespace pimlo
