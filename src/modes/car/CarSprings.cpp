@@ -2,14 +2,17 @@
 #include <algorithm>
 #include <cmath>
 #include "core/Game.h"
+#include "core/extensions/VectorExtensions.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/ParticleSystem.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "hazards/signs/SignTurn.h"
 #include "modes/car/CarBodyAnimation.h"
 #include "modes/car/CarControl.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/moves/TeleportParam.h"
 #include "world/timing/CTSAnimation.h"
 
@@ -25,6 +28,7 @@ DESCRIBE(CarSprings) {
 }
 
 void CarSprings::Spring::Step(float seconds) {
+    if (IsAtRest()) return;
     const float fading = damping * frequency, waves = frequency * std::sqrt(1 - damping * damping);
     const float left = std::exp(-fading * seconds), c = std::cos(waves * seconds), s = std::sin(waves * seconds);
     const float push = (speed + fading * at) / waves;
@@ -58,10 +62,18 @@ void CarSprings::LateUpdate() {
     place = Owner().Position();
     way = now;
 
-    Spring* const springs[]{&stretch, &lean, &swing, &nod};
-    if (std::ranges::all_of(springs, &Spring::IsAtRest)) return;
-    for (Spring* spring : springs) spring->Step(seconds);
+    for (Spring* spring : {&stretch, &lean, &swing, &nod}) spring->Step(seconds);
+    gaze = engine::Lerp(gaze, Interest(), 1 - std::exp(-9 * seconds));
     Pose();
+}
+
+/// Whoever drives looks into the bend that a sign announces; else around, now and then.
+float CarSprings::Interest() const {
+    const auto* sign = car && car->isActor ? dynamic_cast<const SignTurn*>(Game::triggeredSign.Get()) : nullptr;
+    if (!sign) return 18 * float(std::pow(std::sin(engine::world.time * 1.3), 3));
+    const int turn = sign->turn != 0 ? sign->turn : ToDirIndex(sign->Owner().Rotation()) - car->ctlParam->move->dirIdx;
+    constexpr float sides[]{0, 40, 0, -40};  // by quarters to the right
+    return sides[turn & 3];
 }
 
 void CarSprings::Follow(const Way& now, float seconds) {
@@ -97,7 +109,7 @@ void CarSprings::Bend(float degrees) {
 }
 
 void CarSprings::Pose() {
-    if (driver) driver->SetLocalEuler({nod.at * -1.2f, swing.at * -0.5f, lean.at * -1.6f});  // who drives looks ahead, and into the bend
+    if (driver) driver->SetLocalEuler({nod.at * -1.2f, gaze - swing.at / 2, lean.at * -1.6f});
     if (reactions && reactions->isPlaying()) return;
     const float wide = 1 - stretch.at / 2;
     Owner().SetLocalScale({wide, 1 + stretch.at, wide});

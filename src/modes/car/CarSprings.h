@@ -41,6 +41,7 @@ private:
     void Land(float impact);
     void Bend(float degrees);
     void Fall(bool isFallingNow, float seconds);
+    float Interest() const;
     void Pose();
 
     std::vector<engine::Ref<engine::AudioSource>> thuds;  // in turn
@@ -52,6 +53,7 @@ private:
 
     engine::Vec3 place{0};  // in the last frame
     Way way;
+    float gaze = 0;  // degrees to the right
     bool isBending = false, isFalling = false;
     Spring stretch{24, 0.34f};                               // a share of its height
     Spring lean{17, 0.4f}, swing{15, 0.5f}, nod{15, 0.36f};  // degrees about z, y and x

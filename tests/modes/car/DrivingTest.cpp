@@ -96,6 +96,22 @@ TEST_F(CarOnRoad, AnswersATapInTheSameFrame) {
     EXPECT_TRUE(car->JumpAvailable()) << "at once, not a tenth of a second later";
 }
 
+/// Who has missed an edge can still save the car, with all the jumps that it has.
+TEST_F(CarOnRoad, JumpsWhenItHasRolledOffAnEdge) {
+    Road({0, 0, 0}, 0, 3);
+    Start();
+    Frame();
+    ASSERT_TRUE(DriveUntil([&] { return car->Position().y < -0.15f; }));
+    for (int jumps = 0; jumps < 2; ++jumps) {
+        EXPECT_TRUE(car->JumpAvailable());
+        const float before = car->Position().y;
+        jumps == 0 ? car->JumpSingle() : car->JumpMulti();
+        Drive(0.1f);
+        EXPECT_GT(car->Position().y, before + 0.3f);
+    }
+    EXPECT_FALSE(car->JumpAvailable());
+}
+
 TEST_F(CarOnRoad, TurnsOntoItsNewLane) {
     struct {
         int amount, heading;
