@@ -3,13 +3,33 @@
 #include <filesystem>
 #include "Places.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "engine/template/Template.h"
+
+/// What a suite of tests has replaced is there again for those that come later.
+struct CleanUp : testing::EmptyTestEventListener {
+    void OnTestSuiteEnd(const testing::TestSuite&) override {
+        engine::world.Clear();
+        engine::Template::DropTexts();
+        OpenContent();
+    }
+    void OpenContent() const {
+        std::filesystem::remove_all(save);
+        engine::Files::Open(save, BuildFolder() + "/content");
+        engine::Preferences::Open();
+    }
+
+    const std::string save = (std::filesystem::temp_directory_path() / ("pimlo-test-" + std::to_string(getpid()))).string();
+};
 
 /// Tests read the content of this build, and write into a folder of their own that goes with them.
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
-    const std::string save = (std::filesystem::temp_directory_path() / ("pimlo-test-" + std::to_string(getpid()))).string();
-    engine::Files::Open(save, BuildFolder() + "/content");
+    auto* cleanUp = new CleanUp;  // the list deletes it
+    testing::UnitTest::GetInstance()->listeners().Append(cleanUp);
+    cleanUp->OpenContent();
     const int result = RUN_ALL_TESTS();
-    std::filesystem::remove_all(save);
+    std::filesystem::remove_all(cleanUp->save);
     return result;
 }

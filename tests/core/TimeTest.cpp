@@ -77,7 +77,7 @@ TEST(TimeStamp, GoesOnAfter2038) {
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "+09:00");
     engine::Clock::Script(0, -210);
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "-03:30");
-    engine::Clock::Script(0, 0);
+    engine::Clock::Script(1'800'000'000, 0);  // which is later than anything that the other tests ask about
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "-00:00");
 }
 

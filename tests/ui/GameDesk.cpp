@@ -22,10 +22,8 @@ struct PopupEar : engine::Object {
 static PopupEar ear;
 
 GameDesk::GameDesk() {
-    static bool isFirst = true;
-    if (std::exchange(isFirst, false)) {
-        engine::Problems problems;
-        engine::Template::AddText(R"(
+    engine::Problems problems;
+    engine::Template::AddText(R"(
 folder Test
 Plain
     + TalkingPanel
@@ -40,9 +38,8 @@ Moving
         + TweenScale duration=0.04
         + TweenPosition duration=0.04 delay=0.05
 )",
-                                  problems);
-        EXPECT_TRUE(problems.lines.empty());
-    }
+                              problems);
+    EXPECT_TRUE(problems.lines.empty());
     G::ED = std::make_unique<EventDispatcher>();
     for (int type = 0; type <= 6; ++type) G::ED->AddEventListener(PimloEventType(type), &ear, &PopupEar::OnEvent);
     TalkingPanel::opensAlone = true;

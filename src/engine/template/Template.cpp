@@ -16,6 +16,7 @@ using language::Package;
 // ---- where templates come from
 
 /// The newest comes first: a test may replace what is shipped.
+static std::size_t addedPackages = 0;
 static std::deque<Package>& Packages() {
     static std::deque<Package> packages;
     static bool isOpen = false;
@@ -49,7 +50,15 @@ void Template::AddText(std::string_view text, Problems& problems) {
     std::vector<language::CompiledTemplate> templates = compiler.Run();
     problems = std::move(compiler.problems);
     Packages().emplace_front().Open(Package::Write(templates));
+    ++addedPackages;
     for (const language::CompiledTemplate& one : templates) Resources::Forget(one.path);
+}
+
+void Template::DropTexts() {
+    for (; addedPackages > 0; --addedPackages) {
+        for (const std::string& path : Packages().front().Paths()) Resources::Forget(path);
+        Packages().pop_front();
+    }
 }
 
 static AssetLoader<Template> loader{[](const std::string& path) -> std::unique_ptr<Asset> {

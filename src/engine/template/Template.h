@@ -40,6 +40,8 @@ public:
     static std::vector<std::string> Paths();
     /// Adds those of a text in the form of the files below content/; for tests.
     static void AddText(std::string_view text, Problems& problems);
+    /// Takes back all that were added so, once no object made from them is left.
+    static void DropTexts();
 
 private:
     std::unique_ptr<SceneObject> Build(Problems& problems) const;
