@@ -23,8 +23,7 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
 INSTANTIATE_TEST_SUITE_P(Shipped, Stages, testing::Range(1, 10));
 
 TEST_P(Stages, WithoutATapNobodyArrives) {
-    const bool waitsAtAWall = GetParam() == 1;  // for a player who has just begun
-    EXPECT_EQ(Run(GetParam(), false), !waitsAtAWall);
+    EXPECT_TRUE(Run(GetParam(), false));
     EXPECT_FALSE(Mode()->isClear);
 }
 
