@@ -1,13 +1,6 @@
 #include "modes/StageRunTest.h"
-#include <cstdlib>
-#include <thread>
-#include "localserver/GameServer.h"
 #include "modes/car/CarActor.h"
-#include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
-#include "net/records/DMoney.h"
-#include "net/records/DServerTime.h"
-#include "net/records/DUserMe.h"
 
 namespace pimlo {
 
@@ -39,35 +32,6 @@ TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
         EXPECT_FALSE(Mode()->isClear) << "stage " << stage;
         world.Clear();
     }
-}
-
-/// From the title, as a new guest, through the first stage and on to the second.
-TEST_F(StageRunTest, TheServerHearsOfARunAndOpensTheNextStage) {
-    server::GameServer server({folder + "/players", BuildFolder() + "/content", 0, ""});
-    setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
-    std::thread thread([&] { server.Run(); });
-    G::API_HOST.clear();
-    EXPECT_TRUE(Run("Title", true));
-    EXPECT_EQ(G::stageId, 1);
-    ASSERT_TRUE(G::ME);
-    EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
-    EXPECT_GT(Game::result->star, 0);
-
-    auto* result = world.FindComponent<PanelGameResult>();
-    ASSERT_TRUE(result);
-    result->GoOn();
-    world.Frame(0.02f);
-    EXPECT_TRUE(Run(nullptr, true));
-    EXPECT_EQ(G::stageId, 2);
-    EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
-
-    server.Stop();
-    thread.join();
-    unsetenv("PIMLO_SERVER");
-    G::API_HOST.clear();
-    G::LOBBY_ADV.reset();
-    G::MONEY.reset();
-    G::SERVER_TIME = std::make_shared<DServerTime>();
 }
 
 }  // namespace pimlo

@@ -41,7 +41,7 @@ struct StageRunTest : testing::Test {
         return Run("GameAdventure", taps);
     }
     /// Until the result shows, for four minutes of the game at most.
-    bool Run(const char* scene, bool taps) {
+    bool Run(const char* scene, bool taps, const std::function<bool()>& stops = {}) {
         if (scene) world.LoadScene(scene);
         for (int frame = 0; frame < 240 * 60; frame++) {
             if (taps) player.Play();
@@ -49,6 +49,7 @@ struct StageRunTest : testing::Test {
             engine::WebRequest::PollToEnd();
             if (watch) watch();
             if (world.FindComponent<PanelGameResult>()) return true;
+            if (stops && stops()) return false;
         }
         return false;
     }

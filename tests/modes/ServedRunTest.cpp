@@ -1,0 +1,94 @@
+#include <cstdlib>
+#include <thread>
+#include "localserver/GameServer.h"
+#include "modes/StageRunTest.h"
+#include "net/records/DAdventureLobby.h"
+#include "net/records/DGameResult.h"
+#include "net/records/DMoney.h"
+#include "net/records/DServerTime.h"
+#include "net/records/DUserMe.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
+
+namespace pimlo {
+
+/// From the title, as a new guest, with a server that hears of it.
+struct ServedRunTest : StageRunTest {
+    ServedRunTest() {
+        setenv("PIMLO_SERVER", address.c_str(), 1);
+        G::API_HOST.clear();
+    }
+    ~ServedRunTest() override {
+        server.Stop();
+        thread.join();
+        unsetenv("PIMLO_SERVER");
+        PopupControl::CloseErrorPopups();
+        G::API_HOST.clear();
+        G::LOBBY_ADV.reset();
+        G::MONEY.reset();
+        G::SERVER_TIME = std::make_shared<DServerTime>();
+    }
+    /// The next answers to a command will be like this.
+    void Order(const char* fault, const char* command) {
+        engine::WebForm order;
+        order.Add("fault", fault);
+        order.Add("address", command);
+        auto request = engine::WebRequest::Post(address + "/faults", order);
+        engine::WebRequest::PollToEnd();
+        ASSERT_EQ(request->Error(), "");
+    }
+
+    server::GameServer server{{folder + "/players", BuildFolder() + "/content", 0, ""}};
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.Start());
+    std::thread thread{[this] { server.Run(); }};
+};
+
+TEST_F(ServedRunTest, OpensTheNextStage) {
+    EXPECT_TRUE(Run("Title", true));
+    EXPECT_EQ(G::stageId, 1);
+    ASSERT_TRUE(G::ME);
+    EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
+    EXPECT_GT(Game::result->star, 0);
+
+    auto* result = world.FindComponent<PanelGameResult>();
+    ASSERT_TRUE(result);
+    result->GoOn();
+    world.Frame(0.02f);
+    EXPECT_TRUE(Run(nullptr, true));
+    EXPECT_EQ(G::stageId, 2);
+    EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
+}
+
+/// What the server does with the report, and what the player answers when the game asks. None of it is a dead end.
+struct Report {
+    const char* fault;
+    bool clears, triesAgain;
+    bool showsResult;  // else a new run begins
+};
+void PrintTo(const Report& report, std::ostream* out) { *out << report.fault << (report.clears ? " clear" : " fail"); }
+
+struct ReportTest : ServedRunTest, testing::WithParamInterface<Report> {};
+
+TEST_P(ReportTest, IsNoDeadEnd) {
+    const Report& report = GetParam();
+    Order(report.fault, report.clears ? "stage_clear" : "stage_fail");
+    GameModeBase* first = nullptr;
+    bool showsResult = false, beginsAnew = false;
+    watch = [&] {
+        GameModeBase* mode = Mode();
+        if (!first && mode) first = mode;
+        beginsAnew = first && mode && mode != first && mode->isStageLoaded;
+        CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();
+        if (!panel) return;
+        panel->isConfirmPopup ? report.triesAgain ? panel->OnClick_Yes() : panel->OnClick_No() : panel->OnClick_OK();
+    };
+    showsResult = Run("Title", report.clears, [&] { return beginsAnew; });
+    EXPECT_EQ(showsResult, report.showsResult);
+    EXPECT_NE(showsResult, beginsAnew);
+}
+INSTANTIATE_TEST_SUITE_P(Table, ReportTest,
+                         testing::Values(Report{"dropped", true, true, true}, Report{"dropped", true, false, false},
+                                         Report{"refused", true, true, false}, Report{"dropped", false, true, true},
+                                         Report{"dropped", false, false, false}, Report{"refused", false, true, true}));
+
+}  // namespace pimlo
