@@ -65,19 +65,21 @@ struct Report {
     bool clears, triesAgain;
     bool showsResult;  // else a new run begins
 };
-void PrintTo(const Report& report, std::ostream* out) { *out << report.fault << (report.clears ? " clear" : " fail"); }
+void PrintTo(const Report& report, std::ostream* out) {
+    *out << report.fault << (report.clears ? " clear, " : " fail, ") << (report.triesAgain ? "yes" : "no");
+}
 
 struct ReportTest : ServedRunTest, testing::WithParamInterface<Report> {};
 
 TEST_P(ReportTest, IsNoDeadEnd) {
     const Report& report = GetParam();
     Order(report.fault, report.clears ? "stage_clear" : "stage_fail");
-    GameModeBase* first = nullptr;
+    engine::Id first = 0;
     bool showsResult = false, beginsAnew = false;
     watch = [&] {
         GameModeBase* mode = Mode();
-        if (!first && mode) first = mode;
-        beginsAnew = first && mode && mode != first && mode->isStageLoaded;
+        if (!first && mode) first = mode->id;
+        beginsAnew = first && mode && mode->id != first && mode->isStageLoaded;
         CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();
         if (!panel) return;
         panel->isConfirmPopup ? report.triesAgain ? panel->OnClick_Yes() : panel->OnClick_No() : panel->OnClick_OK();
