@@ -1,33 +1,20 @@
-#include <gtest/gtest.h>
-#include <httplib.h>
 #include <unistd.h>
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
 #include <mutex>
-#include <thread>
-#include "../ui/GameDesk.h"
-#include "app/House.h"
+#include "Client.h"
 #include "core/Game.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/config/CDSettings.h"
-#include "data/bundles/AssetBundleManager.h"
-#include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
-#include "data/tables/SQLiteManager.h"
-#include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Application.h"
-#include "engine/template/Template.h"
-#include "engine/ui/TextureWidget.h"
-#include "engine/web/WebRequest.h"
 #include "localserver/GameServer.h"
-#include "net/BundleRequests.h"
 #include "net/DRequestParam.h"
 #include "net/EndOfGame.h"
 #include "net/GSApi.h"
-#include "net/RequestManager.h"
-#include "net/RequestUtil.h"
+#include "net/Request.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DMoney.h"
@@ -35,25 +22,16 @@
 #include "net/records/DServerTime.h"
 #include "net/records/DUserMe.h"
 #include "net/records/ReplyReader.h"
-#include "ui/common/CommonErrorPanel.h"
 
 namespace pimlo {
 
 using engine::JsonValue;
 using engine::WebRequest;
-using server::Fault;
 
-/// The game's own client, with its popups, against a server of this machine.
-struct ClientTest : GameDesk {
+/// Against the game server of this machine.
+struct ClientTest : Client {
     ClientTest() {
         std::filesystem::create_directories(folder);
-        Upstairs::impl = std::make_unique<House>();
-        AssetBundleRequests::impl = std::make_unique<BundleRequests>();
-        engine::Problems problems;
-        engine::Template::AddText("folder Scenes\nTitle\n    Here\nSplash\n    Here\n", problems);
-        engine::world.Keep(*root);  // popups have a place in every scene
-        Upstairs::impl->ConnectDatabase([] {});
-        Await([] { return SQLiteManager::instance().connected(); });
         server =
             std::make_unique<server::GameServer>(server::GameServer::Options{folder + "/players", engine::Files::ShippedFolder(), 0, ""});
         address = "http://127.0.0.1:" + std::to_string(server->Start());
@@ -63,13 +41,8 @@ struct ClientTest : GameDesk {
         G::MONEY = std::make_shared<DMoney>();
     }
     ~ClientTest() override {
-        WebRequest::PretendOffline(false);
-        PopupControl::CloseErrorPopups();
-        Upstairs::impl = std::make_unique<UpstairsImpl>();
-        AssetBundleRequests::impl = std::make_unique<AssetBundleRequestsImpl>();
         server->Stop();
         thread.join();
-        G::API_HOST.clear();
         G::SERVER_TIME.reset();
         G::MONEY.reset();
         G::ME.reset();
@@ -83,16 +56,6 @@ struct ClientTest : GameDesk {
         auto request = WebRequest::Post(address + "/faults", order);
         WebRequest::PollToEnd();
         ASSERT_EQ(request->Error(), "");
-    }
-    /// Frames until something is so, for five seconds at most.
-    template <class IsSo>
-    static bool Await(IsSo isSo, float frame = 0.02f) {
-        for (int i = 0; i < 1000 && !isSo(); i++) {
-            WebRequest::Poll();
-            engine::world.Frame(frame);
-            std::this_thread::sleep_for(std::chrono::milliseconds(isSo() ? 0 : 5));
-        }
-        return isSo();
     }
     void SignIn() {
         DRequestParam rp;
@@ -118,7 +81,6 @@ struct ClientTest : GameDesk {
         GSApi::impl->CheckAccounts(
             rp, [=](const JsonValue&) { hear("reply"); }, [=](TYPE_ERROR_MSG) { hear("failure"); });
     }
-    static CommonErrorPanel* Popup() { return PopupControl::GetTopErrorPopup(); }
 
     std::string heard;
     const std::string folder = testing::TempDir() + "client-" + std::to_string(getpid());
@@ -267,36 +229,34 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
 }
 
-/// Somebody who writes down what the client sends, and answers nothing.
+/// Somebody who writes down what the client sends, and answers next to nothing.
 struct Scribe {
     using Form = std::map<std::string, std::string>;
     Scribe() {
-        host.set_keep_alive_max_count(1);
-        host.Post("/.*", [this](const httplib::Request& request, httplib::Response& response) {
+        host.http.Post("/.*", [this](const httplib::Request& request, httplib::Response& response) {
             Form form(request.params.begin(), request.params.end());
             for (const auto& [name, file] : request.files) form[name] = file.content + file.filename;
             std::string text = ConvertUtil::Decode(form["_p"]).value_or("");
             form["_p"] = text.substr(0, text.find('\0'));
-            std::unique_lock lock(guard);
-            forms.push_back(form);
-            const bool isSilent = silent.exchange(false);
-            lock.unlock();
-            while (isSilent && !isOver) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            {
+                std::lock_guard lock(guard);
+                forms.push_back(form);
+            }
+            for (const bool isSilent = silent.exchange(false); isSilent && !isOver;) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            }
             response.set_content(ConvertUtil::Encode(R"({"_tm": 7, "uid": "1001"})"), "text/plain");
         });
-        G::API_HOST = "http://127.0.0.1:" + std::to_string(host.bind_to_any_port("127.0.0.1")) + "/";
-        thread = std::thread([this] { host.listen_after_bind(); });
+        G::API_HOST = host.Start() + "/";
     }
     ~Scribe() {
         isOver = true;
-        host.stop();
-        thread.join();
+        host.Stop();
     }
-    httplib::Server host;
-    std::thread thread;
     std::mutex guard;
     std::vector<Form> forms;
     std::atomic<bool> silent = false, isOver = false;
+    Host host;
 };
 
 TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
@@ -338,117 +298,6 @@ TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
     send([&] { GSApi::impl->InitAccount(rp, count, nullptr); });
     EXPECT_NE(scribe.forms.back()["rtt"].find(",7,"), std::string::npos) << "how long the check took, and when, in the server's time";
     EXPECT_NE(scribe.forms.back()["rtt"].find(",check.php"), std::string::npos);
-}
-
-/// How often a request asks whether to go on, and how it ends.
-TEST_F(ClientTest, ARequestGivesUpAsItsLimitSays) {
-    struct {
-        const char* fault;
-        int limit;
-        bool asks;
-        int asked;
-        Request::HttpError end;
-    } const cases[]{
-        {"failing", 3, true, 2, Request::HttpError::InternalServerError},
-        {"failing", 3, false, 0, Request::HttpError::InternalServerError},
-        {"empty", 0, false, 0, Request::HttpError::Unknown},
-        {"unauthorized", 3, true, 0, Request::HttpError::Unauthorized},
-        {"offline", 1, false, 0, Request::HttpError::Offline},
-        {"offline", 1, true, 5, Request::HttpError::Offline},  // without an end, until the player has had enough
-    };
-    for (const auto& item : cases) {
-        SCOPED_TRACE(std::string(item.fault) + " " + std::to_string(item.limit));
-        const bool isOffline = std::string(item.fault) == "offline";
-        WebRequest::PretendOffline(isOffline);
-        if (!isOffline) server->faults.Order(Fault(*engine::EnumValue(EnumText(Fault()), item.fault)), "check", 3);
-        int asked = 0;
-        std::optional<Request::HttpError> end;
-        Request& request = RequestManager::GetText(
-            address + "/zqv/check.php", [&](const std::string&) { ADD_FAILURE(); }, [&](Request::HttpError error) { end = error; });
-        request.SetRetryLimit(item.limit);
-        if (item.asks) request.SetRetryConfirmCallback([&](Request& waiting) { waiting.Retry(++asked < 5); });
-        EXPECT_TRUE(Await([&] { return end.has_value(); }));
-        EXPECT_EQ(asked, item.asked);
-        EXPECT_EQ(int(end.value_or(Request::HttpError())), int(item.end));
-        server->faults.Clear();
-    }
-}
-
-/// At any moment, its own answers included.
-TEST_F(ClientTest, ARequestCanBeKilled) {
-    auto get = [this](Request::OnBody onSuccess) -> Request& {
-        return RequestManager::GetText(address + "/zqv/check.php", std::move(onSuccess), [](Request::HttpError) { ADD_FAILURE(); });
-    };
-    auto isOver = [] { return engine::world.FindComponents<Request>().empty(); };
-    for (int frames = 0; frames < 4; frames++) {
-        Request& request = get([](const std::string&) { ADD_FAILURE(); });
-        Frames(frames);  // nothing is polled: it is under way
-        request.Kill();
-        EXPECT_TRUE(isOver());
-    }
-    engine::Ref<Request> self;
-    self = &get([&](const std::string&) { self->Kill(); });
-    EXPECT_TRUE(Await(isOver));
-    WebRequest::PretendOffline(true);
-    get(nullptr).SetRetryConfirmCallback([](Request& waiting) { waiting.Kill(); });
-    EXPECT_TRUE(Await(isOver));
-}
-
-TEST_F(ClientTest, ABundleThatDoesNotComeIsToldSo) {
-    int answers = 0;
-    auto count = [&](const std::shared_ptr<AssetBundle>& bundle) { answers += bundle ? 100 : 1; };
-    // It comes, and is none.
-    AssetBundleRequests::impl->Start(address + "/zqv/check.php", 1, count);
-    ASSERT_TRUE(Await([] { return Popup(); }));
-    Popup()->OnClick_OK();
-    EXPECT_EQ(answers, 1);
-    auto kill = AssetBundleRequests::impl->Start(address + "/zqv/check.php", 1, count);
-    Frames(2);
-    kill();
-    kill();
-    Frames(20);
-    EXPECT_EQ(answers, 1);
-}
-
-TEST_F(ClientTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
-    engine::Picture red(3, 2);
-    for (int i = 0; i < 6; i++) red.Set(i % 3, i / 3, {1, 0, 0, 1});
-    engine::Files::CreateFolder("res");
-    httplib::Server host;
-    host.set_keep_alive_max_count(1);
-    int fetched = 0;
-    host.Get("/face", [&](const httplib::Request&, httplib::Response& response) {
-        fetched++;
-        response.set_content(red.ToPng(), "image/png");
-    });
-    const std::string face = "http://127.0.0.1:" + std::to_string(host.bind_to_any_port("127.0.0.1")) + "/face";
-    std::thread hosting([&] { host.listen_after_bind(); });
-
-    auto &first = Add<engine::TextureWidget>("First", {10, 10}), &second = Add<engine::TextureWidget>("Second", {10, 10});
-    EXPECT_FALSE(RequestUtil::IsCached(face));
-    EXPECT_TRUE(RequestUtil::Profile(face, first));
-    EXPECT_TRUE(Await([&] { return first.GetTexture(); }));
-    EXPECT_TRUE(RequestUtil::IsCached(face));
-    RequestUtil::Profile(face, second);
-    ASSERT_TRUE(first.GetTexture());
-    EXPECT_EQ(first.GetTexture(), second.GetTexture());
-    EXPECT_EQ(first.GetTexture()->Width(), 3);
-
-    // By a path of the store; no path leads out of it, and whoever asked hears of it all the same.
-    PersistentAssetService::impl->WriteBytes("res/mine", red.ToPng());
-    engine::WriteFile(folder + "/outside", red.ToPng());
-    const std::string real = engine::Files::RealPath("res/mine");
-    for (const std::string& path : {std::string("res/mine"), real, std::string("res/../res/mine"), folder + "/outside", "file://" + real}) {
-        auto& widget = Add<engine::TextureWidget>("Widget", {10, 10});
-        bool isOver = false;
-        RequestUtil::Texture(path, widget, [&] { isOver = true; });
-        EXPECT_TRUE(Await([&] { return isOver; })) << path;
-        EXPECT_EQ(widget.GetTexture() != nullptr, path == "res/mine") << path;
-    }
-    for (const char* address : {"", "res/mine"}) EXPECT_FALSE(RequestUtil::Profile(address, first)) << address;
-    host.stop();
-    hosting.join();
-    EXPECT_EQ(fetched, 1);
 }
 
 TEST(EndOfGameTest, RanksPutThePlayerAmongTheirOpponents) {

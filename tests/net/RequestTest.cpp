@@ -1,0 +1,163 @@
+#include <unistd.h>
+#include <filesystem>
+#include "Client.h"
+#include "data/bundles/AssetBundle.h"
+#include "data/files/PersistentAssetService.h"
+#include "engine/draw/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/ui/TextureWidget.h"
+#include "net/RequestManager.h"
+#include "net/RequestUtil.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+using engine::WebRequest;
+
+struct RequestTest : Client {
+    RequestTest() {
+        host.http.Get("/text", [this](const httplib::Request&, httplib::Response& response) { response.set_content(text, "text/plain"); });
+        host.http.Get(R"(/(\d+).*)", [](const httplib::Request& request, httplib::Response& response) {
+            response.status = std::stoi(request.matches[1]);
+        });
+        address = host.Start();
+    }
+    std::string text = "hello", address;
+    Host host;
+};
+
+/// How often a request asks whether to go on, and how it ends.
+TEST_F(RequestTest, GivesUpAsItsLimitSays) {
+    using enum Request::HttpError;
+    struct {
+        const char* path;  // none: without a network
+        int limit;
+        bool asks;
+        int asked;
+        Request::HttpError end;
+    } const cases[]{
+        {"/500", 3, true, 2, InternalServerError},
+        {"/500", 3, false, 0, InternalServerError},
+        {"/502", 0, false, 0, InternalServerError},
+        {"/503", 0, false, 0, ServiceUnavailable},
+        {"/200", 0, false, 0, Unknown},  // and nothing in it
+        {"/401", 3, true, 0, Unauthorized},
+        {"/500/font/", 3, true, 0, InternalServerError},
+        {nullptr, 1, false, 0, Offline},
+        {nullptr, 1, true, 5, Offline},  // without an end, until the player has had enough
+    };
+    for (const auto& item : cases) {
+        SCOPED_TRACE((item.path ? item.path : "offline") + std::to_string(item.limit));
+        WebRequest::PretendOffline(!item.path);
+        int asked = 0;
+        std::optional<Request::HttpError> end;
+        Request& request = RequestManager::GetText(
+            address + (item.path ? item.path : ""), [](const std::string&) { ADD_FAILURE(); },
+            [&](Request::HttpError error) { end = error; });
+        request.SetRetryLimit(item.limit);
+        if (item.asks) request.SetRetryConfirmCallback([&](Request& waiting) { waiting.Retry(++asked < 5); });
+        EXPECT_TRUE(Await([&] { return end.has_value(); }));
+        EXPECT_EQ(asked, item.asked);
+        EXPECT_EQ(int(end.value_or(Request::HttpError())), int(item.end));
+    }
+}
+
+TEST_F(RequestTest, JudgesWhatComesAsJson) {
+    const std::pair<const char*, const char*> cases[]{
+        {" {\"a\": 1}\n", R"({"a":1})"},
+        {R"({"a": 1} and more)", R"({"a":1})"},
+        {R"({"error": ""})", R"({"error":""})"},
+        {"[1, 2]", "null"},
+        {"<html>", "500"},
+        {R"({"a": )", "500"},
+        {R"({"error": 1})", "401"},
+        {R"({"error": "no"})", "500"},
+    };
+    for (const auto& [body, wanted] : cases) {
+        text = body;
+        std::string end;
+        Request& request = RequestManager::GetJson(
+            address + "/text", [&](const JsonValue& reply) { end = reply.Write(); },
+            [&](Request::HttpError error) { end = std::to_string(int(error)); });
+        request.SetRetryLimit(3).SetRetryConfirmCallback([](Request&) { ADD_FAILURE() << "trying again would bring the same"; });
+        EXPECT_TRUE(Await([&] { return !end.empty(); }));
+        EXPECT_EQ(end, wanted) << body;
+    }
+}
+
+/// At any moment, its own answers included.
+TEST_F(RequestTest, ARequestCanBeKilled) {
+    auto get = [this](Request::OnBody onSuccess) -> Request& {
+        return RequestManager::GetText(address + "/text", std::move(onSuccess), [](Request::HttpError) { ADD_FAILURE(); });
+    };
+    auto isOver = [] { return engine::world.FindComponents<Request>().empty(); };
+    for (int frames = 0; frames < 4; frames++) {
+        Request& request = get([](const std::string&) { ADD_FAILURE(); });
+        Frames(frames);  // nothing is polled: it is under way
+        request.Kill();
+        EXPECT_TRUE(isOver());
+    }
+    engine::Ref<Request> self;
+    self = &get([&](const std::string&) { self->Kill(); });
+    EXPECT_TRUE(Await(isOver));
+    WebRequest::PretendOffline(true);
+    get(nullptr).SetRetryConfirmCallback([](Request& waiting) { waiting.Kill(); });
+    EXPECT_TRUE(Await(isOver));
+}
+
+TEST_F(RequestTest, ABundleThatDoesNotComeIsToldSo) {
+    int answers = 0;
+    auto count = [&](const std::shared_ptr<AssetBundle>& bundle) { answers += bundle ? 100 : 1; };
+    // It comes, and is none.
+    AssetBundleRequests::impl->Start(address + "/text", 1, count);
+    ASSERT_TRUE(Await([] { return Popup(); }));
+    Popup()->OnClick_OK();
+    EXPECT_EQ(answers, 1);
+    auto kill = AssetBundleRequests::impl->Start(address + "/text", 1, count);
+    Frames(2);
+    kill();
+    kill();
+    Frames(20);
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(RequestTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
+    engine::Picture red(3, 2);
+    for (int i = 0; i < 6; i++) red.Set(i % 3, i / 3, {1, 0, 0, 1});
+    engine::Files::CreateFolder("res");
+    int fetched = 0;
+    host.http.Get("/face", [&](const httplib::Request&, httplib::Response& response) {
+        fetched++;
+        response.set_content(red.ToPng(), "image/png");
+    });
+    const std::string face = address + "/face";
+
+    auto &first = Add<engine::TextureWidget>("First", {10, 10}), &second = Add<engine::TextureWidget>("Second", {10, 10});
+    EXPECT_FALSE(RequestUtil::IsCached(face));
+    EXPECT_TRUE(RequestUtil::Profile(face, first));
+    EXPECT_TRUE(Await([&] { return first.GetTexture(); }));
+    EXPECT_TRUE(RequestUtil::IsCached(face));
+    RequestUtil::Profile(face, second);
+    ASSERT_TRUE(first.GetTexture());
+    EXPECT_EQ(first.GetTexture(), second.GetTexture());
+    EXPECT_EQ(first.GetTexture()->Width(), 3);
+
+    // By a path of the store; no path leads out of it, and whoever asked hears of it all the same.
+    PersistentAssetService::impl->WriteBytes("res/mine", red.ToPng());
+    const std::string outside = testing::TempDir() + "outside-" + std::to_string(getpid());
+    engine::WriteFile(outside, red.ToPng());
+    const std::string real = engine::Files::RealPath("res/mine");
+    for (const std::string& path : {std::string("res/mine"), real, std::string("res/../res/mine"), outside, "file://" + real}) {
+        auto& widget = Add<engine::TextureWidget>("Widget", {10, 10});
+        bool isOver = false;
+        RequestUtil::Texture(path, widget, [&] { isOver = true; });
+        EXPECT_TRUE(Await([&] { return isOver; })) << path;
+        EXPECT_EQ(widget.GetTexture() != nullptr, path == "res/mine") << path;
+    }
+    for (const char* address : {"", "res/mine"}) EXPECT_FALSE(RequestUtil::Profile(address, first)) << address;
+    host.Stop();
+    std::filesystem::remove(outside);
+    EXPECT_EQ(fetched, 1);
+}
+
+}  // namespace pimlo
