@@ -6,11 +6,13 @@
 
 namespace pimlo {
 
-Client::Client() {
+Client::Client() : usual(CDSettings::config().scenes) {
     Upstairs::impl = std::make_unique<House>();
     AssetBundleRequests::impl = std::make_unique<BundleRequests>();
     engine::Problems problems;
-    engine::Template::AddText("folder Scenes\nTitle\n    Here\nSplash\n    Here\n", problems);
+    engine::Template::AddText("folder Scenes\nEmptyTitle\n    Here\nEmptySplash\n    Here\n", problems);
+    CDSettings::config().scenes.title = "Scenes/EmptyTitle";
+    CDSettings::config().scenes.splash = "Scenes/EmptySplash";
     engine::world.Keep(*root);  // popups have a place in every scene
     Upstairs::impl->ConnectDatabase([] {});
     Await([] { return SQLiteManager::instance().connected(); });
@@ -21,6 +23,7 @@ Client::~Client() {
     PopupControl::CloseErrorPopups();
     Upstairs::impl = std::make_unique<UpstairsImpl>();
     AssetBundleRequests::impl = std::make_unique<AssetBundleRequestsImpl>();
+    CDSettings::config().scenes = usual;
     G::API_HOST.clear();
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <thread>
 #include "../ui/GameDesk.h"
+#include "core/config/CDSettings.h"
 #include "engine/web/WebRequest.h"
 #include "ui/common/CommonErrorPanel.h"
 
@@ -41,6 +42,9 @@ struct Client : GameDesk {
         return isSo();
     }
     static CommonErrorPanel* Popup() { return PopupControl::GetTopErrorPopup(); }
+
+private:
+    const SceneInfo usual;
 };
 
 }  // namespace pimlo

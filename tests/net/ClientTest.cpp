@@ -117,9 +117,9 @@ TEST_F(ClientTest, EveryFailureIsToldInItsOwnWay) {
         {"broken", TYPE_ERROR_MSG::server, "failure"},
         {"wrongValue", TYPE_ERROR_MSG::server, "failure"},
         {"refused", TYPE_ERROR_MSG::server, "failure"},
-        {"unauthorized", TYPE_ERROR_MSG::unauthorized, "Splash"},
-        {"forbidden", TYPE_ERROR_MSG::badRequest, "Title"},
-        {"kicked", TYPE_ERROR_MSG::restart, "Splash"},
+        {"unauthorized", TYPE_ERROR_MSG::unauthorized, "EmptySplash"},
+        {"forbidden", TYPE_ERROR_MSG::badRequest, "EmptyTitle"},
+        {"kicked", TYPE_ERROR_MSG::restart, "EmptySplash"},
         {"maintenance", TYPE_ERROR_MSG::maintenance, "the end"},
     };
     for (const auto& item : cases) {
@@ -145,7 +145,7 @@ TEST_F(ClientTest, WhoeverDoesNotWantToTryAgainGoesToTheTitle) {
     Ask();
     ASSERT_TRUE(Await([] { return Popup(); }));
     Popup()->OnClick_No();
-    EXPECT_TRUE(Await([] { return engine::world.ActiveScene() == "Title"; }));
+    EXPECT_TRUE(Await([] { return engine::world.ActiveScene() == "EmptyTitle"; }));
     EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
     EXPECT_EQ(engine::world.FindComponents<Request>().size(), 0u);
     EXPECT_EQ(heard, "");
