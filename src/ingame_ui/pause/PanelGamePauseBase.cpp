@@ -26,6 +26,7 @@ DESCRIBE(PanelGameExitConfirm) {
 
 void PanelGamePauseBase::InitPanel() {
     autoStartTween = false;
+    SaveQuality();  // a revive may have closed it without asking
     gameQuality = UserStorage::Setting::gameQuality;
     bgmBar->Init();
     sfxBar->Init();
