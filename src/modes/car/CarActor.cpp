@@ -139,9 +139,11 @@ void CarActor::UpdateBeforeStart() {
         door->SyncPosition(Owner(), ctlPet ? &ctlPet->Owner() : nullptr);
         return;
     }
-    if (isHidden) Show();  // the count was shorter than the door's show
     Owner().Place(startTransform->Position(), startTransform->Rotation());
-    if (ctlPet) ctlPet->Reset();
+    if (isHidden) {  // the count was shorter than the door's show
+        Show();
+        if (ctlPet) ctlPet->Reset();
+    }
     step = Step::inGame;
     startStatusChecker = startCheckingGameOver = controlable = true;
     ctlGame->SetCameraFollowTarget(Owner());

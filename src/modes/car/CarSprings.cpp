@@ -79,7 +79,9 @@ float CarSprings::Interest() const {
 void CarSprings::Follow(const Way& now, float seconds) {
     const float impact = now.rise - way.rise;
     if (impact > 2) way.rise < -2 ? Land(impact) : void(stretch.speed += impact * 1.1f);
-    nod.speed += std::clamp(now.ahead - way.ahead, -2.5f, 2.5f) * 90;
+    const float gain = std::clamp(now.ahead - way.ahead, -2.5f, 2.5f);
+    nod.speed += gain * 90;
+    if (std::abs(gain) > 1 && std::abs(now.rise) < 1 && skid) skid->Play();  // off it goes, or stands
     Bend(engine::DeltaAngle(way.yaw, now.yaw));
     Fall(now.rise < -2.6f && car && car->isReady && !car->ctlParam->jump->Active() && !car->ctlParam->teleport->active, seconds);
 }
