@@ -1,3 +1,4 @@
+#include "../Allocations.h"
 #include "../ui/GameDesk.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -7,6 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/paint/PaintList.h"
+#include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/loading/MissionViewAdv.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
@@ -94,6 +97,30 @@ TEST_F(HudTest, TheScoreRunsAfterItsTotalAndEarnsStars) {
     G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, 1234, 284));
     Frames(14);
     EXPECT_EQ(Text("Score"), "1,234");
+}
+
+/// Ten times a second in the middle of a run.
+TEST_F(HudTest, ARefreshAsksForNoMemory) {
+    Make();
+    engine::PaintList list;
+    auto* time = Part(*panel, "Time")->Get<WidLapTime>();
+    Part(*panel, "Hearts")->Get<WidEnergyGauge>()->Init(1 / 3.f, 1 / 3.f);
+    auto play = [&](int from, int to) {
+        for (int i = from; i < to; ++i) {
+            time->UpdateTime(float(i) * 0.1f);
+            Part(*panel, "Hearts")->Get<WidEnergyGauge>()->SetEnergy(float(i % 3 + 3) / 18);
+            if (i % 10 == 0) G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, i, 10));
+            if (i % 10 == 0) G::DispatchEvent(EventCreator::CoinEvent({0, 0, 0}, i / 10, 1));
+            for (int frame = 0; frame < 6; ++frame) {
+                Frames(1);
+                list.Update(*root->Get<engine::UiRoot>(), {});
+            }
+        }
+    };
+    play(0, 600);
+    const std::size_t before = Allocations();
+    play(600, 900);
+    EXPECT_EQ(Allocations(), before);
 }
 
 // ---- pause

@@ -137,7 +137,6 @@ std::string FormatArgument::Write(std::string_view pattern) const {
 
 std::string FormatAll(std::string_view format, std::span<const FormatArgument> arguments) {
     std::string text;
-    text.reserve(format.size() + 16);
     bool isBroken = false;
     for (std::size_t at = 0; at < format.size();) {
         const char letter = format[at];
