@@ -162,7 +162,7 @@ std::string GameServer::Answer(const Command& command, const Request& request, i
     std::string reply = call.reply.Write();
     if (!call.uid.empty() && !call.player.Data().IsNull()) store.SavePlayer(call.uid, call.player.Data());
     if (command.kind == Command::Once) store.KeepAnswer(call.uid, request.id, reply);
-    store.Commit();
+    if (!store.Commit()) status = 500;  // the client tries again
     return reply;
 }
 

@@ -17,11 +17,18 @@ bool Store::Open(const std::string& path) {
                "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');");
 }
 
-void Store::Begin() { database.Execute("BEGIN IMMEDIATE"); }
-void Store::Commit() { database.Execute("COMMIT"); }
+void Store::Begin() { isWhole = database.Execute("BEGIN IMMEDIATE"); }
+bool Store::Commit() {
+    if (isWhole && database.Execute("COMMIT")) return true;
+    Undo();
+    return false;
+}
 void Store::Undo() { database.Execute("ROLLBACK"); }
 
-void Store::Run(const char* statement, const std::vector<std::string>& values) { database.Query(statement, values); }
+void Store::Run(const char* statement, const std::vector<std::string>& values) {
+    const auto done = database.Query(statement, values);
+    isWhole = isWhole && done && !done->HasFailed();
+}
 
 std::optional<std::string> Store::First(const char* query, const std::vector<std::string>& values) {
     auto rows = database.Query(query, values);

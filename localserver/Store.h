@@ -22,7 +22,7 @@ public:
     bool Open(const std::string& path);
 
     void Begin();
-    void Commit();
+    bool Commit();  // false when something could not be written: then nothing was
     void Undo();
 
     std::string AddPlayer(const engine::JsonValue& player);  // gives the new uid
@@ -46,6 +46,7 @@ private:
     std::optional<std::string> First(const char* query, const std::vector<std::string>& values);
 
     engine::Database database;
+    bool isWhole = true;  // all of the present changes so far
 };
 
 }  // namespace pimlo::server

@@ -4,6 +4,7 @@
 #include <thread>
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
+#include "engine/files/Database.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
 #include "engine/text/Json.h"
@@ -128,6 +129,18 @@ TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
     const std::string mine = uid;
     SignIn("&ps=5|guest-2&aid=" + mine);
     EXPECT_EQ(uid, "");  // somebody else's account
+}
+
+TEST_F(GameServerTest, WhatCannotBeSavedHasNotHappened) {
+    Open("returning");
+    SignIn();
+    engine::Database other;
+    ASSERT_TRUE(other.Open(folder + "/players"));
+    other.Execute("BEGIN IMMEDIATE");
+    Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7);
+    EXPECT_EQ(error.substr(0, 3), "500");
+    other.Execute("COMMIT");
+    EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7)["account"]["key1"]["cnt"].Int(), 4);
 }
 
 TEST_F(GameServerTest, HandsOutTablesAndTexts) {

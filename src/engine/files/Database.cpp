@@ -6,7 +6,11 @@
 
 namespace engine {
 
-Rows::Rows(sqlite3_stmt* statement) : statement(statement) { hasRows = atFirst = sqlite3_step(statement) == SQLITE_ROW; }
+Rows::Rows(sqlite3_stmt* statement) : statement(statement) {
+    const int result = sqlite3_step(statement);
+    hasRows = atFirst = result == SQLITE_ROW;
+    hasFailed = result != SQLITE_ROW && result != SQLITE_DONE;
+}
 
 Rows::~Rows() { sqlite3_finalize(statement); }
 

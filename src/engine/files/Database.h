@@ -16,6 +16,8 @@ public:
     Rows(const Rows&) = delete;
 
     bool HasRows() const { return hasRows; }
+    /// The file could not be read or written: it is full, say, or somebody else holds it.
+    bool HasFailed() const { return hasFailed; }
     /// To the next row; false after the last. Starts before the first.
     bool Read();
     /// Columns by their place in the query, from 0.
@@ -28,7 +30,7 @@ private:
     friend class Database;
     explicit Rows(sqlite3_stmt* statement);
     sqlite3_stmt* statement;
-    bool hasRows = false, atFirst = false, atEnd = false;
+    bool hasRows = false, hasFailed = false, atFirst = false, atEnd = false;
 };
 
 /// One connection to an SQLite file.
