@@ -1,0 +1,23 @@
+#include "ui/views/PosedPlayer.h"
+#include "core/G.h"
+#include "engine/template/Describe.h"
+#include "net/records/DUserMe.h"
+
+namespace pimlo {
+
+DESCRIBE(PosedCharacter) { Field("pose", &PosedCharacter::pose); }
+DESCRIBE(PosedPet) {}
+
+/// Somebody who only looks at a panel sees the first ones.
+void PosedCharacter::Awake() {
+    Character3DView::Awake();
+    CreateModel(G::ME && G::ME->car ? G::ME->car->mid : 1);
+    SetAnimation(pose);
+}
+
+void PosedPet::Awake() {
+    Pet3DView::Awake();
+    if (!G::ME || G::ME->pet) CreateModel(G::ME ? G::ME->pet->mid : 1);
+}
+
+}  // namespace pimlo
