@@ -1,5 +1,10 @@
 #include "core/Game.h"
+#include <algorithm>
+#include <array>
+#include <optional>
+#include "engine/base/Log.h"
 #include "engine/text/Json.h"
+#include "engine/text/Numbers.h"
 #include "engine/text/Random.h"
 #include "net/records/DFieldItem.h"
 #include "net/records/DGameResult.h"
@@ -11,14 +16,42 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-static void ReadFieldItems(const JsonValue::List& rows) {
+/// None where one of its numbers is missing: a game can be played without that row.
+template <std::size_t N>
+static std::optional<std::array<int, N>> ReadRow(const JsonValue& row, const char* const (&keys)[N]) {
+    std::array<int, N> numbers;
+    for (std::size_t i = 0; i < N; ++i) {
+        const std::optional<int> number = engine::ParseInt(row[keys[i]].Text());
+        if (!number) {
+            engine::Log::Error("Left out for its \"{}\": {}", keys[i], row.Write());
+            return std::nullopt;
+        }
+        numbers[i] = *number;
+    }
+    return numbers;
+}
+
+static void ReadScores(const JsonValue& rows) {
+    Game::scores.clear();
+    for (const JsonValue& row : rows.Items()) {
+        if (const auto read = ReadRow(row, {"id", "sa"})) {
+            const auto [id, points] = *read;
+            Game::scores[TYPE_SCORE(id)] = std::make_shared<DScore>(DScore{TYPE_SCORE(id), points});
+        }
+    }
+}
+
+static void ReadFieldItems(const JsonValue& rows) {
     Game::fieldItems.clear();
     Game::fieldItemRatios.clear();
     Game::fieldItemRatioMax = 0;
-    for (const JsonValue& row : rows) {
-        Game::fieldItems.push_back(std::make_shared<DFieldItem>(DFieldItem::Read(row)));
-        Game::fieldItemRatios.push_back(Game::fieldItems.back()->ratio);
-        Game::fieldItemRatioMax += Game::fieldItems.back()->ratio;
+    for (const JsonValue& row : rows.Items()) {
+        if (const auto read = ReadRow(row, {"id", "r", "d"})) {
+            const auto [id, weight, seconds] = *read;
+            Game::fieldItems.push_back(std::make_shared<DFieldItem>(DFieldItem{TYPE_ITEM(id), std::max(weight, 0), seconds}));
+            Game::fieldItemRatios.push_back(Game::fieldItems.back()->ratio);
+            Game::fieldItemRatioMax += Game::fieldItems.back()->ratio;
+        }
     }
     if (!Game::fieldItemRatios.empty()) Game::fieldItemRatios.pop_back();
 }
@@ -35,14 +68,8 @@ void Game::InitData(std::shared_ptr<DMap> newMap, int newHeart, const JsonValue&
     }
     if (reply["pet"].IsObject()) petInfo = std::make_shared<JsonValue>(reply["pet"]);
     in.Read("boost", usedBoost);
-    if (in.Has("ss")) {
-        scores.clear();
-        for (const JsonValue& row : in.Items("ss")) {
-            const DScore score = DScore::Read(row);
-            scores[score.type] = std::make_shared<DScore>(score);
-        }
-    }
-    if (in.Has("fs")) ReadFieldItems(in.Items("fs"));
+    if (in.Has("ss")) ReadScores(reply["ss"]);
+    if (in.Has("fs")) ReadFieldItems(reply["fs"]);
     in.Read("tx", txData);
     result = std::make_shared<DGameResult>();
 }

@@ -18,9 +18,9 @@ TEST(GameRecord, TakesWhatAReplyHasAndKeepsTheRest) {
     EXPECT_EQ(Game::scores[TYPE_SCORE::turn2]->score, 30);
     EXPECT_EQ(Game::fieldItemRatios, std::vector<int>{3});
     Game::result->coin = 5;
-    Start(R"({"car": {}, "ss": [{"id": 3, "sa": 50}]})");
+    Start(R"({"car": {}, "ss": [{"id": 1}, 7, {"id": 3, "sa": 50}, {"id": "x", "sa": 1}]})");
     EXPECT_FALSE(Game::useBooster1);
-    EXPECT_EQ(Game::scores.size(), 1u);
+    EXPECT_EQ(Game::scores.size(), 1u) << "bad rows are left out";
     EXPECT_EQ(Game::fieldItems.size(), 2u);
     EXPECT_EQ(Game::usedBoost + Game::txData, "110g1");
     EXPECT_EQ(Game::result->coin, 0) << "every game has a result of its own";

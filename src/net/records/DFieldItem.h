@@ -1,16 +1,10 @@
 #pragma once
 #include "core/GameTypes.h"
 
-namespace engine {
-class JsonValue;
-}
-
 namespace pimlo {
 
 /// An item that the server allows on the track.
 struct DFieldItem {
-    static DFieldItem Read(const engine::JsonValue& row);
-
     TYPE_ITEM type{};
     int ratio = 0;     // weight in the draw
     int duration = 0;  // of its effect

@@ -1,9 +1,5 @@
 #pragma once
 
-namespace engine {
-class JsonValue;
-}
-
 namespace pimlo {
 
 enum class TYPE_SCORE {
@@ -25,8 +21,6 @@ enum class TYPE_SCORE {
 
 /// Points for one way of scoring.
 struct DScore {
-    static DScore Read(const engine::JsonValue& row);
-
     TYPE_SCORE type = TYPE_SCORE::none;
     int score = 0;
 };
