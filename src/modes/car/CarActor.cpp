@@ -66,7 +66,7 @@ void CarActor::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUse
 void CarActor::CreateGhostRecorder() {
     ghostRec = std::make_unique<GhostRecorder>(ctlGame->mgrLap.get());
     if (!ghostRec->isAvailable) return;
-    raceInitData = engine::Format("{0}|{1}|{2}", G::ME->car->mid, G::ME->pet ? G::ME->pet->mid : 0, Game::map->hash);
+    raceInitData = engine::Format("{0}|{1}|{2}", G::ME->car->mid, G::ME->pet ? G::ME->pet->mid : 0, Game::map ? Game::map->hash : "");
     raceStartData = ctlParam->ToString();
 }
 
