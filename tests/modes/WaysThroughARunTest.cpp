@@ -1,10 +1,13 @@
 #include "../ingame_ui/QuickServer.h"
+#include "engine/platform/Input.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/ReviveParam.h"
 #include "net/records/DMoney.h"
@@ -15,12 +18,14 @@ namespace pimlo {
 /// What players do in the middle of a run, and what happens to them.
 struct Way {
     struct Step {
-        float at;  // seconds after the loading screen
+        float at;  // seconds after the loading screen, or, with `when`, at least
         void (*act)();
+        bool (*when)() = nullptr;
     };
     const char* name;
     std::vector<Step> steps;
     bool clears;
+    int stage = 1;
 };
 void PrintTo(const Way& way, std::ostream* out) { *out << way.name; }
 
@@ -64,6 +69,15 @@ static void LastFall() {
 }
 static void BuyBack() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Play(); }
 static void GiveUp() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Close(); }
+static void Back() { engine::Input::Add(engine::Key::Back); }
+
+// ---- moments
+static bool Stands() { return Game::carPaused; }
+static bool Flies() { return Car().ctlParam->teleport->active; }
+static bool Jumps() { return Car().ctlParam->jump->Active(); }
+static bool IsInTheGoal() { return Car().isReady && !Car().controlable; }
+static bool HasEnded() { return Run().HasEnded(); }
+
 static void DieOfAll() {
     Die<TYPE_GAMEOVER::falling>();
     Die<TYPE_GAMEOVER::hitWall>();
@@ -77,8 +91,8 @@ struct RunToTheStart : StageRunTest {
         G::PRICE.reset();
     }
     /// Until the loading screen has gone.
-    void Load() {
-        G::stageId = 1;
+    void Load(int stage = 1) {
+        G::stageId = stage;
         world.LoadScene("GameAdventure");
         while (!Mode() || !Mode()->isStageLoaded || Mode()->ctlStageLoading) world.Frame(1 / 60.f);
     }
@@ -95,7 +109,7 @@ constexpr float RACE = 2.5f;  // when it has begun for sure
 /// None hangs, none ends twice.
 TEST_P(WaysThroughARun, EndOnce) {
     const Way& way = GetParam();
-    Load();
+    Load(way.stage);
     EndCounter ends;
     for (auto type : {PimloEventType::INGAME_CLEAR, PimloEventType::INGAME_FAIL}) G::ED->AddEventListener(type, &ends, &EndCounter::Hear);
 
@@ -103,7 +117,11 @@ TEST_P(WaysThroughARun, EndOnce) {
     std::size_t next = 0;
     double shown = 0;
     while (world.time < start + 120 && (!shown || world.time < shown + 4)) {
-        if (next < way.steps.size() && world.time >= start + way.steps[next].at) way.steps[next++].act();
+        const Way::Step* step = next < way.steps.size() ? &way.steps[next] : nullptr;
+        if (step && world.time >= start + step->at && (!step->when || step->when())) {
+            ++next;
+            step->act();
+        }
         player.Play();
         world.Frame(1 / 60.f);
         if (!shown && world.FindComponent<PanelGameResult>()) shown = world.time;
@@ -139,7 +157,20 @@ INSTANTIATE_TEST_SUITE_P(
                     Way{"an offer that nobody answers", {{4, LastFall}}, false},
                     Way{"away during the offer", {{4, LastFall}, {5, GoAway<>}, {7, BuyBack}}, true},
                     Way{"a late death that a fall overtakes", {{4, SlowDeath}, {4.2f, Die<falling>}}, true},
-                    Way{"a late death at the goal", {{RACE + 27.5f, SlowDeath}}, true}));
+                    Way{"a late death at the goal", {{RACE, SlowDeath, IsInTheGoal}}, true},
+                    Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true},
+                    Way{"pause in the goal", {{RACE, Pause, IsInTheGoal}, {RACE + 40, GoOn}}, true},
+                    Way{"pause, leave and away when it is over", {{RACE, Pause, HasEnded}, {RACE, LeaveByHud}, {RACE, GoAway<>}}, true},
+                    Way{"away when it has failed", {{4, LoseEnergy}, {4, Die<emptyEnergy>}, {4, GoAway<>, HasEnded}}, false},
+                    Way{"back key, twice", {{RACE, Back}, {5, Back}}, true},
+                    Way{"pause while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, Pause}, {5, Back}}, false},
+                    Way{"pause at a stop sign", {{RACE, Pause, Stands}, {25, GoOn}}, true, 5},
+                    Way{"away at a stop sign", {{RACE, GoAway<>, Stands}, {25, GoOn}}, true, 5},
+                    Way{"death at a stop sign", {{RACE, Die<instanceDeath>, Stands}}, true, 5},
+                    Way{"pause in a flight", {{RACE, Pause, Flies}, {25, GoOn}}, true, 7},
+                    Way{"death in a flight", {{RACE, Die<instanceDeath>, Flies}}, true, 7},
+                    Way{"away in a jump", {{RACE, GoAway<>, Jumps}, {25, GoOn}}, true, 2},
+                    Way{"death in a jump", {{RACE, Die<hitWall>, Jumps}}, true, 2}));
 
 /// After five minutes the game begins anew at the title.
 TEST_F(RunToTheStart, IsLostToWhoStaysAwayTooLong) {
