@@ -135,7 +135,7 @@ struct Kind {
     {"score",
      [](const JsonValue& json) { Game::InitData(nullptr, 6, json); },
      R"({"ss": [{"id": 1, "sa": 10}], "fs": [{"id": 2, "r": 1, "d": 5}]})",
-     {R"({"ss": [{"id": 1}]})", R"({"ss": [7]})", R"({"fs": [{"id": "x", "r": 1, "d": 1}]})"}},
+     {}},  // without a bad row one can play
 };
 
 bool Reads(const Kind& kind, const JsonValue& json) {

@@ -1,5 +1,7 @@
 #include "modes/camera/GameCamera.h"
 #include <algorithm>
+#include <cmath>
+#include <utility>
 #include "core/Game.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Sequence.h"
@@ -48,7 +50,7 @@ void GameCamera::Awake() {
 }
 
 void GameCamera::SetFollowTarget(SceneObject* to) {
-    if (!target && to) point = wanted = to->Position();  // nobody wants to see it come
+    if (!target && to) isComing = true;
     target = to;
     targetType = TYPE_CAMERA_TARGET::actor;
 }
@@ -82,18 +84,19 @@ void GameCamera::LateUpdate() {
 /// From a distance that stays the same however far the road leads away. It swings after its target like something heavy: bends, jumps
 /// and flights change its speed little by little, and a revive takes it back within a second.
 void GameCamera::Follow() {
-    const bool isDriving = Game::isReady && !InGameTutorialControl::IsOpen();
+    const bool points = InGameTutorialControl::IsOpen();  // at something that is explained
     const Vec3 rate(agility.x, agility.y, agility.x);
     const float seconds = Game::DeltaTime();
     if (target) {
-        const Vec3 way = isDriving ? -target->Forward() * lead : Vec3(0);  // cars drive towards their -z
-        ahead = Lerp(Vec3(way.x, 0, way.z), ahead, std::exp(-agility.x * seconds));
+        const Vec3 way = points ? Vec3(0) : -target->Forward() * lead;  // cars drive towards their -z
+        ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isComing ? 0 : std::exp(-agility.x * seconds));
         wanted = target->Position() + targetOffset + ahead;
     }
+    if (std::exchange(isComing, false)) point = wanted, speed = Vec3(0);  // nobody wants to see it come
     const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
     speed = (speed - rate * change) * fade;
     point = wanted + (off + change) * fade;
-    if (isReady || !isDriving) UpdateFov(isDriving && (Game::isPaused || Game::carPaused));
+    if (isReady) UpdateFov(!points && Game::isReady && (Game::isPaused || Game::carPaused));
 }
 
 /// Where the car stands, there is time to look around.

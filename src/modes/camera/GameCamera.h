@@ -70,7 +70,8 @@ private:
     engine::Ref<SceneObject> target;
     TYPE_CAMERA_TARGET targetType = TYPE_CAMERA_TARGET::actor;
     Vec3 targetOffset{0}, ahead{0};
-    bool isReady = false;  // the zoom is over
+    bool isReady = false;   // the zoom is over
+    bool isComing = false;  // to a new target, from nowhere
 
     float shakeTime = 0, shakeTimeTotal = 0;  // left, and of the whole shake
     float shakeIntensity = 0.07f;             // blocks at most
