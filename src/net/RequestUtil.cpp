@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <deque>
 #include <filesystem>
+#include <map>
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
@@ -311,20 +312,28 @@ static bool ShowKept(const std::string& url, bool isLocal, engine::TextureWidget
     return picture || isLocal;
 }
 
-void RequestUtil::Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback) {
+void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std::function<void()> callback) {
+    // What each widget waits for: rows of a list serve somebody else by the time that a picture comes.
+    static std::map<engine::Id, std::string> awaited;
     if (url.empty()) return;
-    if (ShowKept(url, !url.starts_with("http") && IsLocal(url), widget)) {
+    awaited.erase(to.id);
+    if (ShowKept(url, !url.starts_with("http") && IsLocal(url), to)) {
         if (callback) callback();
         return;
     }
-    auto show = [url, callback, widget = engine::Ref(&widget)](const engine::Picture& picture) {
-        PersistentAssetService::impl->WriteBytes(GetCacheFilepath(url), picture.ToPng());
-        Show(url, picture, widget);
+    awaited[to.id] = url;
+    auto end = [url, callback, widget = engine::Ref(&to)](const engine::Picture* picture) {
+        const auto wanted = awaited.find(widget.Key());
+        const bool isWanted = wanted != awaited.end() && wanted->second == url;
+        if (isWanted) awaited.erase(wanted);
+        if (picture) Show(url, *picture, isWanted ? widget : nullptr);
         if (callback) callback();
     };
-    RequestManager::GetTexture(url, show, [callback](HttpError) {
-        if (callback) callback();
-    });
+    auto keep = [url, end](const engine::Picture& picture) {
+        PersistentAssetService::impl->WriteBytes(GetCacheFilepath(url), picture.ToPng());
+        end(&picture);
+    };
+    RequestManager::GetTexture(url, keep, [end](HttpError) { end(nullptr); });
 }
 
 bool RequestUtil::Profile(const std::string& url, engine::TextureWidget& widget) {

@@ -154,10 +154,18 @@ TEST_F(RequestTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
         EXPECT_TRUE(Await([&] { return isOver; })) << path;
         EXPECT_EQ(widget.GetTexture() != nullptr, path == "res/mine") << path;
     }
+    // A row of a list shows somebody else by the time that its first picture comes.
+    bool hasCome = false;
+    RequestUtil::Texture(face + "?other", first, [&] { hasCome = true; });
+    RequestUtil::Texture("res/mine", first);
+    const engine::Texture* mine = first.GetTexture();
+    EXPECT_TRUE(Await([&] { return hasCome; }));
+    EXPECT_EQ(first.GetTexture(), mine);
+
     for (const char* address : {"", "res/mine"}) EXPECT_FALSE(RequestUtil::Profile(address, first)) << address;
     host.Stop();
     std::filesystem::remove(outside);
-    EXPECT_EQ(fetched, 1);
+    EXPECT_EQ(fetched, 2);
 }
 
 }  // namespace pimlo
