@@ -37,6 +37,6 @@ build() {
     echo "$*" >"$folder/options"
   fi
   [ -t 1 ] || quiet=(--quiet)  # a terminal gets one line that counts the steps
-  ninja -n -C "$folder" "$target" | grep -q "no work to do" && return
+  [[ $(ninja -n -C "$folder" "$target") == *"no work to do"* ]] && return
   ninja "${quiet[@]}" -C "$folder" -j "$JOBS" "$target" || fail "The build failed. The first error above is the one to read."
 }
