@@ -29,14 +29,14 @@ install_missing() {
 
 # build FOLDER TARGET [-DOPTION=VALUE...]
 build() {
-  local folder=$1 target=$2 log=$1/setup.log quiet=()
+  local folder=$1 target=$2 log=$1/setup.log
   shift 2
   mkdir -p "$folder"
   if [ ! -e "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2>/dev/null)" != "$*" ]; then
     cmake -S . -B "$folder" -G Ninja "$@" >"$log" 2>&1 || { cat "$log"; fail "The build could not be set up."; }
     echo "$*" >"$folder/options"
   fi
-  [ -t 1 ] || quiet=(--quiet)  # a terminal gets one line that counts the steps
-  [[ $(ninja -n -C "$folder" "$target") == *"no work to do"* ]] && return
-  ninja "${quiet[@]}" -C "$folder" -j "$JOBS" "$target" || fail "The build failed. The first error above is the one to read."
+  # A terminal gets one line that counts the steps.
+  if [ -t 1 ]; then ninja -C "$folder" -j "$JOBS" "$target"; else ninja --quiet -C "$folder" -j "$JOBS" "$target" | sed '/no work to do/d'; fi ||
+    fail "The build failed. The first error above is the one to read."
 }
