@@ -43,7 +43,7 @@ struct ServedRunTest : StageRunTest {
     std::thread thread{[this] { server.Run(); }};
 };
 
-TEST_F(ServedRunTest, OpensTheNextStage) {
+TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_TRUE(Run("Title", true));
     EXPECT_EQ(G::stageId, 1);
     ASSERT_TRUE(G::ME);
@@ -57,6 +57,11 @@ TEST_F(ServedRunTest, OpensTheNextStage) {
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
+
+    world.FindComponent<PanelGameResult>()->Again();
+    world.Frame(0.02f);
+    EXPECT_TRUE(Run(nullptr, true));
+    EXPECT_EQ(G::stageId, 2);
 }
 
 /// What the server does with the report, and what the player answers when the game asks. None of it is a dead end.
