@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Sequence.h"
+#include "engine/platform/Screen.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Random.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
@@ -77,7 +78,9 @@ void GameCamera::ResetSetting(const GameCameraSetting& to) {
 void GameCamera::LateUpdate() {
     if (!target && focusTween) return;
     target&& targetType == TYPE_CAMERA_TARGET::boss ? IntroduceBoss() : Follow();
-    Owner().Place(point - rotation * engine::forward3 * setting.dist, rotation);
+    // On tall screens from further away, so that the road shows as far to the sides.
+    const float far = std::max(9 / 16.f / engine::Screen::Aspect(), 1.f);
+    Owner().Place(point - rotation * engine::forward3 * setting.dist * far, rotation);
     if (target) UpdateShake();
 }
 
