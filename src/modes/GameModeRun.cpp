@@ -21,6 +21,7 @@
 #include "modes/car/CarBodyAnimation.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/ReviveParam.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -172,9 +173,14 @@ engine::Routine GameModeBase::ProcBatteryRevive() {
     CalmHud();
     ctlBaseUI->btnJump->Reset();
     Game::isPaused = true;
-    co_await Seconds{1.2f};
+    constexpr float wait = 1.2f, farewell = 0.7f;  // to what it fell from
+    co_await Seconds{farewell};
+    const ReviveParam& revive = *ctlCar->ctlParam->revive;
+    if (ctlCamera && !hasEnded) ctlCamera->Await(revive.lastPosition, revive.lastRotation * -engine::forward3);
+    co_await Seconds{wait - farewell};
     if (hasEnded) co_return;  // the player has left meanwhile
     ctlCar->Revive(TYPE_REVIVE::none);
+    SetCameraFollowTarget(ctlCar->Owner());
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlCar->Position()));
     if (Game::becamePaused) {
         OpenPauseOwed();

@@ -51,7 +51,6 @@ void GameCamera::Awake() {
 }
 
 void GameCamera::SetFollowTarget(SceneObject* to) {
-    if (!target && to) isComing = true;
     target = to;
     targetType = TYPE_CAMERA_TARGET::actor;
 }
@@ -60,6 +59,12 @@ void GameCamera::SetFollowTarget(SceneObject* to, TYPE_CAMERA_TARGET type) {
     SetFollowTarget(to);
     targetType = type;
     if (type == TYPE_CAMERA_TARGET::boss) targetOffset = engine::up3;
+}
+
+void GameCamera::Await(Vec3 position, Vec3 way) {
+    target = nullptr;
+    ahead = way * lead;
+    wanted = position + targetOffset + ahead;
 }
 
 void GameCamera::StartZoomIn(bool useTween) {
@@ -92,10 +97,10 @@ void GameCamera::Follow() {
     const float seconds = Game::DeltaTime();
     if (target) {
         const Vec3 way = points ? Vec3(0) : -target->Forward() * lead;  // cars drive towards their -z
-        ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isComing ? 0 : std::exp(-agility.x * seconds));
+        ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isNew ? 0 : std::exp(-agility.x * seconds));
         wanted = target->Position() + targetOffset + ahead;
+        if (std::exchange(isNew, false)) point = wanted;  // nobody wants to see it come
     }
-    if (std::exchange(isComing, false)) point = wanted, speed = Vec3(0);  // nobody wants to see it come
     const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
     speed = (speed - rate * change) * fade;
     point = wanted + (off + change) * fade;

@@ -37,6 +37,8 @@ class GameCamera : public engine::Component {
 public:
     void SetFollowTarget(SceneObject* target);  // none: it stays where it is
     void SetFollowTarget(SceneObject* target, TYPE_CAMERA_TARGET type);
+    /// Goes on ahead, to where its target will come back and drive that way.
+    void Await(Vec3 position, Vec3 way);
     /// During the countdown. Until it is over, the field of view is its business.
     void StartZoomIn(bool useTween);
     void ResetSetting(const GameCameraSetting& setting);
@@ -70,8 +72,8 @@ private:
     engine::Ref<SceneObject> target;
     TYPE_CAMERA_TARGET targetType = TYPE_CAMERA_TARGET::actor;
     Vec3 targetOffset{0}, ahead{0};
-    bool isReady = false;   // the zoom is over
-    bool isComing = false;  // to a new target, from nowhere
+    bool isReady = false;  // the zoom is over
+    bool isNew = true;     // it has never had a target
 
     float shakeTime = 0, shakeTimeTotal = 0;  // left, and of the whole shake
     float shakeIntensity = 0.07f;             // blocks at most
