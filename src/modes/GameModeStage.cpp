@@ -208,7 +208,6 @@ void GameModeStage::OnClear() {
 }
 
 engine::Routine GameModeStage::StartClearGFX() {
-    ctlCamera->SetFollowTarget(nullptr);
     if (auto* show = PopupControl::OpenPopup<PanelGameClearShow>(TYPE_POPUP::gameClearShow)) {
         show->Init(perfectClearChecker->IsPerfectClear());
     }
@@ -231,6 +230,7 @@ void GameModeStage::RollOut() {
     way->Insert(0, engine::Tween::Position(car, car.Position() + ahead, 0.7f, engine::Ease::sineOut));
     way->Insert(0.2f, engine::Tween::Rotation(car, toPlayer, 0.5f, engine::Ease::sineInOut));
     way->Restart();
+    ctlCamera->Admire(car.Position() + ahead + engine::up3);  // with room for the banner
 }
 
 void GameModeStage::OnDead() {

@@ -67,6 +67,11 @@ void GameCamera::Await(Vec3 position, Vec3 way) {
     wanted = position + targetOffset + ahead;
 }
 
+void GameCamera::Admire(Vec3 position) {
+    Await(position, Vec3(0));
+    isClose = true;
+}
+
 void GameCamera::StartZoomIn(bool useTween) {
     if (useTween) return zoomInTween->Restart();
     cam->fieldOfView = setting.fov;
@@ -110,7 +115,8 @@ void GameCamera::Follow() {
 /// Where the car stands, there is time to look around.
 void GameCamera::UpdateFov(bool stands) {
     const float beyond = stands ? setting.dist - setting.distRev : 0;
-    const float goal = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
+    const float wide = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
+    const float goal = isClose ? setting.fovLow : wide;
     const float rate = stands ? setting.lerpRev : setting.lerp;
     cam->fieldOfView = Lerp(cam->fieldOfView, goal, std::min(Game::DeltaTime() * rate, 1.f));
 }

@@ -21,7 +21,7 @@ NAMED_ENUM(TYPE_CAMERA_TARGET, actor, boss)
 struct GameCameraSetting {
     struct Description;
     float fov = 30;                 // at the base distance
-    float fovLow = 24;              // at least
+    float fovLow = 22;              // at least
     float fovHigh = 44;             // at most
     float dist = 21, distRev = 24;  // base distance; the second while game or car stand
     float distRatio = 1;            // taken off the angle for each block beyond it
@@ -39,6 +39,8 @@ public:
     void SetFollowTarget(SceneObject* target, TYPE_CAMERA_TARGET type);
     /// Goes on ahead, to where its target will come back and drive that way.
     void Await(Vec3 position, Vec3 way);
+    /// Follows nobody any more, and comes close to somebody who has done well.
+    void Admire(Vec3 position);
     /// During the countdown. Until it is over, the field of view is its business.
     void StartZoomIn(bool useTween);
     void ResetSetting(const GameCameraSetting& setting);
@@ -74,6 +76,7 @@ private:
     Vec3 targetOffset{0}, ahead{0};
     bool isReady = false;  // the zoom is over
     bool isNew = true;     // it has never had a target
+    bool isClose = false;
 
     float shakeTime = 0, shakeTimeTotal = 0;  // left, and of the whole shake
     float shakeIntensity = 0.07f;             // blocks at most
