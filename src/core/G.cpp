@@ -7,6 +7,7 @@
 #include "core/config/CDSettings.h"
 #include "core/config/ServiceSettings.h"
 #include "core/constants/Constants.h"
+#include "core/events/EventCreator.h"
 #include "core/services/AnalyticService.h"
 #include "core/services/DeviceService.h"
 #include "core/services/Upstairs.h"
@@ -53,6 +54,7 @@ void G::InitOnLaunch() {
 
 void G::Init() {
     Upstairs::impl->FindUiRoot();
+    EventCreator::Init();
     if (isFirstInit) InitEngineSetting();
     engine::Application::SetScreenSleep(engine::Application::SYSTEM_SLEEP);
     Upstairs::impl->SetDefaultLight();

@@ -11,6 +11,8 @@
 #include "data/resources/ResourceAssetService.h"
 #include "data/sound/ObstacleSfxRepository.h"
 #include "engine/draw/ShaderList.h"
+#include "engine/draw/Solid.h"
+#include "engine/motion/Animation.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
@@ -145,6 +147,12 @@ void GameModeBase::OpenLoading(PanelGameLoadingBase* panel) {
     if (!panel) InitControls_End();
 }
 
+/// What lies hidden has not woken yet; when it does, in the middle of a run, it is to ask for no memory.
+static void Prepare(SceneObject& root) {
+    for (auto* animation : root.GetAllBelow<engine::Animation>(true)) animation->States();
+    for (auto* solid : root.GetAllBelow<engine::Solid>(true)) solid->Load();
+}
+
 template <class T>
 static void InitTimed(engine::Component* root) {
     if (!root) return;
@@ -154,6 +162,9 @@ static void InitTimed(engine::Component* root) {
 void GameModeBase::InitControls_End() {
     ctlStageLoading = nullptr;
     engine::Component* const roots[]{world.FindComponent<StageSetting>(), world.FindComponent<ObjectPool>()};
+    for (auto* root : roots) {
+        if (root) Prepare(root->Owner());
+    }
     for (auto* root : roots) InitTimed<CTSAnimation>(root);
     for (auto* root : roots) InitTimed<CTSParticleSystem>(root);
     const bool isShown = Game::gameRule->useTutorialPanelOnAwake && Game::isFirstPlay && InitTutorial();

@@ -3,6 +3,7 @@
 #include <unistd.h>
 #include <filesystem>
 #include <functional>
+#include "../Allocations.h"
 #include "../Places.h"
 #include "app/AutoPlayer.h"
 #include "app/House.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
 #include "modes/GameModeBase.h"
+#include "modes/LapManager.h"
 #include "results/PanelGameResult.h"
 
 namespace pimlo {
@@ -45,7 +47,12 @@ struct StageRunTest : testing::Test {
         if (scene) world.LoadScene(scene);
         for (int frame = 0; frame < 240 * 60; frame++) {
             if (taps) player.Play();
+            const std::size_t before = Allocations();
             world.Frame(1 / 60.f);
+            const std::size_t asked = Allocations() - before;
+            const auto* mode = Mode();
+            const bool isUnderWay = mode && mode->isStarted && !mode->HasEnded();
+            if (isUnderWay && mode->mgrLap->time > 2) allocations += asked;
             engine::WebRequest::PollToEnd();
             if (watch) watch();
             if (world.FindComponent<PanelGameResult>()) return true;
@@ -57,6 +64,7 @@ struct StageRunTest : testing::Test {
     static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
 
     AutoPlayer player;
+    std::size_t allocations = 0;  // from two seconds after the start on
     std::function<void()> watch;  // after every frame
 };
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 #include "core/singletons/SingletonMB.h"
+#include "engine/base/WithRoom.h"
 
 namespace engine {
 class Sequence;
@@ -40,7 +41,7 @@ private:
     void OnChangeGamePauseState(EGameEvent& e);
     void OnSequenceEnd(engine::Sequence& sequence);
 
-    std::vector<TweenInfo> tweenInfos;
+    std::vector<TweenInfo> tweenInfos = engine::WithRoom(16);
 };
 
 }  // namespace pimlo

@@ -37,6 +37,7 @@ void ObjectPool::CreatePool(const Template* original, int initialPoolSize) {
     ObjectPool& pool = instance();
     if (!original || pool.pooledObjects.contains(original)) return;
     Copies& copies = pool.pooledObjects[original];
+    pool.Owner().ReserveChildren(4096);
     for (int i = 0; i < initialPoolSize; i++) {
         SceneObject& copy = original->Instantiate(&pool.Owner());
         copy.SetActive(false);

@@ -103,24 +103,24 @@ void SoundManager::RemoveAllSfx() {
     for (const Source& source : std::exchange(playingSfxList, {}))
         if (source) engine::world.Destroy(source->Owner());
     loopingSounds.clear();
-    teleportSoundList.clear();
+    teleportSoundList = {};
     oldItemUsingSound = SoundType::None;
 }
 
 // ---- sounds that loop
 
 SoundManager::PlayingList SoundManager::WithVolumes(const Started& started) {
-    PlayingList playing;
-    for (const Source& source : started)
-        if (source) playing.push_back({source, source->Volume()});
-    return playing;
+    const auto volumeOf = [](const Source& source) { return source ? source->Volume() : 0; };
+    return {{{started[0], volumeOf(started[0])}, {started[1], volumeOf(started[1])}}};
 }
 
 void SoundManager::PlayLoopingSound(SoundType type) {
     if (loopingSounds.count(type)) return;
-    PlayingList started = WithVolumes(PlaySound_SFX_Pimlo(type));
-    for (const Playing& playing : started) playing.source->SetLooping(true);
-    if (!started.empty()) loopingSounds[type] = std::move(started);
+    const PlayingList started = WithVolumes(PlaySound_SFX_Pimlo(type));
+    for (const Playing& playing : started) {
+        if (playing.source) playing.source->SetLooping(true);
+    }
+    if (started[0].source || started[1].source) loopingSounds[type] = started;
 }
 
 void SoundManager::StopLoopingSound(SoundType type) {

@@ -36,12 +36,22 @@ void SoundManager::Update() {
 // ---- scenes
 
 void SoundManager::Init(TYPE_SCENE type) {
+    MakeRoom();
     uiSfxList.clear();
     StopAllLoopingSound();  // nobody else ends them when a game is left in its middle
     Forget(inGameBgm, curBgmSound);
     Forget(inGameAs, curAs);
     sceneType = type;
     reactions = ReactToEvents(*this);
+}
+
+/// Sounds begin and fade in the middle of a run: what holds them asks for its memory now.
+void SoundManager::MakeRoom() {
+    playingSfxList.reserve(64);
+    playingSfxListForUpdate.reserve(64);
+    Owner().ReserveChildren(128);
+    fades.erase(fades.try_emplace(0).first);
+    loopingSounds.erase(loopingSounds.try_emplace(SoundType::None).first);
 }
 
 /// What never began to play has nobody else to end it.

@@ -2,6 +2,7 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <memory_resource>
 #include <string>
 #include <vector>
 #include "core/GameTypes.h"
@@ -112,12 +113,13 @@ private:
     // ---- effects
     struct Playing {
         Source source;
-        float volume;  // when it started
+        float volume = 0;  // when it started
     };
-    using PlayingList = std::vector<Playing>;
+    using PlayingList = std::array<Playing, 2>;  // as in Started
     enum class Where { Tutorial, Lobby, Common };
     void InitSFX(Where where);
     AudioSource* PlayPooled(const engine::Template* prefab);
+    void MakeRoom();
     static PlayingList WithVolumes(const Started& started);
     void RemoveSound(Source source);  // back to its pool, or destroyed if it has none
 
@@ -134,11 +136,12 @@ private:
         engine::RoutineHandle steps;
         float volume;  // when it is over
     };
-    std::map<engine::Id, Fade> fades;
+    std::pmr::unsynchronized_pool_resource memory;
+    std::pmr::map<engine::Id, Fade> fades{&memory};
 
     std::map<SoundType, const engine::Template*> uiSfxList;
     BgmList playingSfxList, playingSfxListForUpdate;
-    std::map<SoundType, PlayingList> loopingSounds;
+    std::pmr::map<SoundType, PlayingList> loopingSounds{&memory};
     SoundType oldItemUsingSound = SoundType::None;  // the one loop of an item in use
     PlayingList teleportSoundList;
 

@@ -12,6 +12,7 @@
 namespace pimlo {
 
 std::string Localization2::Get(std::string_view spec) {
+    if (spec.find('|') == spec.npos) return GetTextSingle(spec);  // as most are
     std::string lines;
     for (std::string_view line : engine::Split(spec, "|||")) {
         if (line.data() != spec.data()) lines += '\n';

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/audio/AudioListener.h"
+#include "engine/base/WithRoom.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 
@@ -23,7 +24,7 @@ DESCRIBE(AudioListener) {}
 /// Real seconds of all frames so far: it stands in the background and while nothing runs.
 static double audioClock = 0;
 
-static std::vector<Ref<AudioSource>> sounding;
+static std::vector<Ref<AudioSource>> sounding = WithRoom(64);
 
 void AudioSource::StepAll() {
     audioClock += world.realDeltaTime;

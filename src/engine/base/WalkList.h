@@ -10,7 +10,12 @@ namespace engine {
 template <class P>
 class WalkList {
 public:
-    void Add(P item) { items.push_back(std::move(item)); }
+    void Add(P item) {
+        constexpr std::size_t least = 24 / sizeof(P);  // the heap gives no smaller pieces
+        if (!items.capacity()) items.reserve(least ? least : 1);
+        items.push_back(std::move(item));
+    }
+    void Reserve(std::size_t count) { items.reserve(count); }
 
     /// Takes the first item out for which `is` holds.
     template <class F>

@@ -32,7 +32,9 @@ const std::vector<std::unique_ptr<AnimationState>>& Animation::States() {
 
 void Animation::AddClip(AnimationClip& clip) {
     states.push_back(std::make_unique<AnimationState>(clip));
-    states.back()->parts.reserve(clip.AllParts().size());  // its first play may come in the middle of a run
+    const std::size_t count = clip.AllParts().size();  // its first play may come in the middle of a run
+    states.back()->parts.reserve(count);
+    parts.reserve(parts.capacity() + count);
 }
 
 AnimationState* Animation::Find(std::string_view name) {

@@ -114,11 +114,16 @@ SwarmRenderer& ParticleSystem::Renderer() {
 
 // ---- time
 
-void ParticleSystem::Begin() {
+/// For as many as there can be at once: later, they ask for no memory.
+void ParticleSystem::MakeRoom() {
     const auto most = std::size_t(float(burst) * std::ceil(life.high / std::max(duration, 0.1f) + 1) + rate * life.high + 2);
-    particles.clear();
     particles.reserve(most);
     Renderer().copies.reserve(most);
+}
+
+void ParticleSystem::Begin() {
+    MakeRoom();
+    particles.clear();
     dice = id * 2654435761u + world.frame;
     isNew = isPlaying = true;
     SetTime(-delay);

@@ -41,6 +41,7 @@ public:
     };
 
 protected:
+    void Awake() override { MakeRoom(); }
     void OnEnable() override;
     void OnDisable() override;
 
@@ -54,6 +55,7 @@ private:
     };
     template <class F>
     static void ForAll(SceneObject& tree, const F& each);
+    void MakeRoom();
     void Begin();
     bool IsUnderWay() const { return isPlaying && !isPaused; }
     void Step();

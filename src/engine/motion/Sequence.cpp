@@ -17,6 +17,12 @@ void Sequence::Insert(float at, Tween tween) {
     insertions.insert(later, {at, std::move(tween)});
 }
 
+void Sequence::Clear() {
+    isPlaying = false;
+    insertions.clear();
+    length = 0;
+}
+
 void Sequence::SetLoops(int count, LoopKind kind) {
     loops = count;
     loopKind = kind;

@@ -17,7 +17,9 @@ enum class LoopKind { restart, backAndForth, incremental };
 ///     hop->Restart();
 class Sequence : public Object, public std::enable_shared_from_this<Sequence> {
 public:
+    explicit Sequence(std::size_t room = 0) { insertions.reserve(room); }
     void Insert(float at, Tween tween);
+    void Clear();                                                 // nothing is left in it: it can be filled anew, without asking for memory
     void SetLoops(int count, LoopKind kind = LoopKind::restart);  // -1: endless
     void SetDelay(float seconds);
     float speed = 1;                // of engine time

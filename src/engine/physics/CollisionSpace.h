@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "engine/base/WithRoom.h"
 #include "engine/physics/BodyGrid.h"
 #include "engine/physics/Shape.h"
 #include "engine/scene/Moved.h"
@@ -84,14 +85,14 @@ private:
     }
 
     std::vector<Body> bodies;
-    std::vector<int> freeBodies, watched;
+    std::vector<int> freeBodies, watched = WithRoom(1024);
     BodyGrid grid;
     MovedList moved;
     std::uint32_t lastSpell = 0, step = 0;
     std::uint32_t ignored[32] = {};
 
-    std::vector<Pair> pairs, lastPairs;
-    std::vector<Contact> contacts;
+    std::vector<Pair> pairs = WithRoom(256), lastPairs = WithRoom(256);
+    std::vector<Contact> contacts = WithRoom(256);
 };
 extern CollisionSpace collisionSpace;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "engine/base/WithRoom.h"
 
 namespace engine {
 
@@ -52,7 +53,7 @@ private:
         moved.push_back(&follower);
         follower.noted = std::uint32_t(moved.size());
     }
-    std::vector<Follower*> moved;
+    std::vector<Follower*> moved = WithRoom(4096);
 };
 
 }  // namespace engine

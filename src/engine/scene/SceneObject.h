@@ -47,8 +47,9 @@ public:
     SceneObject* Parent() const { return parent; }
     SceneObject& Root();
     void SetParent(SceneObject* parent, Placing placing = Placing::KeepWorld);
-    bool IsBelow(const SceneObject& other) const;  // itself included
-    auto Children() { return children.Each(); }    // a loop may destroy what it walks
+    bool IsBelow(const SceneObject& other) const;                         // itself included
+    auto Children() { return children.Each(); }                           // a loop may destroy what it walks
+    void ReserveChildren(std::size_t count) { children.Reserve(count); }  // for those that come and go in a run
     std::size_t ChildCount() const { return children.Count(); }
     SceneObject* ChildAt(std::size_t index);
     SceneObject* Child(std::string_view path);  // "A/B/C"; this one and the next two meet inactive children too

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "engine/base/WithRoom.h"
 #include "engine/scene/Routines.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
@@ -33,6 +34,8 @@ private:
 /// All objects, the frame and its clocks. There is one: `world`.
 class World {
 public:
+    World() { roots.Reserve(256); }  // effects come and go
+
     // ---- time; the program feeds real steps, a test its own
     void Frame(float seconds);
     /// While paused, real time is all that passes. Components hear of it.
@@ -125,7 +128,7 @@ private:
     bool building = false, paused = false;
     bool ending = true;               // from the frame's end to the next one's head
     std::vector<Component*> scratch;  // a stack: hooks may nest
-    StepList starting, startingNow, updates, animated, lates;
+    StepList starting, startingNow, updates = WithRoom(4096), animated = WithRoom(1024), lates = WithRoom(1024);
     std::vector<std::unique_ptr<Object>> dying, dyingNow, graves;
     Routines routines;
 };

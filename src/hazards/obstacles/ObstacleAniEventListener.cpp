@@ -3,6 +3,7 @@
 #include "core/events/EventCreator.h"
 #include "data/sound/ObstacleSfxRepository.h"
 #include "data/sound/SoundType.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -19,6 +20,7 @@ DESCRIBE(ObstacleAniEventListener) {
 void ObstacleAniEventListener::Awake() {
     AniSoundListenerBase::Awake();
     ObstacleSfxRepository::instance().AddSfx(soundTypeList);
+    if (soundPivot) soundPivot->ReserveChildren(4);
 }
 
 void ObstacleAniEventListener::PlaySound(SoundType soundType) {

@@ -48,6 +48,7 @@ DESCRIBE(PanelGameUiStage) {
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;
     btnJump->Init(game);
+    for (auto& base : {widAlertBase, widComboMessageBase, widComboScoreBase}) base->ReserveChildren(32);
     G::ED->AddEventListener(PimloEventType::BATTERY_CHARGE, this, &PanelGameUiBase::OnBatteryCharge);
     G::ED->AddEventListener(PimloEventType::BATTERY_DAMAGE, this, &PanelGameUiBase::OnBatteryDamage);
     G::ED->AddEventListener(PimloEventType::START_FINISH_ATTACK_TO_BOSS, this, &PanelGameUiBase::OnStartFinishAttackToBoss);

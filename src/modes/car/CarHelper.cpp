@@ -22,6 +22,7 @@ void CarHitStatus::Update() {
 
 SceneObject& CarHelper::CreateTrailBase(SceneObject& car, const CarBounds& bounds) {
     SceneObject& trail = engine::world.Create("GUIDE_TRAIL", &car);
+    trail.ReserveChildren(8);
     const Vec3 ahead = Constants::DIRECTIONS[std::size_t(ToDirIndex(car.Rotation()))];
     trail.SetPosition(car.Position() + engine::up3 * bounds.centerY - ahead * bounds.halfLength);
     return trail;

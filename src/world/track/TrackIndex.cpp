@@ -51,6 +51,7 @@ void TrackManager::Init(SceneObject& root) {
     CreateSigns();
     signCheckList = FindAll<SignCheck>();
     signList = FindAll<SignBase>();
+    signTurnList.reserve(signList.size());
     FindPickups();
     const std::set<engine::Id> triggered = FindTriggerTargets();
     FindMovingBlocks(triggered);

@@ -5,6 +5,7 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/base/WithRoom.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -30,7 +31,7 @@ struct HeldFinger {
     Ref<SceneObject> object, list;  // who was touched, and who hears it besides
 };
 
-std::vector<HeldFinger> fingers;
+std::vector<HeldFinger> fingers = WithRoom(10);
 Ref<SceneObject> receiver;
 Vec2 position{0};
 int finger = 0;

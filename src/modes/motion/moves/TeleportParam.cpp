@@ -1,5 +1,6 @@
 #include "modes/motion/moves/TeleportParam.h"
 #include <algorithm>
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -27,12 +28,12 @@ using engine::Sequence;
 using engine::Tween;
 using engine::Vec3;
 
-TeleportParam::TeleportParam(ParamControl& ctlParam) : ctlParam(ctlParam), duration(ctlParam.setting->teleportDuration) {}
+TeleportParam::TeleportParam(ParamControl& ctlParam)
+    : ctlParam(ctlParam), duration(ctlParam.setting->teleportDuration), flight(std::make_shared<Sequence>(12)) {}
 
 void TeleportParam::Reset() {
-    active = false;
-    if (tween) CTSTween::Stop(*tween);
-    tween = nullptr;
+    if (std::exchange(active, false)) CTSTween::Stop(*flight);
+    flight->Clear();
     ctlParam.ctlCar.StopRoutine(attack);
 }
 
@@ -46,10 +47,9 @@ static void InsertArc(Sequence& flight, SceneObject& car, float at, Vec3 to, flo
 
 void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
     Begin(toRot);
-    auto flight = std::make_shared<Sequence>();
     InsertArc(*flight, car, 0, toPos, std::max(toPos.y, car.Position().y) + 2, duration);
     flight->Insert(0, Tween::Rotation(car, {0, ctlParam.move->dirY, 0}, duration));  // or it would drive on sideways
-    Fly(std::move(flight));
+    Fly();
 }
 
 /// Lands with the car on the boss, and what that brings.
@@ -71,14 +71,13 @@ void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& t
     const float apex = std::max(car.Position().y, top.y) + 2;
     const Vec3 toTop = LookRotationY(car.Position(), car.Euler(), top), toExit = LookRotationY(top, toTop, to.Position());
 
-    auto flight = std::make_shared<Sequence>();
     InsertArc(*flight, car, 0, top, apex, way);
     InsertArc(*flight, car, way, to.Position(), apex, way);
     flight->Insert(0, Tween::Rotation(car, toTop, half));
     flight->Insert(way, Tween::Rotation(car, toExit, half));
     flight->Insert(way + half, Tween::Rotation(car, to.Euler(), half));
     attack = ctlParam.ctlCar.StartRoutine(DoAttack(&ctlParam.ctlCar, &target, damage, way));
-    Fly(std::move(flight));
+    Fly();
 }
 
 void TeleportParam::Begin(Vec3 toRot) {
@@ -88,9 +87,8 @@ void TeleportParam::Begin(Vec3 toRot) {
     ctlParam.move->SetDirIdx(ToDirIndex(toRot), ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
 }
 
-void TeleportParam::Fly(std::shared_ptr<Sequence> flight) {
-    tween = flight;
-    CTSTween::Add(std::move(flight), [this](Sequence&) { OnEndTween(); });
+void TeleportParam::Fly() {
+    CTSTween::Add(flight, [this](Sequence&) { OnEndTween(); });
     ctlParam.ctlCar.bodyAnim->Play(TYPE_CAR_BODY_EXTRA_ANIM::Fly);
 }
 
@@ -99,7 +97,6 @@ void TeleportParam::OnEndTween() {
     ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
     move.SetDirIdx(move.dirIdx, ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
     active = false;
-    tween = nullptr;
     if (ctlParam.isActor) G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
 }
 

@@ -26,12 +26,12 @@ public:
 
 private:
     void Begin(engine::Vec3 toRot);
-    void Fly(std::shared_ptr<engine::Sequence> flight);
+    void Fly();
     void OnEndTween();
 
     ParamControl& ctlParam;
     float duration;
-    std::shared_ptr<engine::Sequence> tween;
+    const std::shared_ptr<engine::Sequence> flight;
     engine::RoutineHandle attack;
 };
 
