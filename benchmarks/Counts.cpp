@@ -6,12 +6,10 @@
 #include <cstdlib>
 #include <new>
 
-void TraceAllocation();
 static std::size_t allocated = 0;
 
 void* operator new(std::size_t size) {
     ++allocated;
-    TraceAllocation();
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }
