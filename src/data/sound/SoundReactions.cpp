@@ -289,11 +289,10 @@ private:
         sounds.PlayItemUsingSound(SoundType::UsingFever);
     }
     void OnStartItem(EParamEvent& e) {
-        static const std::map<PimloEventType, SoundType> loops = {{START_SHIELD, SoundType::UsingShield},
-                                                                  {START_GIANT, SoundType::UsingGiant},
-                                                                  {START_SCORE2x, SoundType::UsingScore2x},
-                                                                  {START_MAGNET, SoundType::UsingMagnet}};
-        sounds.PlayItemUsingSound(loops.at(e.type));
+        sounds.PlayItemUsingSound(e.type == START_SHIELD    ? SoundType::UsingShield
+                                  : e.type == START_GIANT   ? SoundType::UsingGiant
+                                  : e.type == START_SCORE2x ? SoundType::UsingScore2x
+                                                            : SoundType::UsingMagnet);
     }
     void OnEndItem(EParamEvent&) { sounds.StopItemUsingSound(); }
 

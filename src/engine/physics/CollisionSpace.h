@@ -91,8 +91,8 @@ private:
     std::uint32_t lastSpell = 0, step = 0;
     std::uint32_t ignored[32] = {};
 
-    std::vector<Pair> pairs = WithRoom(256), lastPairs = WithRoom(256);
-    std::vector<Contact> contacts = WithRoom(256);
+    std::vector<Pair> pairs = WithRoom(1024), lastPairs = WithRoom(1024);
+    std::vector<Contact> contacts = WithRoom(1024);
 };
 extern CollisionSpace collisionSpace;
 

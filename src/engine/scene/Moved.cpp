@@ -19,6 +19,12 @@ void MovedList::Refresh(Follower& follower) {
     follower.object->WorldMatrix();
 }
 
+/// Where nobody takes the moves for long, what came and went meanwhile leaves no traces.
+void MovedList::DropHoles() {
+    std::erase(moved, nullptr);
+    for (std::size_t i = 0; i < moved.size(); ++i) moved[i]->noted = std::uint32_t(i + 1);
+}
+
 void Follower::Stop() {
     if (!object) return;
     Follower** link = &object->followers;

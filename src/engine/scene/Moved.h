@@ -36,12 +36,14 @@ class MovedList {
 public:
     template <class F>
     void Take(F each) {  // each(Follower&)
+        isTaking = true;
         for (std::size_t i = 0; i < moved.size(); ++i) {
             if (!moved[i]) continue;
             Refresh(*moved[i]);
             each(*moved[i]);
         }
         moved.clear();
+        isTaking = false;
     }
     bool IsEmpty() const { return moved.empty(); }
 
@@ -49,11 +51,14 @@ private:
     friend class Follower;
     friend class SceneObject;
     static void Refresh(Follower& follower);
+    void DropHoles();
     void Note(Follower& follower) {
+        if (moved.size() == moved.capacity() && !isTaking) DropHoles();
         moved.push_back(&follower);
         follower.noted = std::uint32_t(moved.size());
     }
     std::vector<Follower*> moved = WithRoom(4096);
+    bool isTaking = false;
 };
 
 }  // namespace engine

@@ -74,7 +74,13 @@ DESCRIBE(ItemEffectAlerts) {
     Field("widBoost", &ItemEffectAlerts::widBoost);
 }
 
-void ItemEffectAlerts::Awake() { recycleAfter = Owner().Get<AutoRecycleAfterSecond>(); }
+void ItemEffectAlerts::Awake() {
+    recycleAfter = Owner().Get<AutoRecycleAfterSecond>();
+    for (engine::SceneObject& alert : Owner().Children()) {  // each wakes now and not in the middle of a run
+        alert.SetActive(true);
+        alert.SetActive(false);
+    }
+}
 
 void ItemEffectAlerts::Init(TYPE_ITEM type) {
     alert = nullptr;

@@ -60,6 +60,7 @@ void GameFX::Init() {
     if (gfxSkyBoxMat) engine::RenderSettings::sky = gfxSkyBoxMat;
     gameQuality = UserStorage::Setting::gameQuality;
     Listen();
+    trailInfos.erase(trailInfos.try_emplace(0).first);  // the first one in a run asks for no memory
     for (const Slot& slot : slots) {
         if (auto& prefab = this->*slot.prefab) ObjectPool::CreatePool(prefab.Get(), slot.poolSize);
     }

@@ -1,7 +1,9 @@
 #pragma once
 #include <map>
+#include <memory_resource>
 #include <vector>
 #include "core/GameTypes.h"
+#include "engine/base/WithRoom.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
@@ -127,9 +129,10 @@ private:
     engine::Ref<engine::Material> gfxSkyBoxMat;
 
     float gameQuality = 1;
-    std::map<engine::Id, TrailInfo> trailInfos;  // by the anchor that they follow
+    std::pmr::unsynchronized_pool_resource memory;
+    std::pmr::map<engine::Id, TrailInfo> trailInfos{&memory};  // by the anchor that they follow
     std::map<engine::Id, Trail> ghostFeverTrailInfos;
-    std::vector<engine::Ref<ItemEffectAlerts>> ctlAlerts;  // on screen, oldest first
+    std::vector<engine::Ref<ItemEffectAlerts>> ctlAlerts = engine::WithRoom(8);  // on screen, oldest first
 };
 
 }  // namespace pimlo
