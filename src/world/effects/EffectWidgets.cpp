@@ -76,9 +76,10 @@ DESCRIBE(ItemEffectAlerts) {
 
 void ItemEffectAlerts::Awake() {
     recycleAfter = Owner().Get<AutoRecycleAfterSecond>();
-    for (engine::SceneObject& alert : Owner().Children()) {  // each wakes now and not in the middle of a run
-        alert.SetActive(true);
-        alert.SetActive(false);
+    for (const auto& widget : {widFever, widShield, widScore2X, widMagnet, widGiant, widBoost}) {
+        if (!widget) continue;
+        widget->Owner().SetActive(true);  // it wakes now, and not in the middle of a run
+        widget->Owner().SetActive(false);
     }
 }
 
