@@ -144,7 +144,9 @@ TEST_F(AbilityTest, RecordsThatLackSomethingAreLeftOut) {
 }
 
 TEST_F(AbilityTest, FiresByItselfWheneverItIsCharged) {
-    Add(R"({"ut": "auto", "rt": "time", "rp": 1, "t1": "instantItem", "t2": "coin", "p1": 1})");
+    for (const char* use : {"auto", "7"}) {  // nobody knows the second
+        Add((R"({"rt": "time", "rp": 1, "t1": "instantItem", "t2": "coin", "p1": 1, "ut": ")" + std::string(use) + "\"}").c_str());
+    }
     Drive(3.5f);
     EXPECT_EQ(Heard(COIN), 3);
     Game::carPaused = true;

@@ -136,8 +136,8 @@ TEST_F(ItemTest, ARandomBoxHoldsWhatTheMapSaysOrChance) {
         TYPE_ITEM result;
         float failure;
         std::vector<TYPE_ITEM> given;
-    } cases[]{{4, giant, 1, {magnet}}, {0, none, 0, {battery}}, {0, giant, 0, {giant}},
-              {0, giant, 1, {}},       {9, giant, 0, {}},       {0, scoreBig, 0, {scoreBig}}};  // the last one has no model
+    } cases[]{{4, giant, 1, {magnet}}, {0, none, 0, {battery}}, {0, giant, 0, {giant}},      {0, giant, 1, {}},
+              {9, giant, 0, {}},       {-1, giant, 0, {}},      {0, scoreBig, 0, {scoreBig}}};  // the last one has no model
     Game::fieldItems = {std::make_shared<DFieldItem>(DFieldItem{battery, 1, 0})};
     Start();
     param->energy->Reset(1);

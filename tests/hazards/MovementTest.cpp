@@ -226,6 +226,18 @@ TEST_F(ObstacleMovement, JumpsLandOnTheirMark) {
     EXPECT_TRUE(IsNear(wolf.Position(), {52, 1, -2})) << "and on, the way that the mark shows";
 }
 
+/// Told to rest just behind the edge from which it jumps, it does so on the other side.
+TEST_F(ObstacleMovement, NobodyRestsInTheAir) {
+    auto& rest = PutSign<NpcSignPause>({50, 0, -1}, 0);
+    rest.randomP = -1;
+    rest.useRandomPosition = false;
+    PutSign<NpcSignJump1>({50, 0, -1}, 0);
+    Obstacle& wolf = Launch("movingType=sign movingMaxSpeed=1");
+    wolf.LazyStart();
+    Drive(2.2f);
+    EXPECT_TRUE(IsNear(wolf.Position(), {50, 0, -3})) << ToStringCode(wolf.Position());
+}
+
 /// Hit on the way to its turn, it goes on later and still keeps its lane.
 TEST_F(ObstacleMovement, AWolfThatWasHitStillTurnsOnTheSpot) {
     PutSign<NpcSignTurnLeft>({50, 0, -1}, 3);

@@ -181,6 +181,7 @@ TEST_F(Builder, DamagedRecordsAreLeftOutAndTheGameGoesOn) {
         EXPECT_EQ(MapFaults::count, 1);
         EXPECT_EQ(track.Child("_Road")->ChildCount(), 1u);
     }
+    EXPECT_EQ(Build(head + "m:1|P_Sign_20_StartTrigger|0,0,0|2|SS,stay").Child("_Sign")->ChildCount(), 0u);
     for (const char* map : {"", "0", "@@", "#", "0|a|b|c@1|x"}) Build(map);
 }
 

@@ -24,10 +24,13 @@ void AbilityManager::Create(const engine::JsonValue& record) {
     if (!ability) return engine::Log::Warn("[PIMLO::AbilityManager] AbilityManager:: {}", record.Write());
     ability->Init(*this);
     const bool isChange = ability->actionType == TYPE_ABILITY_ACTION::changeParam;
-    if (!isChange && ability->useType == TYPE_ABILITY_USE::start) return;  // nothing would ever use it
+    List* list = isChange                                          ? &abChangeParamList
+                 : ability->useType == TYPE_ABILITY_USE::click     ? &abClickList
+                 : ability->useType == TYPE_ABILITY_USE::automatic ? &abAutoList
+                                                                   : nullptr;
+    if (!list) return;  // nothing would ever use it
     engine::Log::Info("[PIMLO::AbilityManager] Create:: {}", ability->ToString());
-    List& list = isChange ? abChangeParamList : ability->useType == TYPE_ABILITY_USE::click ? abClickList : abAutoList;
-    list.push_back(std::move(ability));
+    list->push_back(std::move(ability));
 }
 
 void AbilityManager::SetFullCharge() {

@@ -25,7 +25,7 @@ void FieldItemRandomBox::OnActionGet(CarActor& car) {
 }
 
 TYPE_ITEM FieldItemRandomBox::Draw() const {
-    if (randomType > TYPE_RANDOM_ITEM::giant) return TYPE_ITEM::none;
+    if (randomType < TYPE_RANDOM_ITEM::random || randomType > TYPE_RANDOM_ITEM::giant) return TYPE_ITEM::none;
     if (randomType != TYPE_RANDOM_ITEM::random) return TYPE_ITEM(randomType);
     const CarSetting& setting = *ctlCar->ctlParam->setting;
     const TYPE_ITEM drawn = setting.randomItemResult != TYPE_ITEM::none ? setting.randomItemResult : Game::GetRandomFieldItem();

@@ -57,16 +57,22 @@ void SignTriggerToggle::Awake() {
     SignBase::Awake();
     InitTriggerTargets();
 }
-void SignTriggerToggle::InitTriggerTargets() { Collect(targetList, triggerTargetList); }
+void SignTriggerToggle::InitTriggerTargets() {
+    Collect(targetList, triggerTargetList);
+    ShowState();
+}
+
+void SignTriggerToggle::ShowState() {
+    if (!onState || !offState) return;
+    onState->SetActive(isOn);
+    offState->SetActive(!isOn);
+}
 
 void SignTriggerToggle::OnSignAction(CarActor&) {
     if (targetList.empty()) return;
     isOn = !isOn;
     touchCount++;
-    if (onState && offState) {
-        onState->SetActive(isOn);
-        offState->SetActive(!isOn);
-    }
+    ShowState();
     for (const auto& target : triggerTargetList) {
         if (target) target->OnSignTriggerToggle(isOn);
     }

@@ -51,6 +51,8 @@ protected:
     void Awake() override;
 
 private:
+    void ShowState();
+
     std::vector<engine::Ref<IToggleTriggerTarget>> triggerTargetList;
 };
 

@@ -1,5 +1,6 @@
 // BuilderUtil: everything on a track but its signs.
 #include <fmt/format.h>
+#include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
@@ -253,7 +254,7 @@ static void SetMovement(RecordReader& in, const MapObjObstacle& object, SceneObj
         path.pathType = in.Member<TYPE_PATH>(list[2]);
         path.loopCount = in.Int(list[3]);
         path.loopType = in.Member<TYPE_LOOP>(list[4]);
-        path.duration = in.Float(list[5]);
+        path.duration = std::max(in.Float(list[5]), 0.f);
         path.points = object.wpPoints;
     } else if (list.size() == 11) {
         auto& follow = mover.GetOrAdd<ObstacleMovingFollow>();

@@ -112,6 +112,7 @@ void BuilderUtil::CreateDelayedSign(Text record, SceneObject& track, UidMap* uid
         toggle->targetList = FindAll(record, object->info, 3, uids);
         toggle->InitTriggerTargets();
     }
+    if (info.IsDamaged()) engine::world.Destroy(*sign);
 }
 
 }  // namespace pimlo

@@ -23,7 +23,7 @@ void ObstacleMovingSignParam::Start() {
 }
 
 void ObstacleMovingSignParam::Move(float seconds) {
-    if (IsUnderWay(pause, seconds)) return;
+    if (jump.state != Order::underWay && IsUnderWay(pause, seconds)) return;  // nobody rests in the air
     const bool jumps = jump.state != Order::none;
     if (IsUnderWay(jump, seconds)) return Fly(seconds);
     if (jumps && jump.state == Order::none) Land();
