@@ -78,6 +78,8 @@ TEST_F(CarLooks, ReactionsMoveItAndEnd) {
     reactions.PlayAnimation(1, "Spin", engine::Wrap::once);
     EXPECT_TRUE(effect.hasTween && car->modelAnim->IsPlaying("Spin"));
     EXPECT_FALSE(car->JumpAvailable());
+    reactions.PlayAnimation(1, "Spin", engine::Wrap::once);
+    EXPECT_TRUE(car->modelAnim->IsPlaying("Spin")) << "hit again, it spins again";
 
     reactions.CreateTween_Slip(0.4f, 0.3f);
     Drive(0.2f);
