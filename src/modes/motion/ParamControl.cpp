@@ -81,7 +81,7 @@ void ParamControl::InitAbilities() {
         for (const JsonValue* unit : {&car, &pet}) {
             for (int i = 1; i <= 5; ++i) {
                 const JsonValue& record = (*unit)[engine::Format(key, i)];
-                if (record.IsObject()) abilities.Create(record);
+                if (!record.IsNull()) abilities.Create(record);
             }
         }
     }

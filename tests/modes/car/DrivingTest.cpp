@@ -175,13 +175,24 @@ INSTANTIATE_TEST_SUITE_P(UpAndDown, Slopes,
                          testing::Values(std::tuple{1, 0, 1, 14.036f, 0.9701f}, std::tuple{2, 0, 2, 26.565f, 0.8944f},
                                          std::tuple{2, 2, -2, 333.435f, 1.16f * 0.8944f}, std::tuple{4, 2, -4, 315.f, 1.38f * 0.7071f}));
 
-TEST_F(CarOnRoad, ClimbsSlowTheCarButNeverStopIt) {
+/// Starting with 1.5 blocks per second.
+TEST_F(CarOnRoad, SpeedAfterASecondOfClimbingOrWithoutEnergy) {
+    struct {
+        int grade, energy;
+        float speed;
+    } const cases[]{{1, 6, 1.4181f}, {2, 6, 1.3908f}, {3, 6, 1.3362f}, {4, 6, 1.2407f},
+                    {-4, 6, 2.3f},   {0, 6, 2.3f},    {0, 0, 0.7f},    {4, 0, 0.7f}};
     Start();
-    SlopeParam& slope = *param->slope;
-    slope.currIdx = 4;
     Frame();
-    EXPECT_LT(slope.CalcSpeed(2, 1.5f), 2);
-    EXPECT_EQ(slope.CalcSpeed(0.601f, 1.5f), 0.601f);
+    for (auto [grade, energy, speed] : cases) {
+        param->move->Reset(0, 1.5f);
+        param->slope->currIdx = grade;
+        param->energy->remains = energy;
+        for (int i = 0; i < 60; ++i) param->UpdateSpeed();
+        EXPECT_NEAR(param->move->speed, speed, 1e-3f) << "grade " << grade << ", energy " << energy;
+    }
+    SlopeParam& slope = *param->slope;
+    EXPECT_EQ(slope.CalcSpeed(0.601f, 1.5f), 0.601f) << "no climb stops a car";
     EXPECT_EQ(slope.CalcSpeed(0.4f, 1.5f), 0.4f);
 }
 
