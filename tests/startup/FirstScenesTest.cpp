@@ -83,7 +83,7 @@ TEST_F(FirstScenes, AFilmThatIsMissingIsOver) {
 }
 
 TEST_F(FirstScenes, ANewPlayerGoesStraightToTheFirstStage) {
-    server->reply = *JsonValue::Parse(R"({"stage": {"id": 1, "heart": 3, "map": {"id": "1", "file": "1", "hash": ""}},
+    server->reply = *JsonValue::Parse(R"({"stage": {"id": 1, "heart": 3, "first": 1, "map": {"id": "1", "file": "1", "hash": ""}},
         "car": {"ub2": 1}, "boost": "010", "fs": [{"id": 1, "r": 3, "d": 5}, {"id": 4, "r": 1, "d": 8}], "tx": "abc"})");
     engine::Files::CreateFolder("stage");
     PersistentAssetService::impl->WriteText("stage/1", "0:1|x@1:2|y@ @f:3|z#road");
@@ -92,6 +92,8 @@ TEST_F(FirstScenes, ANewPlayerGoesStraightToTheFirstStage) {
     EXPECT_EQ(G::mapDataList, (std::vector<std::string>{"0:1|x", "1:2|y", "f:3|z"}));
     EXPECT_EQ(Game::map->id, "1");
     EXPECT_EQ(Game::heart, 3);
+    EXPECT_TRUE(Game::isFirstPlay);
+    EXPECT_EQ(G::curPlayingAdvStage, 1) << "loading screens have the stage's tip";
     EXPECT_TRUE(Game::useBooster2);
     EXPECT_FALSE(Game::useBooster3);
     EXPECT_EQ(Game::fieldItemRatios, std::vector<int>{3});

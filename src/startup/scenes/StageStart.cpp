@@ -21,13 +21,14 @@ void EnterStage(int stageId, const engine::JsonValue& reply) {
     if (ReplyReader::HasFailed()) return;
 
     Upstairs::impl->ToggleMiniLoading(false);
-    UserStorage::Game::lastPlayedStageId = G::stageId;
+    UserStorage::Game::lastPlayedStageId = G::curPlayingAdvStage = G::stageId;
     if (G::ME) {
         G::ME->totalStarBeforAdv = G::ME->totalStar;
         G::ME->chapterIdBeforAdv = G::chapterId;
         G::ME->missionClearBeforeAdv = {stage.mission && stage.mission->isClear};
     }
     Game::gameMode = TYPE_GAME_MODE::adventure;
+    Game::isFirstPlay = stage.isFirst;
     SceneChanger::ChangeToGameLoading();
 }
 
