@@ -7,6 +7,7 @@
 #include "app/Options.h"
 #include "app/Show.h"
 #include "app/StageRun.h"
+#include "data/storage/UserStorage.h"
 #include "engine/audio/Speakers.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
@@ -51,7 +52,10 @@ static bool Play(const Options& options) {
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();
-    if (!options.IsScripted()) Speakers::Open();
+    if (!options.IsScripted()) {
+        Speakers::Open();
+        if (Renderer::IsSoftware()) pimlo::UserStorage::defaultGameQuality = pimlo::UserStorage::QUALITY_VERY_LOW;
+    }
     const bool isDone = Run(options);
     if (options.digest) std::puts(pimlo::WorldDigest().c_str());
     world.Clear();

@@ -167,3 +167,14 @@ TEST(UserStorage, PushesAtNightCountInKoreaOnly) {
     Setting::SetPushStatus(2);
     EXPECT_TRUE(Setting::push && !Setting::pushNight);
 }
+
+/// Where the processor draws, a new player begins with the plainest pictures.
+TEST(UserStorage, QualityBeginsAsTheMachineLikesIt) {
+    GameFiles files;
+    UserStorage::defaultGameQuality = UserStorage::QUALITY_VERY_LOW;
+    EXPECT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_VERY_LOW);
+    UserStorage::Setting::gameQuality = UserStorage::QUALITY_NORMAL;
+    UserStorage::Clear();
+    EXPECT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_VERY_LOW);
+    UserStorage::defaultGameQuality = -1;
+}

@@ -47,6 +47,7 @@ public:
     virtual void Set(const T& value);
 
 protected:
+    virtual T Fallback() const { return fallback; }
     void Reset() override {
         if (reset) Set(*reset);
     }
@@ -60,7 +61,7 @@ private:
 template <class T>
 T Saved<T>::Get() const {
     using Store = EncryptedPlayerPrefs;
-    if (!Store::HasKey(key)) return fallback;
+    if (!Store::HasKey(key)) return Fallback();
     if constexpr (std::is_same_v<T, bool>)
         return Store::GetBool(key);
     else if constexpr (std::is_same_v<T, int>)

@@ -18,6 +18,10 @@ class UserStorage {
         using Saved::Saved;
         using Saved::operator=;
         void Set(const float& value) override;  // the game hears of every change
+
+    protected:
+        float Fallback() const override { return GetDefaultGameQuality(); }
+        void Reset() override { Set(GetDefaultGameQuality()); }
     };
 
 public:
@@ -28,7 +32,7 @@ public:
     static constexpr float QUALITY_VERY_LOW = 0.0f;
     static constexpr float DEFAULT_BGM_VOLUME = 1.0f;
     static constexpr float DEFAULT_SFX_VOLUME = 1.0f;
-    static inline float defaultGameQuality = -1;  // unset
+    static inline float defaultGameQuality = -1;  // unset: the highest
     static float GetDefaultGameQuality();
 
     // clang-format off

@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 #include <epoxy/gl.h>
 #include <algorithm>
+#include <string_view>
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/UiPass.h"
@@ -56,6 +57,12 @@ static FrameStep frameStep(Phase::Draw, [] {
     if (painter && painter->screen && Renderer::isDrawing) painter->screen->Flatten();
     visuals.TellChanges();
 });
+
+bool Renderer::IsSoftware() {
+    const auto* const name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view card = name ? name : "";
+    return card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos || card.find("SwiftShader") != card.npos;
+}
 
 void Renderer::Open() {
     static int count = 0;

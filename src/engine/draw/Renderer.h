@@ -13,6 +13,8 @@ public:
     static void Open();
     /// Before the context goes.
     static void Close();
+    /// Without a graphics card, the processor draws.
+    static bool IsSoftware();
     static inline bool isDrawing = true;
     /// Brings all meshes that are loaded to the graphics card, so that nothing stutters when it first comes into view.
     static void WarmUp();
