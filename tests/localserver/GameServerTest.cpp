@@ -131,6 +131,20 @@ TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
     EXPECT_EQ(uid, "");  // somebody else's account
 }
 
+TEST_F(GameServerTest, AnswersTheWholeRoadToARun) {
+    Open();
+    EXPECT_TRUE(Post("BUNDLE", "&build=1").Has("sv"));
+    SignIn();
+    EXPECT_GT(Post("PING")["_tm"].Int(), 1'700'000'000);
+    EXPECT_EQ(Post("GAME_TUTORIAL_INIT", "&car=0")["stage"]["id"].Int(), 1);
+    const JsonValue start = Post("GAME_STAGE_INIT", "&stage=1&retry=1");  // without boosters, as the retry popup asks
+    EXPECT_EQ(start["boost"].Text(), "000");
+    const JsonValue end = Post("GAME_STAGE_FAIL", "&tx=" + start["tx"].Text() + "&coin=12");
+    EXPECT_EQ(end["account"]["coin"].Int(), 1012);
+    EXPECT_EQ(end["account"]["stage"].Int(), 0);
+    EXPECT_TRUE(end.Has("stage"));
+}
+
 TEST_F(GameServerTest, WhatCannotBeSavedHasNotHappened) {
     Open("returning");
     SignIn();
