@@ -1,5 +1,4 @@
 #include "net/Request.h"
-#include <array>
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/time/TimeUtil.h"

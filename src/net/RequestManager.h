@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <vector>
 #include "core/singletons/SingletonMB.h"
 #include "net/Request.h"
 

@@ -14,7 +14,6 @@
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
-#include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
 #include "engine/ui/TextureWidget.h"
 #include "net/RequestManager.h"
