@@ -91,6 +91,7 @@ void CarActor::OnGameOver(bool isClear) {
         ghostRec->Stop();
     }
     CarActionRecevier::OnGameOver(isClear);
+    ctlParam->status->Reset();  // its time would never run out: the car would blink behind its goal
 }
 
 // ---- the ways back

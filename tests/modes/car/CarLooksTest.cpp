@@ -18,6 +18,7 @@
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/moves/TurnParam.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/FeverParam.h"
 #include "modes/motion/states/ShieldParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "modes/pet/PetControl.h"
@@ -159,6 +160,21 @@ TEST_F(CarLooks, AShieldGivesWayToOtherItems) {
     EXPECT_EQ(car->UseItem(TYPE_ITEM::coin), 0);
     EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever, 3, 0), 3);
     EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever), 2.5f);
+}
+
+TEST_F(CarLooks, BlinksOnlyUntilItHasArrived) {
+    Begin();
+    engine::SceneObject& part = *car->modelTransform->Child("body/Body");
+    auto hiddenFrames = [&] {
+        int hidden = 0;
+        for (int i = 0; i < 30; ++i) Frame(), hidden += !part.IsActive();
+        return hidden;
+    };
+    param->fever->Use(0.1f, 3);
+    Drive(0.2f);
+    EXPECT_GT(hiddenFrames(), 5);
+    car->OnGameOver(true);
+    EXPECT_EQ(hiddenFrames(), 0);
 }
 
 TEST_F(CarLooks, SlowMachinesThrowNoShadow) {

@@ -19,6 +19,7 @@ StatusParam::StatusParam(ParamControl& ctlParam)
 }
 
 void StatusParam::Reset() {
+    if (IsMomentaryShield()) G::DispatchEvent(EventCreator::EndUnBeatablePimlo());
     momentaryShieldDuration = stunDuration = reverseDuration = 0;
     DestroyEffect_Stun();
 }
