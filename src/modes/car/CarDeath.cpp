@@ -169,6 +169,7 @@ void CarActor::Revive(TYPE_REVIVE reviveType) {
     if (endSign) endSign->TriggerCancel();
     endSign = nullptr;
     controlable = true;
+    if (Game::carPaused) G::DispatchEvent(EventCreator::ActionPauseEndEvent());  // it died at a sign that held it
     StopTimedDead();
     mgrAnimation->ClearAll();
     ctlParam->Revive(Owner(), reviveType);

@@ -174,6 +174,7 @@ TEST_F(CarDeath, TakesNothingAlongIntoItsNextLife) {
     engine::SceneObject& gate = world.Create("gate", track);
     gate.SetPosition(car->Position());
     car->OnEnterSignEnd(gate.Add<SignEnd>());
+    car->OnSign_Pause(true);
     EXPECT_FALSE(car->JumpAvailable());
     car->ProcDead(TYPE_GAMEOVER::falling);
     car->Revive(TYPE_REVIVE::none);
@@ -186,6 +187,7 @@ TEST_F(CarDeath, TakesNothingAlongIntoItsNextLife) {
     EXPECT_NEAR(car->Position().z, -3.2f, 0.1f);
     EXPECT_EQ(Heard(BATTERY_REVIVE), 1) << "the death that was to come is forgotten";
     EXPECT_EQ(Heard(LAP_END), 0);
+    EXPECT_EQ(Heard(PAUSE_END), 1) << "the sound of waiting ends";
 }
 
 TEST_F(CarDeath, ThePauseHoldsADeathThatIsToCome) {
