@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <cmath>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -241,7 +242,8 @@ TEST(Easing, CurvesBeginAndEndWhereTheyShould) {
 TEST(Easing, TheTableOfSinesIsCutToSixPlaces) {
     struct {
         float degrees, sine;
-    } const cases[]{{90, 1}, {30, 0.499999f}, {-90, -1}, {0.004f, 0}, {0.005f, 0.000174f}, {180, 0}, {270, -1}};
+    } const cases[]{{90, 1},  {30, 0.499999f}, {-90, -1},   {0.004f, 0},   {0.005f, 0.000174f},
+                    {180, 0}, {270, -1},       {-1530, -1}, {-INFINITY, 0}};
     for (const auto& item : cases) EXPECT_FLOAT_EQ(SinLookup::Sin(item.degrees), item.sine) << item.degrees;
     EXPECT_FLOAT_EQ(SinLookup::Cos(0), 1);
     EXPECT_FLOAT_EQ(SinLookup::Cos(180), -1);

@@ -20,7 +20,12 @@ float TableSin(float degrees) {
     return table[std::size_t(std::floor(degrees * 100 + 0.5f))];
 }
 
-float InCircle(float degrees) { return std::fmod(degrees + 1440, 360.f); }
+/// The nose of a car that falls for long after a tiny hop asks for thousands of degrees below 0.
+float InCircle(float degrees) {
+    if (!std::isfinite(degrees)) return 0;
+    const float rest = std::fmod(degrees + 1440, 360.f);
+    return rest < 0 ? rest + 360 : rest;
+}
 
 }  // namespace
 
