@@ -1,7 +1,9 @@
 // What happens when a car and an obstacle meet: to the car, and to the obstacle.
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
+#include "data/resources/ResourceAssetService.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/TestHazards.h"
@@ -270,4 +272,45 @@ TEST_F(ObstacleContacts, BulletsHitWhatTheyMay) {
         EXPECT_EQ(post.IsColliderEnabled(), !isTarget);
         world.DestroyNow(post.Owner());
     }
+}
+
+/// Four and a half blocks take 1.95 s on a free road. What tracks lay in the way changes that, or lifts the car, or blows it aside.
+TEST_F(ObstacleContacts, TricksAreFelt) {
+    struct {
+        const char* name;
+        int heading;
+        float fastest, slowest, height, aside;
+    } const cases[]{
+        {"PO_T1_002_Stand", 0, 2, 2.5f, 0, 0},
+        {"PO_T1_005_Block", 0, 2, 2.5f, 0, 0},
+        {"PO_T4_002_WaterColumn", 0, 1.8f, 2.2f, 0.7f, 0},
+        {"PO_T4_005_Bumper", 0, 3, 5, 0, 0},
+        {"PO_T4_006_RockRoll", 0, 2.5f, 3, 0, 0},
+        {"PO_T4_007_JumpPad", 0, 1.8f, 2, 0.7f, 0},
+        {"PO_T5_001_TileSand", 0, 2.2f, 2.8f, 0, 0},
+        {"PO_T5_002_TileWater", 0, 2.2f, 2.8f, 0, 0},
+        {"PO_T5_003_TileBelt", 0, 1.5f, 1.85f, 0, 0},
+        {"PO_T5_003_TileBelt", 2, 2.2f, 2.8f, 0, 0},
+        {"PO_T5_005_TileFan", 1, 1.9f, 2, 0, 0.1f},
+        {"PO_T5_006_TileSnow", 0, 2.05f, 2.2f, 0, 0},
+        {"PO_T4_001_Tornado", 0, 0, 2, 2.5f, 0},
+    };
+    for (const auto& [name, heading, fastest, slowest, height, aside] : cases) {
+        SCOPED_TRACE(name);
+        SceneObject& thing = *ResourceAssetService::CreateGameObject(track, std::string("GameKit/Obstacle/") + name);
+        thing.Place({0, 0, -30}, Constants::ROTATIONS[std::size_t(heading)]);
+        thing.Get<Obstacle>()->LazyStart();
+        Recover();
+        car->Owner().SetPosition({0, 0, -28.5f});
+        float seconds = 0, top = 0;
+        for (; seconds < 9 && car->Position().z > -33 && !car->CancelUpdate(); seconds += 1 / 60.f) {
+            Frame();
+            top = std::max(top, car->Position().y);
+        }
+        EXPECT_TRUE(seconds > fastest && seconds < slowest) << seconds;
+        EXPECT_NEAR(top, height, height > 0 ? 0.6f : 0.01f);
+        EXPECT_GE(std::abs(car->Position().x), aside);
+        world.DestroyNow(thing);
+    }
+    EXPECT_TRUE(car->CancelUpdate()) << "the last one kills";
 }
