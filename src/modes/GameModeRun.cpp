@@ -64,6 +64,7 @@ void GameModeBase::OnEvent_GamePause(EGameEvent&) { RecordService::impl->Pause()
 void GameModeBase::OnEvent_GameResume(EGameEvent&) {
     RecordService::impl->Resume();
     Game::isPaused = false;
+    Game::becamePaused = false;  // whoever drives on has had the pause, or an offer instead
 }
 
 void GameModeBase::OnUIEvent_ChangeGameQuality(EUIEvent& e) { G::gameQuality = e.quality; }

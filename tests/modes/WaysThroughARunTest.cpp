@@ -156,6 +156,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Way{"bought back, and a last death", {{4, LastFall}, {7, BuyBack}, {12, LastFall}, {14, GiveUp}}, false},
                     Way{"an offer that nobody answers", {{4, LastFall}}, false},
                     Way{"away during the offer", {{4, LastFall}, {5, GoAway<>}, {7, BuyBack}}, true},
+                    Way{"away, on by the back key, and a fall", {{4, GoAway<>}, {6, Back}, {12, Die<falling>}}, true},
+                    Way{"away while the pause closes, and a fall", {{RACE, Pause}, {4, GoOn}, {4.1f, GoAway<>}, {12, Die<falling>}}, true},
                     Way{"a late death that a fall overtakes", {{4, SlowDeath}, {4.2f, Die<falling>}}, true},
                     Way{"a late death at the goal", {{RACE, SlowDeath, IsInTheGoal}}, true},
                     Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true},
