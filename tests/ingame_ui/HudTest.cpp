@@ -71,6 +71,15 @@ TEST_F(Hearts, AGainGrowsEvenWhileALossDrains) {
     EXPECT_EQ(After(60, 7), "7.0 0.0 0.0");
 }
 
+/// Death and revive offer hold the game, and with it the refreshes.
+TEST_F(Hearts, TheLastLossDrainsWhileTheGameStands) {
+    After(1, 1);
+    gauge->SetDamage(0);
+    for (int i = 0; i < 60; ++i) gauge->UpdateDecr();
+    EXPECT_EQ(Value("Curr"), 0);
+    EXPECT_EQ(Value("Decr"), 0);
+}
+
 TEST_F(Hearts, TheLastOneBeats) {
     for (auto [energy, beats] : {std::pair{3, false}, {2, true}, {1, false}}) {
         Game::carEnergy = energy;

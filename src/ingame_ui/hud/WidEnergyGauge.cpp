@@ -88,6 +88,7 @@ void WidEnergyGauge::Draw() {
 
 /// A loss shows as one heart, whatever was lost.
 void WidEnergyGauge::SetDamage(float left) {
+    energyBarCurr = left;  // no refresh comes any more when this was the last one
     switch (state) {
         case State::norm:
             damageBarFrom = damageBarCurr = left + HEART;
@@ -109,6 +110,7 @@ void WidEnergyGauge::SetDamage(float left) {
 }
 
 void WidEnergyGauge::SetCharge(float left) {
+    energyBarCurr = left;
     switch (state) {
         case State::norm:
             chargeBarCurr = left - HEART;
