@@ -56,9 +56,6 @@ using engine::Until;
 
 DESCRIBE(GameModeStage) {}
 
-/// No server has started this game: somebody only tries a stage, and nobody is told how it ends.
-static bool IsTrial() { return Game::txData.empty(); }
-
 static void StartTrial() {
     if (!G::ME) {
         G::ME = std::make_shared<DUserMe>();
@@ -77,6 +74,10 @@ void GameModeStage::Awake() {
     InitOnAwake(TYPE_GAME_MODE::adventure);
 }
 
+void GameModeStage::OnDestroyAfter() {
+    if (isTrial) Game::result = nullptr;  // the next one may be a trial, too
+}
+
 static void TrackStart() {
     AnalyticServiceImpl& analytics = *AnalyticService::impl;
     analytics.TrackAdventurePlaying(G::stageId);
@@ -89,7 +90,8 @@ static void TrackStart() {
 
 void GameModeStage::InitScene() {
     using enum PimloEventType;
-    if (IsTrial()) StartTrial();
+    isTrial = !Game::result;
+    if (isTrial) StartTrial();
     GameModeBase::InitScene();
     G::ED->AddEventListener(GAME_OVER, this, &GameModeStage::OnEvent_GameOver);
     G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeStage::OnEvent_BatteryRevive);
@@ -124,7 +126,7 @@ void GameModeStage::CreateCar() {
     car.Place(start.Position(), engine::noRotation);
     ctlCar = car.Get<CarActor>();
     ctlCar->Init(*this, start, G::ME);
-    if (IsTrial()) ctlCar->ctlParam->revive->buyableCount = 0;  // nobody sells one
+    if (isTrial) ctlCar->ctlParam->revive->buyableCount = 0;  // nobody sells one
 }
 
 void GameModeStage::OpenHud() {
@@ -203,7 +205,7 @@ void GameModeStage::OnClear() {
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
     FillResult();
     G::DispatchEvent(EventCreator::InGameClear());
-    IsTrial() ? void(RequestAdventureClear::response = std::make_shared<engine::JsonValue>()) : RequestAdventureClear::Request();
+    isTrial ? void(RequestAdventureClear::response = std::make_shared<engine::JsonValue>()) : RequestAdventureClear::Request();
     StartFreeRoutine(StartClearGFX());
 }
 
@@ -239,7 +241,7 @@ void GameModeStage::OnDead() {
     ctlBaseUI->ToggleCarControls(false);
     FillResult();
     StopRecording();
-    if (IsTrial()) return ShowResult(TYPE_POPUP::gameFailStage);
+    if (isTrial) return ShowResult(TYPE_POPUP::gameFailStage);
     RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int, const engine::JsonValue*) {
         if (self) ShowResult(TYPE_POPUP::gameFailStage);
     });

@@ -14,6 +14,7 @@ public:
 
 protected:
     void Awake() override;
+    void OnDestroyAfter() override;
     void InitControls() override;
     bool StartGame() override;
     void UpdateGame() override;
@@ -33,6 +34,8 @@ private:
     engine::Routine StartClearGFX();
     void RollOut();
     void OnEndOpeningWholePopup(EUIEvent& e);
+
+    bool isTrial = false;  // no server has started this game: somebody only tries a stage, and nobody is told how it ends
 };
 
 }  // namespace pimlo

@@ -26,7 +26,6 @@ struct StageRunTest : testing::Test {
         engine::Files::Open(folder, BuildFolder() + "/content");
         Upstairs::impl = std::make_unique<House>();
         Game::result = nullptr;
-        Game::txData.clear();
         Game::scores.clear();
         G::mapDataList.clear();
         G::ME = nullptr;
