@@ -57,7 +57,7 @@ static void Die() {
 static void LoseEnergy() { Car().ctlParam->energy->Reset(1); }
 static void SlowDeath() { Car().ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 1); }
 /// The last death is not the end where revives are sold.
-static void LastFall() {
+static void SellRevives() {
     static std::string asked;
     GSApi::impl = std::make_unique<QuickServer>(true, asked);
     G::MONEY = std::make_shared<DMoney>();
@@ -65,6 +65,9 @@ static void LastFall() {
     G::PRICE->retryRevive.type = TYPE_MONEY::coin;
     Car().ctlParam->revive->buyableCount = 3;
     LoseEnergy();
+}
+static void LastFall() {
+    SellRevives();
     Die<TYPE_GAMEOVER::falling>();
 }
 static void BuyBack() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Play(); }
@@ -173,6 +176,22 @@ INSTANTIATE_TEST_SUITE_P(
                     Way{"death in a flight", {{RACE, Die<instanceDeath>, Flies}}, true, 7},
                     Way{"away in a jump", {{RACE, GoAway<>, Jumps}, {25, GoOn}}, true, 2},
                     Way{"death in a jump", {{RACE, Die<hitWall>, Jumps}}, true, 2}));
+
+/// Thrown forward by the fall, the driver does not stay so while it counts.
+TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {
+    Load();
+    const auto isOffered = [] { return world.FindComponent<PanelGameRollbackBuyConfirm>() != nullptr; };
+    SellRevives();
+    for (int i = 0; i < 3600 && !isOffered(); ++i) world.Frame(1 / 60.f);
+    ASSERT_TRUE(isOffered());
+    auto lean = [] { return std::abs(engine::DeltaAngle(0, Car().modelTransform->Child("body/Body/Driver")->LocalEuler().x)); };
+    EXPECT_GT(lean(), 20);
+    for (int i = 0; i < 60; ++i) world.Frame(1 / 60.f);
+    BuyBack();
+    for (int i = 0; i < 30; ++i) world.Frame(1 / 60.f);
+    EXPECT_TRUE(Game::isPaused);
+    EXPECT_LT(lean(), 10);
+}
 
 /// After five minutes the game begins anew at the title.
 TEST_F(RunToTheStart, IsLostToWhoStaysAwayTooLong) {

@@ -148,6 +148,7 @@ void CarActor::ProcRollback(TYPE_REVIVE reviveType) {
     isDead = false;
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlParam->revive->lastPosition));
     G::DispatchEvent(EventCreator::ReviveEvent(Position()));
+    Hide();  // what shows again has forgotten the fall
     Revive(reviveType);
 }
 
