@@ -95,9 +95,13 @@ std::string LargeMap(int stage, int objects) {
 
 }  // namespace
 
-StageDrive::StageDrive(int stage, int objects) {
+void StageDrive::OpenContent() {
     engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
                         std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
+}
+
+StageDrive::StageDrive(int stage, int objects) {
+    OpenContent();
     engine::Random::Seed(1);
     Upstairs::impl = std::make_unique<House>();
     Upstairs::impl->ConnectDatabase([] {});

@@ -6,6 +6,7 @@
 /// on its way through it, somebody who looks ahead and taps. It repeats to the last bit. Begins two seconds after the start.
 class StageDrive {
 public:
+    static void OpenContent();  // before a window, which asks for colours
     StageDrive(int stage, int objects);
     ~StageDrive();
 

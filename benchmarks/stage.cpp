@@ -94,7 +94,8 @@ BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(5);
 /// Drawn by software where there is no graphics card; three frames of each second of the run, the last of them counts.
 void StagePictures(benchmark::State& state) {
     engine::RenderSettings::quality = float(state.range(0)) / 3;
-    engine::Window::Open("Pimlo", 720, 1280, true);
+    StageDrive::OpenContent();
+    engine::Window::Open("Pimlo", std::getenv("SMALL") ? 180 : 720, std::getenv("SMALL") ? 320 : 1280, true);
     Renderer::Open();
     std::vector<double> times;
     int draws = 0, triangles = 0;

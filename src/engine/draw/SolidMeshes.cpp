@@ -20,7 +20,7 @@ static std::uint64_t Mix(std::uint64_t hash, const void* bytes, std::size_t size
 
 /// Two recipes with the same key give the same mesh.
 static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
-    constexpr std::uint64_t version = 4;  // one more whenever the solids themselves come out differently
+    constexpr std::uint64_t version = 7;  // one more whenever the solids themselves come out differently
     std::uint64_t key = 14695981039346656037u + version + Palettes::Version();
     float numbers[] = {recipe.reach, recipe.shade, recipe.detail, float(recipe.onGround), float(recipe.openSides)};
     key = Mix(key, numbers, sizeof numbers);
@@ -44,8 +44,8 @@ static MeshData Bake(const SolidMeshes::Recipe& recipe, float detail) {
 }
 
 static Forms Bake(const SolidMeshes::Recipe& recipe) {
-    constexpr float coarse = 0.65f;
-    return {Bake(recipe, recipe.detail), Bake(recipe, coarse)};
+    constexpr float coarse = 0.5f;
+    return {Bake(recipe, recipe.detail), Bake(recipe, coarse * std::min(1.0f, recipe.detail))};
 }
 
 // ---- the file: for each mesh its key, then corners and triangles of both its forms, each with their number before them

@@ -87,8 +87,9 @@ public:
 
     /// Larger things need more edges to look round; nothing needs more than a few pixels' worth.
     Fineness Round(float radius, int most = 24, float longest = 1e9f) const {
-        int around = std::max(IsCoarse() ? 5 : 6, int(std::lround((6 + 22 * radius) * detail)));
-        if (IsCoarse()) return {1, std::min(around, 12)};
+        const int fewest = !IsCoarse() ? 6 : radius < 0.1f ? 4 : 5;
+        int around = std::max(fewest, int(std::lround((6 + 22 * radius) * detail)));
+        if (IsCoarse()) return {1, std::min(around, 10)};
         return {2, std::min(around, int(float(most) * std::max(1.0f, detail))), longest};
     }
     int BevelSteps(float bevel) const { return IsCoarse() ? 0 : bevel * detail < 0.045f ? 1 : bevel * detail < 0.1f ? 2 : 3; }
