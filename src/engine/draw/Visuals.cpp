@@ -40,7 +40,7 @@ void Visuals::Add(MeshRenderer& renderer) {
     items[item] = {};
     items[item].renderer = &renderer;
     items[item].swarm = renderer.AsSwarm();
-    if (items[item].swarm) ++swarmCount, items[item].isStill = false;
+    if (items[item].swarm) swarms.push_back(&renderer), items[item].isStill = false;
     seen[item] = wasSeen[item] = 0;
     renderer.follower.Follow(renderer.Owner(), moved, std::uint32_t(item));
 }
@@ -49,7 +49,7 @@ void Visuals::Remove(MeshRenderer& renderer) {
     std::uint32_t item = renderer.follower.index, last = std::uint32_t(items.size() - 1);
     renderer.follower.Stop();
     if (items[item].isStill) ++stillChanges;
-    if (items[item].swarm) --swarmCount;
+    if (items[item].swarm) std::erase(swarms, &renderer);
     if (wasSeen[item]) changed.push_back(&renderer);
     if (item != last) {
         items[item] = items[last], rows[item] = rows[last], seen[item] = seen[last], wasSeen[item] = wasSeen[last];
@@ -111,26 +111,25 @@ void Visuals::Update() {
         item.isStill = item.isStill && isNew;
         Place(follower.index);
     });
-    for (std::uint32_t i = 0, left = swarmCount; left; ++i) {
-        if (!items[i].swarm) continue;
-        PlaceSwarm(i);
-        --left;
-    }
+    for (const MeshRenderer* swarm : swarms) PlaceSwarm(swarm->follower.index);
 }
 
 void Visuals::Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const {
     for (std::size_t first = 0; first < items.size(); first += group) {
-        float inside[group];
-        for (std::size_t k = 0; k < group; ++k) inside[k] = 1e9f;
-        for (const Vec4& plane : frustum.planes) {
+        int isSeen[group];
+        for (std::size_t k = 0; k < group; ++k) isSeen[k] = 1;
+        int count = group;
+        for (std::size_t p = 0; p < frustum.planes.size() && count; ++p) {  // most groups end at the first planes
+            const Vec4 plane = frustum.planes[p];
+            count = 0;
             for (std::size_t k = 0; k < group; ++k) {
                 std::size_t i = first + k;
-                float depth = plane.x * x[i] + plane.y * y[i] + plane.z * z[i] + plane.w + radius[i];
-                inside[k] = depth < inside[k] ? depth : inside[k];
+                isSeen[k] &= plane.x * x[i] + plane.y * y[i] + plane.z * z[i] + plane.w + radius[i] > 0;
+                count += isSeen[k];
             }
         }
-        for (std::size_t k = 0; k < group; ++k) {
-            if (inside[k] <= 0) continue;
+        for (std::size_t k = 0; k < group && count; ++k) {
+            if (!isSeen[k]) continue;
             const Item& item = items[first + k];
             if ((item.layer & layers) && item.isUi == ui) found.push_back(std::uint32_t(first + k));
         }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 #include "engine/base/Object.h"
+#include "engine/base/WithRoom.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Moved.h"
 
@@ -68,7 +69,7 @@ private:
     std::vector<std::uint8_t> seen, wasSeen;
     std::vector<Ref<MeshRenderer>> changed;
     std::uint32_t stillChanges = 0;
-    std::uint32_t swarmCount = 0;
+    std::vector<const MeshRenderer*> swarms = WithRoom(256);  // they move by themselves
 };
 extern Visuals visuals;
 
