@@ -68,7 +68,8 @@ void StageLogic(benchmark::State& state) {
                 const double begin = ThreadTime();
                 world.Frame(1 / 60.f);
                 whole.Note(frames, ThreadTime() - begin);
-                allocations += Counts::Allocations() - before;
+                const std::size_t asked = Counts::Allocations() - before;
+                if (!drive.IsOver()) allocations += asked;
             });
         }
     }
@@ -95,7 +96,7 @@ BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(5);
 void StagePictures(benchmark::State& state) {
     engine::RenderSettings::quality = float(state.range(0)) / 3;
     StageDrive::OpenContent();
-    engine::Window::Open("Pimlo", std::getenv("SMALL") ? 180 : 720, std::getenv("SMALL") ? 320 : 1280, true);
+    engine::Window::Open("Pimlo", 720, 1280, true);
     Renderer::Open();
     std::vector<double> times;
     int draws = 0, triangles = 0;
