@@ -1,4 +1,5 @@
 #include "modes/GameModeBase.h"
+#include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/CDSettings.h"
@@ -140,11 +141,13 @@ void GameModeBase::OpenLoading(PanelGameLoadingBase* panel) {
             if (self) self->InitControls_End();
         };
         panel->CloseAfterForSeconds();
+        panel->DoAfterThreeFrame(&PopupControl::CloseLoadingPopup);  // when it can be seen: nobody looks between the two
     }
     isStageLoaded = true;
     G::DispatchEvent(EventCreator::CompleteInGameStageLoad());
+    if (panel) return;
     PopupControl::CloseLoadingPopup();
-    if (!panel) InitControls_End();
+    InitControls_End();
 }
 
 /// What lies hidden has not woken yet; when it does, in the middle of a run, it is to ask for no memory.
@@ -174,7 +177,7 @@ void GameModeBase::InitControls_End() {
 /// Only some stages have one.
 bool GameModeBase::InitTutorial() {
     const std::string path = engine::Format("Scene/Panels/Tutorial/PanelTutorial_{0:0000}", G::stageId);
-    if (!ResourceAssetService::Load<engine::Template>(path)) return false;
+    if (std::ranges::count(engine::Template::Paths(), path) == 0) return false;
     BasePanel* panel = PopupControl::CreatePopup(TYPE_POPUP::gameTutorial, path, true);
     panel->OnClosePanel = [self = engine::Ref(this)] {
         if (self) self->InitGame();

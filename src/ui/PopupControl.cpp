@@ -59,6 +59,15 @@ P* CreatePanelInFront(TYPE_POPUP type, int depth, SceneObject* uiRoot) {
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->IsActive(); }
 
+/// A popup that only sleeps between its uses fades in anew.
+void ShowAnew(SceneObject& popup) {
+    popup.SetActive(true);
+    for (engine::TweenAlpha* tween : popup.GetAllBelow<engine::TweenAlpha>(true)) {
+        tween->ResetToBeginning();
+        tween->PlayForward();
+    }
+}
+
 }  // namespace
 
 // ---- panels by kind
@@ -188,13 +197,14 @@ CommonErrorPanel* PopupControl::GetTopErrorPopup() {
 // ---- while the player waits
 
 CommonLoadingPanel* PopupControl::OpenLoadingPopup(SceneObject* uiRoot) {
+    const bool wasOpened = IsSceneLoadingOpened();
     if (!uiRoot) {
         auto* root = world.FindComponent<UiRoot>();
         uiRoot = root ? &root->Owner() : nullptr;
     }
     if (!sceneloading) sceneloading = CreatePanelInFront<CommonLoadingPanel>(TYPE_POPUP::commonLoading, loadingDepth, uiRoot);
     if (!sceneloading) return nullptr;
-    sceneloading->Owner().SetActive(true);
+    if (!wasOpened) ShowAnew(sceneloading->Owner());
     return &sceneloading->SetRandomStyle();
 }
 
@@ -208,12 +218,7 @@ void PopupControl::ToggleMiniLoadingPopup(bool show) {
         miniLoading = CreateInFront(TYPE_POPUP::commonLoadingMini, loadingDepth, nullptr);
         if (!miniLoading) return;
     }
-    miniLoading->SetActive(show);
-    if (!show) return;
-    for (engine::TweenAlpha* tween : miniLoading->GetAllBelow<engine::TweenAlpha>(true)) {
-        tween->ResetToBeginning();
-        tween->PlayForward();
-    }
+    show ? ShowAnew(*miniLoading) : miniLoading->SetActive(false);
 }
 
 void PopupControl::ToggleAdLoadingPopup(bool show) {

@@ -6,6 +6,7 @@
 #include "core/scenes/BaseScene.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Widget.h"
 #include "engine/ui/touch/TouchRouter.h"
 #include "ui/BackButtonControl.h"
 #include "ui/UIRootManager.h"
@@ -122,6 +123,19 @@ TEST_F(PopupTest, TipsFitTheStage) {
     EXPECT_EQ(pivot.ChildCount(), 0u);
     EXPECT_FALSE(PopupControl::IsLoading());
     G::curPlayingAdvStage = 0;
+}
+
+TEST_F(PopupTest, OnlyALongerWaitIsShown) {
+    for (int time = 0; time < 2; ++time) {
+        CommonLoadingPanel& panel = *PopupControl::OpenLoadingPopup();
+        auto& calm = *Part(panel.Owner(), "Calm")->Get<engine::Widget>();
+        Frames(10);
+        PopupControl::OpenLoadingPopup();  // the next scene has to load, too
+        EXPECT_EQ(calm.Alpha(), 1) << time;
+        Frames(30);
+        EXPECT_EQ(calm.Alpha(), 0);
+        PopupControl::CloseLoadingPopup();
+    }
 }
 
 TEST_F(PopupTest, ANoticePassesWithoutHoldingAnybodyUp) {
