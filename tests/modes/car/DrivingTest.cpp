@@ -237,6 +237,18 @@ TEST_F(CarOnRoad, FliesToTheExitOfATeleport) {
     EXPECT_EQ(Heard(TELEPORT_END), 1);
 }
 
+TEST_F(CarOnRoad, SlidesNoMoreWhereItHasFlown) {
+    Road({0, 0, 0}, 0, 6);
+    Road({3, 0, 0}, 0, 20);
+    Start();
+    Drive(0.5f);
+    car->OnSign_Align({0, 0, -1}, 1);
+    Drive(0.1f);
+    param->ProcTeleport(car->Owner(), {3, 0, -5}, Vec3(0));
+    Drive(2);
+    EXPECT_NEAR(car->Position().x, 3, 0.01f);
+}
+
 /// The strike lands with the car; who has died on the way strikes nobody.
 TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
     for (const bool hasBoss : {false, true}) {

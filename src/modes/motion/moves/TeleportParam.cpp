@@ -15,6 +15,7 @@
 #include "modes/car/CarControl.h"
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/AlignParam.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/moves/TurnParam.h"
 #include "net/records/DScore.h"
@@ -96,6 +97,7 @@ void TeleportParam::OnEndTween() {
     MoveParam& move = *ctlParam.move;
     ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
     move.SetDirIdx(move.dirIdx, ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
+    ctlParam.align->Reset();  // it would slide on from the lane that it has left
     active = false;
     if (ctlParam.isActor) G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
 }
