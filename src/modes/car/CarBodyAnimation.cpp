@@ -21,9 +21,9 @@ void CarBodyAnimation::CrossFade(std::string_view clip) {
 }
 
 void CarBodyAnimation::Play(Base type) {
+    baseAnimType = type;  // also behind a lock: it is what comes when that opens
     if (locked) return;
     paused = false;
-    baseAnimType = type;
     extraAnimType = Extra::None;
     if (!isSkill) CrossFade(engine::EnumName(type));
 }

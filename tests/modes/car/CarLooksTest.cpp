@@ -61,10 +61,10 @@ TEST_F(CarLooks, ClipsComeAndGo) {
     Hit();
     EXPECT_TRUE(body->IsPlaying(Extra::Cry));
     Drive(3);
-    body->Play(Base::Run);
+    body->Play(Base::Pause);
     EXPECT_TRUE(body->IsPlaying(Extra::Cry)) << "it cries until there is hope";
     param->energy->Incr(1);
-    EXPECT_TRUE(body->IsPlaying(Base::Run));
+    EXPECT_TRUE(body->IsPlaying(Base::Pause)) << "what it was told meanwhile";
     body->ForcePlay(Extra::Cry, false);
     body->ForcePlay(Base::Pause, true);
     EXPECT_TRUE(body->IsPlaying(Base::Pause)) << "force opens a lock";
