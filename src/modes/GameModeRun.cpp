@@ -64,7 +64,6 @@ void GameModeBase::OnEvent_GamePause(EGameEvent&) { RecordService::impl->Pause()
 void GameModeBase::OnEvent_GameResume(EGameEvent&) {
     RecordService::impl->Resume();
     Game::isPaused = false;
-    Game::becamePaused = false;  // whoever drives on has had the pause, or an offer instead
 }
 
 void GameModeBase::OnUIEvent_ChangeGameQuality(EUIEvent& e) { G::gameQuality = e.quality; }
@@ -109,6 +108,9 @@ void GameModeBase::ProcApplicationResume() {
 }
 
 void GameModeBase::ProcCheckServiceStatus_Complete() {
+    // The answer may be late: the player has the pause, or has had it.
+    const bool hasPause = !Game::becamePaused || (ctlBaseUI && ctlBaseUI->IsOpenedPausePanel());
+    if (hasPause && !hasEnded) return;
     if (Game::isReady && isStarted) {
         if (!InGameTutorialControl::IsOpen() && !IsActorDead()) OpenPauseOwed();
         return;
@@ -194,6 +196,7 @@ void GameModeBase::OnEvent_Revive(EGameEvent&) {
     CalmHud();
     ctlBaseUI->btnJump->Reset();
     Game::isPaused = true;
+    Game::becamePaused = false;
     if (ctlBaseUI->IsOpenedPausePanel()) return ctlBaseUI->ClosePausePanel();  // whose end counts down
     G::DispatchEvent(EventCreator::GameReadyEvent(false));
 }

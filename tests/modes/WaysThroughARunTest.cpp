@@ -50,6 +50,16 @@ static void GoAway() {
     for (int i = 0; i < seconds; ++i) world.Frame(1);
     world.SetPaused(false);
 }
+/// Whoever has been away is asked at once whether the servers are, too; here the answer waits for `Answer`.
+struct SlowLine : House {
+    void CheckServiceStatusOnResume(std::function<void()> onComplete) override { answer = std::move(onComplete); }
+    static inline std::function<void()> answer;
+};
+static void Answer() { SlowLine::answer(); }
+static void GoAwayOnASlowLine() {
+    Upstairs::impl = std::make_unique<SlowLine>();
+    GoAway<>();
+}
 template <TYPE_GAMEOVER cause>
 static void Die() {
     Car().ProcDead(cause);
@@ -127,6 +137,8 @@ TEST_P(WaysThroughARun, EndOnce) {
         }
         player.Play();
         world.Frame(1 / 60.f);
+        const bool isBehindThePause = !Game::isPaused && !HasEnded() && Mode()->ctlBaseUI->IsOpenedPausePanel();
+        ASSERT_FALSE(isBehindThePause) << world.time - start;
         if (!shown && world.FindComponent<PanelGameResult>()) shown = world.time;
     }
     EXPECT_TRUE(shown) << "it hangs";
@@ -138,44 +150,48 @@ TEST_P(WaysThroughARun, EndOnce) {
 using enum TYPE_GAMEOVER;
 INSTANTIATE_TEST_SUITE_P(
     Table, WaysThroughARun,
-    testing::Values(Way{"straight on", {}, true},  //
-                    Way{"pause, go on", {{RACE, Pause}, {4, GoOn}}, true}, Way{"pause, leave", {{RACE, Pause}, {4, Leave}}, false},
-                    Way{"pause, leave by the HUD", {{RACE, Pause}, {4, LeaveByHud}}, false},
-                    Way{"pause twice at once", {{RACE, Pause}, {RACE, Pause}, {4, GoOn}}, true},
-                    Way{"away in the countdown", {{0.8f, GoAway<>}}, true}, Way{"away while driving", {{4, GoAway<>}, {6, GoOn}}, true},
-                    Way{"away in a pause", {{RACE, Pause}, {4, GoAway<>}, {6, GoOn}}, true},
-                    Way{"away while it counts again", {{RACE, Pause}, {4, GoOn}, {4.8f, GoAway<>}, {7, GoOn}}, true},
-                    Way{"fall, and back", {{4, Die<falling>}}, true}, Way{"wrong road, and back", {{4, Die<wrongRoad>}}, true},
-                    Way{"wall, and back", {{4, Die<hitWall>}}, true}, Way{"death, and back", {{4, Die<instanceDeath>}}, true},
-                    Way{"away while it comes back", {{4, Die<falling>}, {4.5f, GoAway<>}, {7, GoOn}}, true},
-                    Way{"away while it comes back, and leave", {{4, Die<falling>}, {4.5f, GoAway<>}, {5, Leave}}, false},
-                    Way{"last fall", {{4, LoseEnergy}, {4, Die<falling>}}, false},
-                    Way{"last time on the wrong road", {{4, LoseEnergy}, {4, Die<wrongRoad>}}, false},
-                    Way{"last wall", {{4, LoseEnergy}, {4, Die<hitWall>}}, false},
-                    Way{"last death", {{4, LoseEnergy}, {4, Die<instanceDeath>}}, false},
-                    Way{"no energy", {{4, LoseEnergy}, {4, Die<emptyEnergy>}}, false},
-                    Way{"away while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, GoAway<>}}, false},
-                    Way{"all at once", {{4, LoseEnergy}, {4, DieOfAll}}, false}, Way{"bought back", {{4, LastFall}, {7, BuyBack}}, true},
-                    Way{"bought back, and a last death", {{4, LastFall}, {7, BuyBack}, {12, LastFall}, {14, GiveUp}}, false},
-                    Way{"an offer that nobody answers", {{4, LastFall}}, false},
-                    Way{"away during the offer", {{4, LastFall}, {5, GoAway<>}, {7, BuyBack}}, true},
-                    Way{"away, on by the back key, and a fall", {{4, GoAway<>}, {6, Back}, {12, Die<falling>}}, true},
-                    Way{"away while the pause closes, and a fall", {{RACE, Pause}, {4, GoOn}, {4.1f, GoAway<>}, {12, Die<falling>}}, true},
-                    Way{"a late death that a fall overtakes", {{4, SlowDeath}, {4.2f, Die<falling>}}, true},
-                    Way{"a late death at the goal", {{RACE, SlowDeath, IsInTheGoal}}, true},
-                    Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true},
-                    Way{"pause in the goal", {{RACE, Pause, IsInTheGoal}, {RACE + 40, GoOn}}, true},
-                    Way{"pause, leave and away when it is over", {{RACE, Pause, HasEnded}, {RACE, LeaveByHud}, {RACE, GoAway<>}}, true},
-                    Way{"away when it has failed", {{4, LoseEnergy}, {4, Die<emptyEnergy>}, {4, GoAway<>, HasEnded}}, false},
-                    Way{"back key, twice", {{RACE, Back}, {5, Back}}, true},
-                    Way{"pause while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, Pause}, {5, Back}}, false},
-                    Way{"pause at a stop sign", {{RACE, Pause, Stands}, {25, GoOn}}, true, 5},
-                    Way{"away at a stop sign", {{RACE, GoAway<>, Stands}, {25, GoOn}}, true, 5},
-                    Way{"death at a stop sign", {{RACE, Die<instanceDeath>, Stands}}, true, 5},
-                    Way{"pause in a flight", {{RACE, Pause, Flies}, {25, GoOn}}, true, 7},
-                    Way{"death in a flight", {{RACE, Die<instanceDeath>, Flies}}, true, 7},
-                    Way{"away in a jump", {{RACE, GoAway<>, Jumps}, {25, GoOn}}, true, 2},
-                    Way{"death in a jump", {{RACE, Die<hitWall>, Jumps}}, true, 2}));
+    testing::Values(
+        Way{"straight on", {}, true},  //
+        Way{"pause, go on", {{RACE, Pause}, {4, GoOn}}, true}, Way{"pause, leave", {{RACE, Pause}, {4, Leave}}, false},
+        Way{"pause, leave by the HUD", {{RACE, Pause}, {4, LeaveByHud}}, false},
+        Way{"pause twice at once", {{RACE, Pause}, {RACE, Pause}, {4, GoOn}}, true}, Way{"away in the countdown", {{0.8f, GoAway<>}}, true},
+        Way{"away while driving", {{4, GoAway<>}, {6, GoOn}}, true},
+        Way{"away in a pause", {{RACE, Pause}, {4, GoAway<>}, {6, GoOn}}, true},
+        Way{"away while it counts again", {{RACE, Pause}, {4, GoOn}, {4.8f, GoAway<>}, {7, GoOn}}, true},
+        Way{"fall, and back", {{4, Die<falling>}}, true}, Way{"wrong road, and back", {{4, Die<wrongRoad>}}, true},
+        Way{"wall, and back", {{4, Die<hitWall>}}, true}, Way{"death, and back", {{4, Die<instanceDeath>}}, true},
+        Way{"away while it comes back", {{4, Die<falling>}, {4.5f, GoAway<>}, {7, GoOn}}, true},
+        Way{"away while it comes back, and leave", {{4, Die<falling>}, {4.5f, GoAway<>}, {5, Leave}}, false},
+        Way{"last fall", {{4, LoseEnergy}, {4, Die<falling>}}, false},
+        Way{"last time on the wrong road", {{4, LoseEnergy}, {4, Die<wrongRoad>}}, false},
+        Way{"last wall", {{4, LoseEnergy}, {4, Die<hitWall>}}, false}, Way{"last death", {{4, LoseEnergy}, {4, Die<instanceDeath>}}, false},
+        Way{"no energy", {{4, LoseEnergy}, {4, Die<emptyEnergy>}}, false},
+        Way{"away while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, GoAway<>}}, false},
+        Way{"all at once", {{4, LoseEnergy}, {4, DieOfAll}}, false}, Way{"bought back", {{4, LastFall}, {7, BuyBack}}, true},
+        Way{"bought back, and a last death", {{4, LastFall}, {7, BuyBack}, {12, LastFall}, {14, GiveUp}}, false},
+        Way{"an offer that nobody answers", {{4, LastFall}}, false},
+        Way{"away during the offer", {{4, LastFall}, {5, GoAway<>}, {7, BuyBack}}, true},
+        Way{"away, on by the back key, and a fall", {{4, GoAway<>}, {6, Back}, {12, Die<falling>}}, true},
+        Way{"away while the pause closes, and a fall", {{RACE, Pause}, {4, GoOn}, {4.1f, GoAway<>}, {12, Die<falling>}}, true},
+        Way{"away in the countdown, a late answer in the pause", {{0.8f, GoAwayOnASlowLine}, {5, Answer}, {9, GoOn}}, true},
+        Way{"away in the countdown, a late answer after it", {{0.8f, GoAwayOnASlowLine}, {5, GoOn}, {5.8f, Answer}}, true},
+        Way{"away in a pause, a late answer after it", {{RACE, Pause}, {4, GoAwayOnASlowLine}, {5, Back}, {5.8f, Answer}}, true},
+        Way{"away in an offer, a late answer after it", {{4, LastFall}, {5, GoAwayOnASlowLine}, {7, BuyBack}, {7.5f, Answer}}, true},
+        Way{"a late death that a fall overtakes", {{4, SlowDeath}, {4.2f, Die<falling>}}, true},
+        Way{"a late death at the goal", {{RACE, SlowDeath, IsInTheGoal}}, true},
+        Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true},
+        Way{"pause in the goal", {{RACE, Pause, IsInTheGoal}, {RACE + 40, GoOn}}, true},
+        Way{"pause, leave and away when it is over", {{RACE, Pause, HasEnded}, {RACE, LeaveByHud}, {RACE, GoAway<>}}, true},
+        Way{"away when it has failed", {{4, LoseEnergy}, {4, Die<emptyEnergy>}, {4, GoAway<>, HasEnded}}, false},
+        Way{"back key, twice", {{RACE, Back}, {5, Back}}, true},
+        Way{"pause while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, Pause}, {5, Back}}, false},
+        Way{"pause at a stop sign", {{RACE, Pause, Stands}, {25, GoOn}}, true, 5},
+        Way{"away at a stop sign", {{RACE, GoAway<>, Stands}, {25, GoOn}}, true, 5},
+        Way{"death at a stop sign", {{RACE, Die<instanceDeath>, Stands}}, true, 5},
+        Way{"pause in a flight", {{RACE, Pause, Flies}, {25, GoOn}}, true, 7},
+        Way{"death in a flight", {{RACE, Die<instanceDeath>, Flies}}, true, 7},
+        Way{"away in a jump", {{RACE, GoAway<>, Jumps}, {25, GoOn}}, true, 2},
+        Way{"death in a jump", {{RACE, Die<hitWall>, Jumps}}, true, 2}));
 
 /// Thrown forward by the fall, the driver does not stay so while it counts.
 TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {

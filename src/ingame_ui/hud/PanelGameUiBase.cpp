@@ -170,6 +170,7 @@ bool PanelGameUiBase::OpenPausePanel() {
 
 void PanelGameUiBase::OnPauseClosed() {
     ctlPause = nullptr;
+    Game::becamePaused = false;
     if (!exitGameClicked) {
         if (!InGameTutorialControl::IsOpen()) G::DispatchEvent(EventCreator::GameReadyEvent(false));
     } else if (ctlGame->ctlCar) {
@@ -180,9 +181,7 @@ void PanelGameUiBase::OnPauseClosed() {
 }
 
 void PanelGameUiBase::ClosePausePanel() {
-    if (!ctlPause) return;
-    Game::becamePaused = false;
-    ctlPause->DestroyWithoutTween();
+    if (ctlPause) ctlPause->DestroyWithoutTween();
 }
 
 void PanelGameUiBase::ExitGame() {
