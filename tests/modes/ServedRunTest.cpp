@@ -2,6 +2,7 @@
 #include <thread>
 #include "localserver/GameServer.h"
 #include "modes/StageRunTest.h"
+#include "net/DRequestParam.h"
 #include "net/records/DAdventureLobby.h"
 #include "net/records/DGameResult.h"
 #include "net/records/DMoney.h"
@@ -23,6 +24,8 @@ struct ServedRunTest : StageRunTest {
         thread.join();
         unsetenv("PIMLO_SERVER");
         PopupControl::CloseErrorPopups();
+        using Default = DRequestDefaultParam;
+        for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
         G::API_HOST.clear();
         G::LOBBY_ADV.reset();
         G::MONEY.reset();

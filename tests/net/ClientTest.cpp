@@ -43,7 +43,7 @@ struct ClientTest : Client {
     ~ClientTest() override {
         server->Stop();
         thread.join();
-        G::SERVER_TIME.reset();
+        G::SERVER_TIME = std::make_shared<DServerTime>();
         G::MONEY.reset();
         G::ME.reset();
         G::LOBBY_ADV.reset();

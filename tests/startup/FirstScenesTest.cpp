@@ -36,7 +36,7 @@ struct FirstScenes : testing::Test {
     ~FirstScenes() {
         world.Clear();
         Upstairs::impl = std::make_unique<UpstairsImpl>();
-        GSApi::impl = std::make_unique<GSApiImpl>();
+        GSApi::impl = std::make_unique<GSApiOvix>();
         std::filesystem::remove_all(folder);
     }
     std::string After(float seconds) {

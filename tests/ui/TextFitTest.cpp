@@ -6,11 +6,15 @@
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
+#include "world/maps/MapDataLoader.h"
 
 namespace pimlo {
 
 /// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
 struct TextFitTest : GameDesk {
+    ~TextFitTest() override { MapDataLoader::request = request; }
+    const MapDataLoader::Request request = MapDataLoader::request;  // before the house has its own
+
     static std::string Longer(const std::string& text) {
         std::string more = text;
         for (std::size_t i = 0; i < std::max(text.size() * 2 / 5, std::size_t(4)); ++i)
@@ -27,6 +31,7 @@ struct TextFitTest : GameDesk {
 TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
     House().InitLanguages();
     House::Open();
+    Upstairs::impl->ConnectDatabase([] {});
     std::vector<std::string> cut;
     for (auto [kind, path] : Constants::PANELS) {
         const auto paths = engine::Template::Paths();
