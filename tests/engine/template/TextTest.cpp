@@ -166,6 +166,18 @@ TEST(TemplateText, TextsKeepTheirPlaces) {
     EXPECT_THAT(Compile("folder A\nB\n    + Label text=\"{0:00} of {1}\"\n"), ElementsAre("A/B: B (+Label text={0:00} of {1})"));
 }
 
+TEST(TemplateText, OfOneNameTheNearestIsMeant) {
+    Compiler compiler;
+    compiler.AddFile("models/toys", "folder models\nWell depth=3\nTub depth=1");
+    compiler.AddFile("panels/blocks", "folder\nWell radius=9");
+    compiler.AddFile("panels/shop", "folder Shops\nShop : Well");
+    compiler.AddFile("world/farm", "folder Farm\nFarm : models/Well\nYard : Well\nTub : models/Tub");
+    std::vector<std::string> shown;
+    for (const CompiledTemplate& one : compiler.Run()) shown.push_back(one.path + ": " + Show(one.root));
+    EXPECT_THAT(shown, testing::IsSupersetOf({"Shops/Shop: Shop radius=9", "Farm/Farm: Farm depth=3", "Farm/Tub: Tub depth=1"}));
+    EXPECT_THAT(compiler.problems.lines, ElementsAre("world/farm:3: there are several pieces Well: a path tells which"));
+}
+
 TEST(TemplateText, AllMistakesAreToldAtOnce) {
     std::vector<std::string> problems;
     Compile(R"(

@@ -86,19 +86,31 @@ void Compiler::Register(const Source& source, const std::string& folder) {
     });
 }
 
-/// The one in the same file wins; a path tells apart those of one name.
+/// 2: lines of one file; 1: files that lie side by side.
+static int Nearness(std::string_view file, std::string_view other) {
+    if (file == other) return 2;
+    return file.substr(0, file.rfind('/') + 1) == other.substr(0, other.rfind('/') + 1);
+}
+
+/// The nearest one of a name wins; a path tells apart those that are equally far.
 const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string& name) {
     std::size_t slash = name.rfind('/');
     auto found = pieces.find(slash == name.npos ? name : name.substr(slash + 1));
-    const Piece *best = nullptr, *other = nullptr;
+    const Piece* best = nullptr;
+    int nearest = -1;
+    bool isClear = true;
     if (found != pieces.end()) {
         for (const Piece& piece : found->second) {
             if (slash != name.npos && piece.folder != name.substr(0, slash)) continue;
-            (piece.source->place.file == user.place.file && !best ? best : other) = &piece;
+            const int near = Nearness(piece.source->place.file, user.place.file);
+            isClear = near == nearest ? near == 2 : isClear || near > nearest;
+            if (near <= nearest) continue;
+            nearest = near;
+            best = &piece;
         }
     }
-    if (!best) best = other;
     if (!best) Fail(user.place, "there is no piece " + name);
+    if (!isClear) Fail(user.place, "there are several pieces " + name + ": a path tells which");
     return best;
 }
 
