@@ -1,4 +1,5 @@
 #include "modes/StageRunTest.h"
+#include <random>
 #include "modes/car/CarActor.h"
 #include "net/records/DGameResult.h"
 
@@ -19,6 +20,23 @@ INSTANTIATE_TEST_SUITE_P(Shipped, Stages, testing::Range(1, 10));
 TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_TRUE(Run(GetParam(), false));
     EXPECT_FALSE(Mode()->isClear);
+}
+
+/// Whoever dreams now and then falls, and goes on: nobody stands at a wall for ever.
+TEST_P(Stages, DreamersNeverStandStill) {
+    std::mt19937 chance(10);  // misses the second sign of a bend after the first one of the bend before
+    int dream = 0, stood = 0;
+    engine::Vec3 last{0};
+    const auto stands = [&] {
+        if (dream-- <= 0) player.Play();
+        if (dream <= 0 && chance() % 160 == 0) dream = 20 + int(chance() % 100);
+        const engine::Vec3 at = Mode() && Mode()->ctlCar && !Game::isPaused ? Mode()->ctlCar->Position() : last + 1.f;
+        stood = glm::distance(at, last) < 0.3f ? stood + 1 : 0;
+        if (stood == 0) last = at;
+        return stood > 10 * 60;
+    };
+    G::stageId = GetParam();
+    EXPECT_TRUE(Run("GameAdventure", false, stands)) << "at " << last.x << " " << last.z;
 }
 
 /// Each stage is about something, and who has not learned that does not arrive.
