@@ -135,15 +135,19 @@ TEST_F(HudTest, ARefreshAsksForNoMemory) {
 // ---- pause
 
 TEST_F(HudTest, TheChosenQualityCountsWhenThePauseEnds) {
-    UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
-    auto* pause = dynamic_cast<PanelGamePauseBase*>(
-        PopupControl::CreatePopup(TYPE_POPUP::gamePauseStage, "Scene/Panels/Game/PanelGamePauseStage", false));
-    ASSERT_TRUE(pause);
-    Frames(30);
-    Part(pause->Owner(), "Quality")->Child("Bar")->Get<engine::Slider>()->SetValue(0.3f);
-    EXPECT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_HIGH);
-    pause->OnClick_Close();
-    EXPECT_FLOAT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_LOW);
+    for (auto end : {&PanelGamePauseBase::OnClick_Close, &PanelGamePauseBase::OnClick_Exit_Yes}) {
+        UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
+        auto* pause = dynamic_cast<PanelGamePauseBase*>(
+            PopupControl::CreatePopup(TYPE_POPUP::gamePauseStage, "Scene/Panels/Game/PanelGamePauseStage", false));
+        ASSERT_TRUE(pause);
+        pause->destroy = false;  // as in a game
+        Frames(30);
+        Part(pause->Owner(), "Quality")->Child("Bar")->Get<engine::Slider>()->SetValue(0.3f);
+        EXPECT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_HIGH);
+        (pause->*end)();
+        Frames(30);
+        EXPECT_FLOAT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_LOW);
+    }
     UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
 }
 

@@ -26,7 +26,6 @@ DESCRIBE(PanelGameExitConfirm) {
 
 void PanelGamePauseBase::InitPanel() {
     autoStartTween = false;
-    SaveQuality();  // a revive may have closed it without asking
     gameQuality = UserStorage::Setting::gameQuality;
     bgmBar->Init();
     sfxBar->Init();
@@ -49,6 +48,12 @@ void PanelGamePauseBase::SaveQuality() {
 void PanelGamePauseBase::Close() {
     SaveQuality();
     DestroyWithTween();
+}
+
+/// However it has come to its end: the next run is to look as chosen.
+void PanelGamePauseBase::LazyDestroy() {
+    SaveQuality();
+    BasePanel::LazyDestroy();
 }
 
 void PanelGamePauseBase::OnClick_Close() {

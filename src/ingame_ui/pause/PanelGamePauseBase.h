@@ -15,6 +15,7 @@ class PanelGamePauseBase : public BasePanel {
 public:
     void Close() override;
     void InitPanel() override;
+    void LazyDestroy() override;
     virtual void OnClick_Exit();  // asks first
     virtual void OnClick_Exit_Yes();
     void OnClick_Close();
