@@ -6,6 +6,7 @@
 #include "data/resources/ResourceAssetService.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
+#include "hazards/items/ItemBase.h"
 #include "hazards/items/Pickups.h"
 #include "hazards/moving/MovingBlock.h"
 #include "hazards/obstacles/Obstacle.h"
@@ -105,6 +106,11 @@ TEST_F(Track, ObstaclesBecomeItemsWithAShadow) {
     SceneObject& shelf = world.Create("shelf");
     track->CreateItem(TYPE_ITEM::coin, {0, 1.3f, 6}, &shelf);
     EXPECT_EQ(shelf.ChildAt(0)->ChildCount(), 0u) << "too high for a shadow";
+    track->CreateItem(TYPE_ITEM::magnet, {0, 0.4f, 6}, &shelf);
+    SceneObject& magnet = *shelf.ChildAt(1);
+    EXPECT_TRUE(magnet.ChildWithPart("PF_Shadow"));
+    magnet.Get<ItemBase>()->DoGet(*root);
+    EXPECT_FALSE(magnet.ChildWithPart("PF_Shadow")) << "the shadow does not fly along";
 }
 
 TEST_F(Track, CarsKnowHowFarTheyAre) {

@@ -89,9 +89,9 @@ void TrackManager::CreateItem(TYPE_ITEM type, Vec3 position, SceneObject* parent
                            : type == TYPE_ITEM::battery || type == TYPE_ITEM::batteryBig ? &batteryList
                            : isPooled                                                    ? &coinList
                                                                                          : nullptr;
-    if (!item || !list) return;
+    if (!item) return;
     item->InitShadows();
-    list->push_back(item);
+    if (list) list->push_back(item);
 }
 
 /// Roads and slopes take shadows, and the boxes that the map lays under its roads.
