@@ -178,10 +178,11 @@ engine::Routine GameModeBase::ProcBatteryRevive() {
     Game::isPaused = true;
     constexpr float wait = 1.2f, farewell = 0.7f;  // to what it fell from
     co_await Seconds{farewell};
+    if (hasEnded) co_return;  // the player has left meanwhile, and the car with them
     const ReviveParam& revive = *ctlCar->ctlParam->revive;
-    if (ctlCamera && !hasEnded) ctlCamera->Await(revive.lastPosition, revive.lastRotation * -engine::forward3);
+    if (ctlCamera) ctlCamera->Await(revive.lastPosition, revive.lastRotation * -engine::forward3);
     co_await Seconds{wait - farewell};
-    if (hasEnded) co_return;  // the player has left meanwhile
+    if (hasEnded) co_return;
     ctlCar->Revive(TYPE_REVIVE::none);
     SetCameraFollowTarget(ctlCar->Owner());
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlCar->Position()));

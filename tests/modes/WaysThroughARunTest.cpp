@@ -162,6 +162,7 @@ INSTANTIATE_TEST_SUITE_P(
         Way{"wall, and back", {{4, Die<hitWall>}}, true}, Way{"death, and back", {{4, Die<instanceDeath>}}, true},
         Way{"away while it comes back", {{4, Die<falling>}, {4.5f, GoAway<>}, {7, GoOn}}, true},
         Way{"away while it comes back, and leave", {{4, Die<falling>}, {4.5f, GoAway<>}, {5, Leave}}, false},
+        Way{"fall, and leave at once", {{4, Die<falling>}, {4.1f, Die<TYPE_GAMEOVER::exit>}}, false},
         Way{"last fall", {{4, LoseEnergy}, {4, Die<falling>}}, false},
         Way{"last time on the wrong road", {{4, LoseEnergy}, {4, Die<wrongRoad>}}, false},
         Way{"last wall", {{4, LoseEnergy}, {4, Die<hitWall>}}, false}, Way{"last death", {{4, LoseEnergy}, {4, Die<instanceDeath>}}, false},
