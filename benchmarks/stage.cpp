@@ -48,11 +48,19 @@ struct Split {
         const std::string_view path(file), inSource = path.substr(path.rfind("src/") + 4);
         const std::size_t depth = inSource.starts_with("engine/") ? 7 : 0;
         const Clock::time_point now = Clock::now();
-        rooms[std::string(inSource.substr(0, inSource.find('/', depth)))] += now - last;
+        rooms[std::string(inSource.substr(0, inSource.find('/', depth)))] += now - last - lookAtClock;
         last = Clock::now();
     }
     static inline std::map<std::string, Clock::duration> rooms;
     static inline Clock::time_point last;
+    static inline const Clock::duration lookAtClock = [] {  // what that takes by itself
+        Clock::duration least = std::chrono::seconds(1);
+        for (int i = 0; i < 1000; i++) {
+            const Clock::time_point begin = Clock::now();
+            least = std::min(least, Clock::now() - begin);
+        }
+        return least;
+    }();
 };
 
 /// 50 µs at most, physics and the search for what is in sight included; and no memory.
@@ -90,7 +98,7 @@ void StageLogic(benchmark::State& state) {
     state.counters["allocations/run"] = double(allocations) / double(state.iterations());
     for (const auto& [name, times] : rooms) state.counters[name] = times.Average();
 }
-BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 /// Drawn by software where there is no graphics card; three frames of each second of the run, the last of them counts.
 void StagePictures(benchmark::State& state) {
