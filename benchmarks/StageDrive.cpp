@@ -100,7 +100,21 @@ void StageDrive::OpenContent() {
                         std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
 }
 
-StageDrive::StageDrive(int stage, int objects) {
+void StageDrive::Play() {
+    if (!isRepeated) return player.Play();
+    for (const TouchAt& at : touches) {
+        if (at.frame == frame) engine::Input::Add(at.touch);
+    }
+}
+
+void StageDrive::Remember() {
+    for (const engine::Touch& touch : engine::Input::Touches()) {
+        if (!isRepeated) touches.push_back({frame, touch});
+    }
+    frame++;
+}
+
+StageDrive::StageDrive(int stage, int objects) : touches(known[{stage, objects}]), isRepeated(!touches.empty()) {
     OpenContent();
     engine::Random::Seed(1);
     Upstairs::impl = std::make_unique<House>();

@@ -68,6 +68,7 @@ void StageLogic(benchmark::State& state) {
     LeastOfRuns whole;
     std::map<std::string, LeastOfRuns> rooms;
     std::size_t allocations = 0, frames = 0;
+    for (StageDrive first(STAGE, OBJECTS); !first.IsOver();) first.Frame([] { world.Frame(1 / 60.f); });
     for (auto _ : state) {
         StageDrive drive(STAGE, OBJECTS);
         for (frames = 0; !drive.IsOver(); frames++) {
