@@ -151,6 +151,22 @@ TEST_F(HudTest, TheChosenQualityCountsWhenThePauseEnds) {
     UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
 }
 
+/// Two thumbs at once: the first that leaves the screen decides.
+TEST_F(HudTest, NobodyGoesOnAndLeaves) {
+    BasePanel* pause = PopupControl::CreatePopup(TYPE_POPUP::gamePauseStage, "Scene/Panels/Game/PanelGamePauseStage", false);
+    Frames(30);
+    auto touch = [&](engine::Touch::Phase phase, const char* block, int finger) {
+        const engine::Vec3 at = Part(*Part(pause->Owner(), "Blocks"), block)->Position() * 640.f;  // the screen is 2 units high
+        Finger(phase, at.x, at.y, finger);
+    };
+    touch(engine::Touch::Pressed, "Close", 1);
+    touch(engine::Touch::Pressed, "Exit", 2);
+    touch(engine::Touch::Released, "Close", 1);
+    EXPECT_TRUE(PopupControl::IsBlockOpened());
+    touch(engine::Touch::Released, "Exit", 2);
+    EXPECT_FALSE(engine::world.FindComponent<PanelGameExitConfirm>());
+}
+
 // ---- missions
 
 TEST_F(HudTest, AMissionThatWasJustPassedGetsItsMarkAndPays) {

@@ -106,6 +106,27 @@ INSTANTIATE_TEST_SUITE_P(
                     Answer{"no film", 0, 0, &Panel::OnClick_Watch, Error, true, "", "", "8"},
                     Answer{"given up", 0, 9, &Panel::OnClick_Close, Error, true, "", "over", ""}));
 
+/// With one thumb on each: the server is asked, and until it answers nothing else counts.
+TEST_F(ReviveOffer, IsNotPaidAndRefused) {
+    struct SilentServer : GSApiImpl {
+        void Send(const std::string&, const DRequestParam*, const Success&, const Failure&) override {}
+    };
+    GSApi::impl = std::make_unique<SilentServer>();
+    G::MONEY->cube = 3;
+    Open();
+    auto touch = [&](engine::Touch::Phase phase, const char* block, int finger) {
+        const engine::Vec3 at = Part(offer->Owner(), block)->Position() * 640.f;
+        Finger(phase, at.x, at.y, finger);
+    };
+    touch(engine::Touch::Pressed, "Play", 1);
+    touch(engine::Touch::Pressed, "No", 2);
+    touch(engine::Touch::Released, "Play", 1);
+    EXPECT_TRUE(PopupControl::IsMiniLoadingOpened());
+    touch(engine::Touch::Released, "No", 2);
+    EXPECT_EQ(end, "");
+    PopupControl::ToggleMiniLoadingPopup(false);
+}
+
 TEST_F(ReviveOffer, WaitsForCubesToBeBoughtAndTakesThem) {
     GSApi::impl = std::make_unique<QuickServer>(true, asked);
     Open();

@@ -42,15 +42,16 @@ TEST_F(TouchTest, ADragOffTheButtonEndsWithoutAClick) {
     EXPECT_EQ(ear.heard, "press drag300 drag10 release ");
 }
 
-TEST_F(TouchTest, TheReleaseComesWhereThePressWentWhateverLiesInBetweenNow) {
+/// Else two fingers could press two buttons of a panel that the first of them closes.
+TEST_F(TouchTest, TheReleaseComesWhereThePressWentButClicksNothingThatIsCoveredNow) {
     Ear& ear = AddEar("ear");
     Finger(Touch::Pressed, 0, 0);
     Widget& blocker = Add("blocker", {720, 1280}, &AddPanel("Top", 100));
     blocker.Owner().Add<TouchBlocker>();
     Finger(Touch::Released, 0, 0);
-    EXPECT_EQ(ear.heard, "press release click ");
+    EXPECT_EQ(ear.heard, "press release ");
     Tap(0, 0);
-    EXPECT_EQ(ear.heard, "press release click ") << "from now on the blocker takes them";
+    EXPECT_EQ(ear.heard, "press release ") << "from now on the blocker takes them";
 }
 
 TEST_F(TouchTest, FingersCountApart) {

@@ -1,6 +1,7 @@
 #include "engine/ui/touch/TouchRouter.h"
 
 #include <algorithm>
+#include <limits>
 #include <optional>
 #include <tuple>
 #include <vector>
@@ -116,10 +117,19 @@ void Move(HeldFinger& held) {
     Tell(held.list, [&](TouchReceiver& r) { r.OnDrag(way); });
 }
 
+int PanelDepth(SceneObject* object) {
+    UiPanel* panel = object ? object->GetAbove<UiPanel>() : nullptr;
+    return panel ? panel->Depth() : std::numeric_limits<int>::min();
+}
+
+/// Another finger has been faster, and a panel has come in front of what this one holds.
+bool IsCovered(const HeldFinger& held) { return PanelDepth(TouchRouter::ObjectAt(held.start)) > PanelDepth(held.object.Get()); }
+
 void Release(HeldFinger held, bool clicks) {
+    clicks = clicks && !held.drags && !IsCovered(held);
     Tell(held.object, [](TouchReceiver& r) { r.OnPress(false); });
     Tell(held.list, [](TouchReceiver& r) { r.OnPress(false); });
-    if (clicks && !held.drags && held.object && held.object->IsActive()) Tell(held.object, [](TouchReceiver& r) { r.OnClick(); });
+    if (clicks && held.object && held.object->IsActive()) Tell(held.object, [](TouchReceiver& r) { r.OnClick(); });
 }
 
 std::optional<HeldFinger> TakeFinger(int number) {

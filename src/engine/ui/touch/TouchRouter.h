@@ -9,6 +9,7 @@ class SceneObject;
 ///
 /// The area is the object's box collider, which may be switched off or shifted; objects without one whose components hear touches take
 /// their widget's rectangle, 96 × 96 units at least. A disabled button still keeps the touch from what lies below it.
+/// A finger that is lifted clicks what it has pressed, unless a panel has come in front of that.
 class TouchRouter {
 public:
     /// Hears the touches that hit nothing of the user interface.
