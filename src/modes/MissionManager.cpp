@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "core/G.h"
 #include "engine/text/Format.h"
-#include "net/records/DAdventureStage.h"
 
 namespace pimlo {
 
@@ -10,18 +9,18 @@ using Method = METHOD_MISSION_SCORE;
 using Kind = TYPE_ADVENTURE_MISSION;
 
 void MissionTracker::SetScore(TYPE_ADVENTURE_MISSION type, METHOD_MISSION_SCORE method, int value) {
-    if (type != info->type) return;
+    if (type != info.type) return;
     if (method == Method::incr) score += value;
     if (method == Method::reset) score = value;
     if (method == Method::resetGT) score = std::max(score, value);
     if (method == Method::clear) score = 0;
 }
 
-bool MissionTracker::IsSuccess() const { return info->isGT ? score >= info->limit : score <= info->limit; }
+bool MissionTracker::IsSuccess() const { return info.isGT ? score >= info.limit : score <= info.limit; }
 
 std::string MissionTracker::ToString() const {
     constexpr const char* names[]{"none", "timeTotal", "coinItem", "heartRemain", "feverUse", "comboMax"};
-    return engine::Format("[Mission] {0} = {1} {2} {3} = {4}", names[int(info->type)], info->limit, info->isGT ? "<=" : ">=", score,
+    return engine::Format("[Mission] {0} = {1} {2} {3} = {4}", names[int(info.type)], info.limit, info.isGT ? "<=" : ">=", score,
                           IsSuccess() ? "O" : "X");
 }
 

@@ -2,15 +2,14 @@
 #include <string>
 #include <vector>
 #include "engine/base/Object.h"
+#include "net/records/DAdventureStage.h"
 
 namespace pimlo {
 
 class GameModeBase;
-struct DAdventureMission;
 struct EActionEvent;
 struct EFeverEvent;
 struct EHitItemEvent;
-enum class TYPE_ADVENTURE_MISSION;
 
 /// What a report does to a mission's count.
 enum class METHOD_MISSION_SCORE { none, incr, reset, resetGT, clear };  // resetGT: takes only what is more
@@ -18,7 +17,7 @@ enum class METHOD_MISSION_SCORE { none, incr, reset, resetGT, clear };  // reset
 /// One mission, and how far it has come.
 class MissionTracker {
 public:
-    explicit MissionTracker(const DAdventureMission& info) : info(&info) {}
+    explicit MissionTracker(const DAdventureMission& info) : info(info) {}
     /// Reports of other kinds are not for it.
     void SetScore(TYPE_ADVENTURE_MISSION type, METHOD_MISSION_SCORE method, int value);
     int Score() const { return score; }
@@ -26,7 +25,7 @@ public:
     std::string ToString() const;  // for the log
 
 private:
-    const DAdventureMission* info;
+    DAdventureMission info;  // its own: the reply to a report brings the stage a new one while the car still rolls
     int score = 0;
 };
 
@@ -35,7 +34,7 @@ class MissionManager : public engine::Object {
 public:
     explicit MissionManager(GameModeBase& ctlGame);
     void Init() { missionTrackers.clear(); }
-    void Init(const DAdventureMission* mission);  // which outlives the game
+    void Init(const DAdventureMission* mission);
 
     void TrackMissionScore(TYPE_ADVENTURE_MISSION type, METHOD_MISSION_SCORE method, int value);
     void TrackObject(int /*tid*/) {}  // no mission counts things

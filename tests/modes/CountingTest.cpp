@@ -105,6 +105,7 @@ TEST_F(Counting, MissionsHearOfTheRun) {
         mission.limit = limit;
         MissionManager missions(*game);
         missions.Init(&mission);
+        mission = {};  // the reply to a report brings the stage a new one
         for (TYPE_ITEM coin : {TYPE_ITEM::coin, TYPE_ITEM::coin, TYPE_ITEM::coinBig, TYPE_ITEM::coin}) Coin(coin);
         for (int combo : {3, 7, 2}) Combo(combo);
         G::DispatchEvent(EventCreator::FeverStartEvent(Vec3(0), 1));
