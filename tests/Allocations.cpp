@@ -2,7 +2,7 @@
 #include <cstdlib>
 #include <new>
 
-static std::size_t count = 0;
+static thread_local std::size_t count = 0;
 std::size_t Allocations() { return count; }
 
 #ifndef __SANITIZE_ADDRESS__

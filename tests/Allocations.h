@@ -1,5 +1,5 @@
 #pragma once
 #include <cstddef>
 
-/// How often memory was asked for since the start. Under the sanitizers it stands still: they count for themselves.
+/// How often this thread has asked for memory. Under the sanitizers it stands still: they count for themselves.
 std::size_t Allocations();

@@ -65,6 +65,7 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     world.Frame(0.02f);
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
+    EXPECT_EQ(allocations, 0u);  // in no run after its first two seconds, scores and missions included
 }
 
 /// What the server does with the report, and what the player answers when the game asks. None of it is a dead end.
