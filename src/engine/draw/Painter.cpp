@@ -87,12 +87,16 @@ void Painter::SetView(const gl::ViewBlock& view) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_DYNAMIC_DRAW);
 }
 
-void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program& program, bool coarse) {
+// Which meshes are drawn coarsely: those whose radius is below this share of their distance.
+constexpr float NONE = 0, ALL = 1e9f;
+constexpr float TINY = 0.0075f;  // of ten pixels nobody sees the bevels
+
+void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program& program, float coarseBelow) {
     program.Use();
     int place = program.Place("look"), look = -1;
     for (const DrawRun& run : runs) {
         if (run.look != look) glUniform1i(place, look = run.look);
-        counts.triangles += meshes.Draw(run, coarse);
+        counts.triangles += meshes.Draw(run, run.mesh->Radius() < coarseBelow * std::max(run.nearest, 1.0f));
         ++counts.draws;
     }
 }
@@ -113,7 +117,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     sunMap.Begin(size);
     glCullFace(GL_FRONT);  // what the sun sees first needs no exact depth then: no speckles on lit faces
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, depth, true);
+    Draw(shading.solid, depth, ALL);
     glCullFace(GL_BACK);
 }
 
@@ -135,7 +139,7 @@ void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
     SetView(view);
     skyMap.Begin();
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, height, true);
+    Draw(shading.solid, height, ALL);
     skyMap.End();
 }
 
@@ -180,7 +184,7 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
     const gl::Program& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
-    bool coarse = !HasSkyMap();
+    const float coarse = HasSkyMap() ? TINY : ALL;
     list.Build(inSight, Vec3(view.eye), camera.Owner().Forward());
     meshes.SetInstances(list.instances);
     Draw(list.solid, lit, coarse);
@@ -219,9 +223,9 @@ void Painter::PaintUiModels(const Items& items, const Camera& camera, const Scre
     glClear(GL_DEPTH_BUFFER_BIT);
     list.Build(items, Vec3(view.eye), camera.Owner().Forward());
     meshes.SetInstances(list.instances);
-    Draw(list.solid, plain, false);
+    Draw(list.solid, plain, NONE);
     glEnable(GL_BLEND);
-    Draw(list.fading, plain, false);
+    Draw(list.fading, plain, NONE);
     glDisable(GL_SCISSOR_TEST);
 }
 

@@ -193,7 +193,9 @@ static Hull MakeLathe(Line& line) {
     Outline profile = line.Corners("profile", 2);
     float widest = 0;
     for (const OutlinePoint& p : profile) widest = std::max(widest, p.x);
-    Fineness fine = line.Round(widest, int(line.Number("around", 24)), line.Number("cut", 1e9f));
+    const int most = int(line.Number("around", 24));
+    Fineness fine = line.Round(widest, most, line.Number("cut", 1e9f));
+    if (line.Has("around")) fine.around = std::max(fine.around, most / 3);  // what is wanted round stays so
     fine.steps = line.IsCoarse() ? 1 : int(line.Number("steps", 3));
     return Lathe(profile, fine);
 }
