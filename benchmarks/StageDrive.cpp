@@ -13,8 +13,8 @@
 #include "engine/text/Random.h"
 #include "engine/text/Split.h"
 #include "modes/GameModeBase.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "world/track/BuilderUtil.h"
 
 using namespace pimlo;

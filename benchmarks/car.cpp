@@ -15,7 +15,7 @@
 #include "hazards/signs/SignGates.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 #include "world/effects/GameFX.h"
 #include "world/stage/StageSetting.h"
 #include "world/track/TrackManager.h"

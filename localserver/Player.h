@@ -2,8 +2,8 @@
 #include <cstdint>
 #include <string>
 #include "engine/text/Json.h"
-#include "net/records/DPrice.h"
-#include "net/records/DReward.h"
+#include "net/records/goods/DPrice.h"
+#include "net/records/goods/DReward.h"
 
 namespace pimlo::server {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 #include <string_view>
-#include "net/records/DPrice.h"
+#include "net/records/goods/DPrice.h"
 
 namespace pimlo::server {
 

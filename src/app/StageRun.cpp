@@ -10,7 +10,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Format.h"
 #include "modes/GameModeBase.h"
-#include "net/records/DGameResult.h"
+#include "net/records/runs/DGameResult.h"
 #include "results/PanelGameResult.h"
 #include "startup/scenes/ShortRoad.h"
 

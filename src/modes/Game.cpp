@@ -6,10 +6,10 @@
 #include "engine/text/Json.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Random.h"
-#include "net/records/DFieldItem.h"
-#include "net/records/DGameResult.h"
-#include "net/records/DScore.h"
 #include "net/records/ReplyReader.h"
+#include "net/records/runs/DFieldItem.h"
+#include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DScore.h"
 
 // The part of the current-game record that knows what its records hold.
 namespace pimlo {

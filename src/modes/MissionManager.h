@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 #include "engine/base/Object.h"
-#include "net/records/DAdventureStage.h"
+#include "net/records/runs/DAdventureStage.h"
 
 namespace pimlo {
 

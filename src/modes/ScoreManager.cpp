@@ -7,7 +7,7 @@
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "net/records/DScore.h"
+#include "net/records/runs/DScore.h"
 
 namespace pimlo {
 

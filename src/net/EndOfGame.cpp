@@ -7,12 +7,12 @@
 #include "engine/text/Random.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DCrazyLobby.h"
-#include "net/records/DGameResult.h"
-#include "net/records/DRaceLobby.h"
-#include "net/records/DUserMe.h"
 #include "net/records/ReplyReader.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DRaceLobby.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {

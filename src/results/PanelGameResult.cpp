@@ -14,9 +14,9 @@
 #include "ingame_ui/loading/MissionViewAdv.h"
 #include "maps/StageStar.h"
 #include "net/EndOfGame.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DGameResult.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DGameResult.h"
 #include "world/stage/LightControl.h"
 
 namespace pimlo {

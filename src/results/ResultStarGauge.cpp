@@ -7,7 +7,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "net/records/DAdventureLobby.h"
+#include "net/records/runs/DAdventureLobby.h"
 
 namespace pimlo {
 

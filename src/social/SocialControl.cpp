@@ -1,6 +1,6 @@
 #include "social/SocialControl.h"
 #include <algorithm>
-#include "net/records/DAccount.h"
+#include "net/records/people/DAccount.h"
 
 namespace pimlo {
 

@@ -17,8 +17,8 @@
 #include "engine/files/Database.h"
 #include "engine/files/Files.h"
 #include "engine/ui/TextTable.h"
-#include "net/records/DProd.h"
-#include "net/records/DQuest.h"
+#include "net/records/goods/DProd.h"
+#include "net/records/runs/DQuest.h"
 
 using namespace pimlo;
 

@@ -18,9 +18,9 @@
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "net/records/DCar.h"
-#include "net/records/DFieldItem.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DCar.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DFieldItem.h"
 #include "world/track/TrackManager.h"
 
 using namespace pimlo;

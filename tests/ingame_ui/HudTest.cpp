@@ -13,8 +13,8 @@
 #include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/loading/MissionViewAdv.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "results/ResultStarGauge.h"
 
 namespace pimlo {

@@ -2,9 +2,9 @@
 #include "QuickServer.h"
 #include "engine/ui/Label.h"
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
-#include "net/records/DMoney.h"
-#include "net/records/DPrice.h"
-#include "net/records/DUserMe.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/goods/DPrice.h"
+#include "net/records/people/DUserMe.h"
 #include "shop/PanelNeedCube.h"
 
 namespace pimlo {

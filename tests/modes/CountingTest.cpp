@@ -16,9 +16,9 @@
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "net/records/DAdventureStage.h"
-#include "net/records/DScore.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureStage.h"
+#include "net/records/runs/DScore.h"
 
 using namespace pimlo;
 using engine::Vec3;

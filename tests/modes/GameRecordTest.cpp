@@ -2,9 +2,9 @@
 #include "core/Game.h"
 #include "engine/text/Json.h"
 #include "engine/text/Random.h"
-#include "net/records/DGameResult.h"
-#include "net/records/DMap.h"
-#include "net/records/DScore.h"
+#include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DMap.h"
+#include "net/records/runs/DScore.h"
 
 using namespace pimlo;
 using engine::JsonValue;

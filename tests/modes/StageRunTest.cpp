@@ -1,7 +1,7 @@
 #include "modes/StageRunTest.h"
 #include <random>
 #include "modes/car/CarActor.h"
-#include "net/records/DGameResult.h"
+#include "net/records/runs/DGameResult.h"
 
 namespace pimlo {
 

@@ -10,8 +10,8 @@
 #include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/ReviveParam.h"
-#include "net/records/DMoney.h"
-#include "net/records/DPrice.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/goods/DPrice.h"
 
 namespace pimlo {
 

@@ -15,13 +15,13 @@
 #include "net/EndOfGame.h"
 #include "net/GSApi.h"
 #include "net/Request.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DGameResult.h"
-#include "net/records/DMoney.h"
-#include "net/records/DRaceLobby.h"
 #include "net/records/DServerTime.h"
-#include "net/records/DUserMe.h"
 #include "net/records/ReplyReader.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DRaceLobby.h"
 
 namespace pimlo {
 

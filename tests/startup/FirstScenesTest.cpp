@@ -14,8 +14,8 @@
 #include "engine/template/Template.h"
 #include "engine/text/Json.h"
 #include "net/GSApi.h"
-#include "net/records/DAdventureLobby.h"
 #include "net/records/ReplyReader.h"
+#include "net/records/runs/DAdventureLobby.h"
 
 using namespace pimlo;
 using engine::JsonValue;

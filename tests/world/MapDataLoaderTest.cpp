@@ -12,7 +12,7 @@
 #include "engine/text/Json.h"
 #include "engine/web/WebRequest.h"
 #include "localserver/GameServer.h"
-#include "net/records/DMap.h"
+#include "net/records/runs/DMap.h"
 #include "world/maps/MapDataLoader.h"
 
 using namespace pimlo;

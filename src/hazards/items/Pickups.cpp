@@ -6,7 +6,7 @@
 #include "engine/template/Describe.h"
 #include "modes/car/CarActor.h"
 #include "modes/ghost/ActionLogger.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 #include "world/timing/CTSAnimation.h"
 
 namespace pimlo {

@@ -9,7 +9,7 @@
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/states/FeverParam.h"
-#include "net/records/DScore.h"
+#include "net/records/runs/DScore.h"
 
 namespace pimlo {
 

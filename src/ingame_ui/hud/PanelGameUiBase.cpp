@@ -18,7 +18,7 @@
 #include "modes/LapManager.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "net/records/DAdventureLobby.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "results/ResultStarGauge.h"
 #include "ui/common/UiKitUtil.h"
 #include "world/effects/GameFX.h"

@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/tween/Tweens.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
 
 namespace pimlo {
 

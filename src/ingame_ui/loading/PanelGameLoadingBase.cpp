@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "ingame_ui/loading/MissionViewAdv.h"
 #include "maps/StageStar.h"
-#include "net/records/DAdventureLobby.h"
+#include "net/records/runs/DAdventureLobby.h"
 
 namespace pimlo {
 

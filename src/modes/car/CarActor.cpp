@@ -30,8 +30,8 @@
 #include "modes/motion/states/ComboParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "modes/pet/PetControl.h"
-#include "net/records/DMap.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DMap.h"
 #include "world/track/RoadPathChecker.h"
 #include "world/track/TrackManager.h"
 

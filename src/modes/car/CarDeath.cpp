@@ -22,7 +22,7 @@
 #include "modes/motion/states/ReviveParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "modes/pet/PetControl.h"
-#include "net/records/DGameResult.h"
+#include "net/records/runs/DGameResult.h"
 #include "ui/PopupControl.h"
 #include "world/track/TrackManager.h"
 

@@ -3,7 +3,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "engine/text/Format.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 
 namespace pimlo {
 

@@ -6,7 +6,7 @@
 #include "core/extensions/MathUtil.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "net/records/DFieldItem.h"
+#include "net/records/runs/DFieldItem.h"
 
 namespace pimlo {
 

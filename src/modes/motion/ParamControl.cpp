@@ -35,7 +35,7 @@
 #include "modes/motion/states/ReviveParam.h"
 #include "modes/motion/states/ShieldParam.h"
 #include "modes/motion/states/StatusParam.h"
-#include "net/records/DScore.h"
+#include "net/records/runs/DScore.h"
 #include "world/track/RoadPathChecker.h"
 #include "world/track/TrackManager.h"
 

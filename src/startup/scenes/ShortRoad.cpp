@@ -12,8 +12,8 @@
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/RequestUtil.h"
-#include "net/records/DUserMe.h"
 #include "net/records/LiveRecords.h"
+#include "net/records/people/DUserMe.h"
 #include "startup/scenes/StageStart.h"
 
 namespace pimlo {

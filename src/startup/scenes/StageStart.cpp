@@ -4,9 +4,9 @@
 #include "core/scenes/SceneChanger.h"
 #include "core/services/Upstairs.h"
 #include "data/storage/UserStorage.h"
-#include "net/records/DAdventureLobby.h"
-#include "net/records/DUserMe.h"
 #include "net/records/ReplyReader.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
 
 namespace pimlo {
 

@@ -9,7 +9,7 @@
 #include "engine/text/Random.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 #include "ui/common/LoadingTutorial.h"
 
 namespace pimlo {

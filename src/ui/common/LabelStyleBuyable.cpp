@@ -1,7 +1,7 @@
 #include "ui/common/LabelStyleBuyable.h"
 #include "core/G.h"
 #include "engine/template/Describe.h"
-#include "net/records/DMoney.h"
+#include "net/records/goods/DMoney.h"
 
 namespace pimlo {
 

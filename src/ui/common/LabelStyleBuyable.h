@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
-#include "net/records/DPrice.h"
+#include "net/records/goods/DPrice.h"
 
 namespace pimlo {
 

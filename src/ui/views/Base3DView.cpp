@@ -8,7 +8,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 
 namespace pimlo {
 

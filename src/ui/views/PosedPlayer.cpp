@@ -1,7 +1,7 @@
 #include "ui/views/PosedPlayer.h"
 #include "core/G.h"
 #include "engine/template/Describe.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 
 namespace pimlo {
 

@@ -11,7 +11,7 @@
 #include "engine/text/Json.h"
 #include "engine/text/Numbers.h"
 #include "engine/web/WebRequest.h"
-#include "net/records/DMap.h"
+#include "net/records/runs/DMap.h"
 
 using engine::Until;
 

@@ -2,7 +2,7 @@
 #include "core/scenes/SceneChanger.h"
 #include "core/services/Upstairs.h"
 #include "engine/template/Describe.h"
-#include "net/records/DMap.h"
+#include "net/records/runs/DMap.h"
 #include "world/maps/MapDataLoader.h"
 #include "world/maps/MapFaults.h"
 #include "world/track/BuilderUtil.h"

@@ -5,7 +5,7 @@
 #include "hazards/items/ItemBase.h"
 #include "hazards/signs/NpcSigns.h"
 #include "modes/GameModeBase.h"
-#include "net/records/DMap.h"
+#include "net/records/runs/DMap.h"
 #include "world/maps/MapDataLoader.h"
 #include "world/maps/MapFaults.h"
 #include "world/stage/DecoControl.h"

@@ -11,7 +11,7 @@
 #include "hazards/signs/SignTeleport.h"
 #include "hazards/signs/SignTriggers.h"
 #include "hazards/signs/SignTutorial.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 #include "world/maps/InfoReader.h"
 #include "world/maps/MapObjects.h"
 #include "world/track/BuilderUtil.h"

@@ -22,7 +22,7 @@
 #include "modes/motion/states/ShieldParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "modes/pet/PetControl.h"
-#include "net/records/DUserMe.h"
+#include "net/records/people/DUserMe.h"
 #include "world/timing/CTSAnimation.h"
 
 using namespace pimlo;

@@ -16,9 +16,9 @@
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/ReviveParam.h"
 #include "modes/motion/states/StatusParam.h"
-#include "net/records/DGameResult.h"
-#include "net/records/DPrice.h"
-#include "net/records/DUserMe.h"
+#include "net/records/goods/DPrice.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DGameResult.h"
 #include "ui/PopupControl.h"
 
 using namespace pimlo;

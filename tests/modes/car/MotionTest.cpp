@@ -19,8 +19,8 @@
 #include "modes/motion/states/FeverParam.h"
 #include "modes/motion/states/ReviveParam.h"
 #include "modes/motion/states/StatusParam.h"
-#include "net/records/DFieldItem.h"
-#include "net/records/DScore.h"
+#include "net/records/runs/DFieldItem.h"
+#include "net/records/runs/DScore.h"
 
 using namespace pimlo;
 using engine::JsonValue;

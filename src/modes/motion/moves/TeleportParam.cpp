@@ -18,7 +18,7 @@
 #include "modes/motion/moves/AlignParam.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/moves/TurnParam.h"
-#include "net/records/DScore.h"
+#include "net/records/runs/DScore.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {

@@ -1,0 +1,132 @@
+// Money, prices and what is for sale.
+#include "net/records/goods/DMoney.h"
+#include "core/G.h"
+#include "data/texts/Localization2.h"
+#include "engine/text/Format.h"
+#include "net/records/ReplyReader.h"
+#include "net/records/goods/DProd.h"
+#include "net/records/people/DUserMe.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+
+void DMoney::UpdateByJson(const JsonValue& account) {
+    ReplyReader in(account);
+    in.Read("coin", coin);
+    in.Read("bube", bube);
+    in.Read("cube", cube);
+}
+
+static bool CanPay(const DMoney& money, TYPE_MONEY type, int price) {
+    switch (type) {
+        case TYPE_MONEY::coin:
+            return money.coin >= price;
+        case TYPE_MONEY::cube:
+            return money.cube >= price;
+        case TYPE_MONEY::bube:
+            return money.bube >= price;
+        default:
+            return false;
+    }
+}
+bool DMoney::IsBuyable(const DPrice& price) const { return CanPay(*this, price.type, price.price); }
+bool DMoney::IsBuyable(const DProd& product) const { return CanPay(*this, product.moneyType, product.price); }
+
+// ---- fixed prices
+
+void DPrice::Update(std::string_view text) {
+    const std::vector<int> numbers = ReplyReader::Numbers(JsonValue(text), 2);
+    if (ReplyReader::HasFailed()) return;
+    type = TYPE_MONEY(numbers[0]);
+    price = numbers[1];
+}
+
+void DPriceTable::UpdateByJson(const JsonValue& prices) {
+    ReplyReader in(prices);
+    for (auto [key, price] : {std::pair{"cube", &cube},
+                              {"key1", &key1},
+                              {"key2", &key2},
+                              {"key3", &key3},
+                              {"booster1", &booster1},
+                              {"booster2", &booster2},
+                              {"booster3", &booster3},
+                              {"retryRevive", &retryRevive},
+                              {"retryCrazy", &retryCrazy}}) {
+        if (in.Has(key)) price->Update(prices[key].Text());
+    }
+}
+
+const DPrice* DPriceTable::GetKeyPrice(TYPE_BATTERY kind) const {
+    switch (kind) {
+        case TYPE_BATTERY::normal:
+            return &key1;
+        case TYPE_BATTERY::crazy:
+            return &key2;
+        case TYPE_BATTERY::race:
+            return &key3;
+        default:
+            return nullptr;
+    }
+}
+const DPrice* DPriceTable::GetBoosterPrice(TYPE_REWARD type) const {
+    switch (type) {
+        case TYPE_REWARD::booster1:
+            return &booster1;
+        case TYPE_REWARD::booster2:
+            return &booster2;
+        case TYPE_REWARD::booster3:
+            return &booster3;
+        default:
+            return nullptr;
+    }
+}
+
+// ---- products
+
+void DProd::Init(const JsonValue& product) {
+    ReplyReader in(product);
+    in.Need("id", id);
+    in.Need("mt", moneyType);
+    price = amount = 1;
+    in.Read("price", price);
+    in.Read("amount", amount);
+}
+
+void DProdShown::Init(const JsonValue& product) {
+    DProd::Init(product);
+    ReplyReader in(product);
+    in.Need("icon", icon);
+    in.Need("name", name);
+    in.Need("desc", desc);
+    name = Localization2::Get(name);
+    desc = Localization2::Get(desc);
+}
+
+void DProdCube::Init(const JsonValue& product) {
+    DProdShown::Init(product);
+    formattedPrice = engine::Format("{0:N0}", price);
+    ReplyReader(product).Read("formattedPrice", formattedPrice);
+}
+
+template <class Unit>
+DProdCard<Unit>::DProdCard(const JsonValue& product, bool isOwned) : has(isOwned), moneyType(TYPE_MONEY::coin) {
+    ReplyReader in(product);
+    int pid = 0;
+    in.Read("pid", pid);
+    card = std::make_shared<Unit>(pid);
+    if (!has) in.Read("has", has);
+    in.Read("price", price);
+}
+template struct DProdCard<DCar>;
+template struct DProdCard<DPet>;
+
+DProdItemBoost::DProdItemBoost(TYPE_REWARD type) : id(int(type)), type(type) {
+    if (const DPrice* cost = G::PRICE ? G::PRICE->GetBoosterPrice(type) : nullptr) {
+        moneyType = cost->type;
+        price = cost->price;
+    }
+    if (G::ME) count = G::ME->GetItemCount(type);
+}
+
+}  // namespace pimlo

@@ -1,0 +1,85 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "net/records/people/DUser.h"
+#include "net/records/runs/DMap.h"
+
+namespace engine {
+class JsonValue;
+}
+
+namespace pimlo {
+
+enum class TYPE_PVP { vs5 = 1, challenge = 2, revenge = 3 };
+
+/// An opponent: a player with a recorded run.
+struct DUserGhost : DUser {
+    using DUser::DUser;
+    void UpdateByJson(const engine::JsonValue& user) override;
+    void SetFinish(float seconds);
+
+    std::vector<std::string> ghostData;  // action records, in order
+    std::string filename;
+    float time = 0;  // seconds
+    bool finished = false;
+};
+
+/// A player in a rank list or a race message.
+struct DUserPvp : DUser {
+    using DUser::DUser;
+    void UpdateByJson(const engine::JsonValue& user) override;
+
+    std::string msgId;
+    int turn = 0;
+    int msgCreated = 0;  // Unix seconds
+    int map = 0;
+};
+
+/// One of the player's own past races.
+struct DRaceRecord {
+    DRaceRecord() = default;
+    explicit DRaceRecord(const engine::JsonValue& record);
+
+    int recorded = 0;  // Unix seconds
+    int map = 0;
+    int rank = 0;
+    float laptime = 0;  // seconds
+    int users = 0;
+};
+
+/// A race, ready to start.
+struct DRaceStage {
+    void UpdateByJson(const engine::JsonValue& stage);
+    /// Those who have finished come first, then the faster ones.
+    static void SortByOutcome(std::vector<std::shared_ptr<DUserGhost>>& users);
+
+    int leagueId = 0;
+    std::string leagueIcon;
+    std::string leagueName;
+    int id = 0;
+    int heart = 0;
+    TYPE_PVP type{};
+    std::string rtid;
+    int turn = 0;
+    int ghostMax = 0;
+    std::string ghostFiles;  // the server's own; sent back as it came
+    std::vector<std::shared_ptr<DUserGhost>> ghostUsers;
+    std::shared_ptr<DMap> map;
+};
+
+/// The player's place in this week's league.
+struct DRaceLobby {
+    void UpdateByJson(const engine::JsonValue& rac);
+    int remainTime() const;  // until the weekly reset; below 0 once it has passed
+
+    int score = 0;
+    int week = 0;
+    int rank = 0;
+    std::shared_ptr<DRaceStage> stage;
+    std::vector<std::shared_ptr<DUserPvp>> ranks;
+    int reset = 0;  // Unix seconds
+};
+
+}  // namespace pimlo
