@@ -12,7 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "hazards/obstacles/Obstacle.h"
-#include "hazards/signs/SignGates.h"
+#include "hazards/signs/gates/SignGates.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
 #include "net/records/people/DUserMe.h"

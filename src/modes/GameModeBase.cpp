@@ -20,7 +20,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/UiRoot.h"
 #include "hazards/items/RandomBoxItemRepository.h"
-#include "hazards/signs/PimloDoor.h"
+#include "hazards/signs/gates/PimloDoor.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"

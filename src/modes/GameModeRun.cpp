@@ -18,7 +18,7 @@
 #include "modes/LapManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
-#include "modes/car/CarBodyAnimation.h"
+#include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/ReviveParam.h"

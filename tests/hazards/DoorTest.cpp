@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 #include "data/resources/ResourceAssetService.h"
 #include "engine/scene/World.h"
-#include "hazards/signs/PimloDoor.h"
+#include "hazards/signs/gates/PimloDoor.h"
 
 using namespace pimlo;
 using engine::SceneObject;

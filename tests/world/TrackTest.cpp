@@ -10,7 +10,7 @@
 #include "hazards/items/Pickups.h"
 #include "hazards/moving/MovingBlock.h"
 #include "hazards/obstacles/Obstacle.h"
-#include "hazards/signs/SignGates.h"
+#include "hazards/signs/gates/SignGates.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"

@@ -2,7 +2,7 @@
 #include "core/Game.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
-#include "modes/car/CarSprings.h"
+#include "modes/car/looks/CarSprings.h"
 
 using namespace pimlo;
 using engine::world;

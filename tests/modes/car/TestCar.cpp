@@ -9,7 +9,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
-#include "hazards/signs/SignGates.h"
+#include "hazards/signs/gates/SignGates.h"
 #include "modes/GameModeBase.h"
 #include "modes/ScoreManager.h"
 #include "modes/car/CarActor.h"

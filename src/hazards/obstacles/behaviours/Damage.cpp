@@ -4,8 +4,8 @@
 #include "core/events/EventCreator.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/Obstacle.h"
-#include "modes/car/AnimationManager.h"
 #include "modes/car/CarActor.h"
+#include "modes/car/looks/AnimationManager.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
 

@@ -3,8 +3,8 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/Obstacle.h"
-#include "modes/car/AnimationManager.h"
 #include "modes/car/CarActor.h"
+#include "modes/car/looks/AnimationManager.h"
 
 namespace pimlo {
 

@@ -3,8 +3,8 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
-#include "modes/car/CarBodyAnimation.h"
 #include "modes/car/CarControl.h"
+#include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 

@@ -1,4 +1,4 @@
-#include "hazards/signs/PimloDoor.h"
+#include "hazards/signs/gates/PimloDoor.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

@@ -1,4 +1,4 @@
-#include "modes/car/CarAnimationEventListener.h"
+#include "modes/car/looks/CarAnimationEventListener.h"
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/sound/SoundType.h"

@@ -1,4 +1,4 @@
-#include "modes/car/CarSprings.h"
+#include "modes/car/looks/CarSprings.h"
 #include <algorithm>
 #include <cmath>
 #include "core/Game.h"
@@ -8,8 +8,8 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "hazards/signs/SignTurn.h"
-#include "modes/car/CarBodyAnimation.h"
 #include "modes/car/CarControl.h"
+#include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/JumpParam.h"
 #include "modes/motion/moves/MoveParam.h"

@@ -1,4 +1,4 @@
-#include "hazards/signs/PimlodoorEffect.h"
+#include "hazards/signs/gates/PimlodoorEffect.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/template/Describe.h"
 

@@ -1,4 +1,4 @@
-#include "modes/car/AnimationManager.h"
+#include "modes/car/looks/AnimationManager.h"
 #include <algorithm>
 #include <utility>
 #include "core/G.h"

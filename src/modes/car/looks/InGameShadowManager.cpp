@@ -1,4 +1,4 @@
-#include "modes/car/InGameShadowManager.h"
+#include "modes/car/looks/InGameShadowManager.h"
 #include <algorithm>
 #include "engine/draw/BlobShadow.h"
 #include "engine/scene/World.h"

@@ -1,8 +1,8 @@
-#include "modes/car/UnBeatableStateActor.h"
+#include "modes/car/looks/UnBeatableStateActor.h"
 #include "core/G.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "modes/car/CarAnimationEventListener.h"
+#include "modes/car/looks/CarAnimationEventListener.h"
 
 namespace pimlo {
 

@@ -1,4 +1,4 @@
-#include "modes/car/CarBodyAnimation.h"
+#include "modes/car/looks/CarBodyAnimation.h"
 #include <string>
 #include "core/Game.h"
 #include "engine/motion/Animation.h"
