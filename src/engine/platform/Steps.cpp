@@ -9,6 +9,12 @@ namespace engine {
 
 static FrameStep transfers{Phase::Input, [] { WebRequest::Poll(); }, -2};
 static FrameStep touches{Phase::Input, [] { Input::BeginFrame(); }, -1};
-static FrameStep settings{Phase::End, [] { Preferences::Save(); }, 100};
+static FrameStep settings{Phase::End,
+                          [] {
+                              static double next = 0;
+                              if (world.realTime < next) return;
+                              next = Preferences::Save() ? 0 : world.realTime + 5;  // a full disk is not asked in every frame
+                          },
+                          100};
 
 }  // namespace engine
