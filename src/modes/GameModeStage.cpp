@@ -175,10 +175,8 @@ void GameModeStage::FillResult() {
     const ParamControl& param = *ctlCar->ctlParam;
     const ActionLogger& logger = *ctlCar->ctlLogger;
     DGameResult& result = *Game::result;
-    result.finalScore = param.CalcFinalScore(mgrScore->Score(), mgrLap->BonusScore(), int(mgrTrack->GreatSigns().size()));
-    result.time = mgrLap->time;
-    result.coin = mgrScore->Coin();
-    result.remainHeartNum = param.GetRemainHeartNum();
+    result.Init(param.CalcFinalScore(mgrScore->Score(), mgrLap->BonusScore(), int(mgrTrack->GreatSigns().size())), mgrLap->time,
+                mgrScore->Coin(), param.GetRemainHeartNum());
     result.comboMax = mgrScore->ComboMax();
     result.star = StarsFor(result.score());
     result.mission = mgrMission->Result();

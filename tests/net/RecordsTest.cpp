@@ -325,6 +325,9 @@ TEST_F(Records, OpponentsStandInTheOrderOfTheirTimes) {
 TEST_F(Records, ACardThatWasDrawnIsItsCharacterOrPet) {
     const DReward drawn(Json(R"({"rt": 62, "type": 1, "rp": 0, "ra": 1, "ext": {"pid": 5, "bube": 30}})"));
     EXPECT_TRUE(drawn.type == TYPE_REWARD::pet && drawn.param == 5 && drawn.bube == 30 && !drawn.texture.empty());
+    for (int time = 0; time < 2; time++) G::ME->AddPurchasedPet(std::make_shared<DPet>(*drawn.ext, true));
+    ASSERT_EQ(G::ME->purchasedPetList.size(), 1);
+    EXPECT_TRUE(G::ME->purchasedPetList[0]->pid == 5 && G::ME->purchasedPetList[0]->mid != 0);
     const DReward hidden(Json(R"({"rt": 62, "rp": 0, "ra": 1})"));
     EXPECT_TRUE(hidden.type == TYPE_REWARD::petGatcha && hidden.isPet() && hidden.texture.empty() && !hidden.name.empty());
     const DReward newer(Json(R"({"rt": 999, "rp": 0, "ra": 1})"));  // than our tables

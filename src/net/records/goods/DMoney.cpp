@@ -110,11 +110,9 @@ void DProdCube::Init(const JsonValue& product) {
 }
 
 template <class Unit>
-DProdCard<Unit>::DProdCard(const JsonValue& product, bool isOwned) : has(isOwned), moneyType(TYPE_MONEY::coin) {
+DProdCard<Unit>::DProdCard(const JsonValue& product, bool isOwned)
+    : card(std::make_shared<Unit>(product)), has(isOwned), moneyType(TYPE_MONEY::coin) {
     ReplyReader in(product);
-    int pid = 0;
-    in.Read("pid", pid);
-    card = std::make_shared<Unit>(pid);
     if (!has) in.Read("has", has);
     in.Read("price", price);
 }

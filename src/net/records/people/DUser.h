@@ -18,6 +18,8 @@ struct DUser {
     void SetFaceUrl(const std::string& faceUrl);
     virtual void UpdateByJson(const engine::JsonValue& user);
     void UpdateRank(const engine::JsonValue& user);
+    /// A record of another kind keeps what is its own.
+    void CopyTo(DUser& other) const { other = *this; }
 
     bool enabledSms() const { return smsStatus != 0; }
     bool enabledPush() const { return pushStatus != 0; }

@@ -7,6 +7,7 @@ namespace pimlo {
 
 /// How one game ended: the game mode fills it, the result request sends it.
 struct DGameResult {
+    void Init(std::shared_ptr<FinalGameScore> finalScore, float time, int coin, int heartNum);
     void AppendActionLog(const std::string& text);
     int score() const { return finalScore ? finalScore->Score() : 0; }
 

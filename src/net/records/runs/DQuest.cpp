@@ -2,7 +2,6 @@
 
 #include "data/tables/TableQuest.h"
 #include "net/records/ReplyReader.h"
-#include "net/records/runs/DGameResult.h"
 
 namespace pimlo {
 
@@ -36,7 +35,5 @@ void DQuest::SetRow(const RowQuest& row) {
     qid = row.qid;
     reward = std::make_shared<DReward>(static_cast<TYPE_REWARD>(row.rewardType), row.rewardParam, row.rewardAmount);
 }
-
-void DGameResult::AppendActionLog(const std::string& text) { actionLog += actionLog.empty() ? text : "[/]" + text; }
 
 }  // namespace pimlo
