@@ -11,6 +11,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/tween/Tweens.h"
 
 namespace pimlo {
@@ -26,6 +27,10 @@ DESCRIBE(WidCoinStatus) {
     Field("lblCoin", &WidCoinStatus::lblCoin);
     Field("hop", &WidCoinStatus::hop);
 }
+
+DESCRIBE(WidBossEnergy) { Field("bar", &WidBossEnergy::bar); }
+
+void WidBossEnergy::UpdateEnergy(float part) { bar->SetValue(std::clamp(part, 0.02f, 0.98f)); }
 
 // ---- time and laps
 

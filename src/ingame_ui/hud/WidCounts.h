@@ -4,6 +4,7 @@
 
 namespace engine {
 class Label;
+class ProgressBar;
 class TweenScale;
 }  // namespace engine
 
@@ -58,6 +59,20 @@ private:
 
     engine::Ref<engine::Label> lblCoin;
     engine::Ref<engine::TweenScale> hop;  // of the picture beside it
+};
+
+/// What a boss has left. The bar is never quite empty, nor quite full.
+class WidBossEnergy : public engine::Component {
+    struct Description;
+
+public:
+    void UpdateEnergy(float part);  // 0..1
+
+protected:
+    void Awake() override { UpdateEnergy(1); }
+
+private:
+    engine::Ref<engine::ProgressBar> bar;
 };
 
 }  // namespace pimlo
