@@ -33,6 +33,21 @@ private:
     engine::Ref<engine::Label> lblStage;
 };
 
+/// Tells which chapter of crazy cubes is chosen.
+class WidMissionCrazy : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+
+private:
+    engine::Ref<engine::Label> lblStage;
+};
+
+class PanelGameLoadingTutorial : public PanelGameLoadingBase {
+    struct Description;
+};
+
 class PanelGameLoadingStage : public PanelGameLoadingBase {
     struct Description;
 
@@ -44,6 +59,11 @@ private:
     engine::Ref<MissionViewAdv> missionView;
     engine::Ref<WidMissionAdv> ctlMission;
     engine::Ref<StageStar> stageStar;
+};
+
+/// A boss waits there.
+class PanelGameLoadingStage10 : public PanelGameLoadingStage {
+    struct Description;
 };
 
 }  // namespace pimlo
