@@ -134,13 +134,13 @@ std::vector<SceneObject*> GameModeBase::GetPreloadingTarget() const {
 }
 
 /// Without a panel the game goes on at once.
-void GameModeBase::OpenLoading(PanelGameLoadingBase* panel) {
+void GameModeBase::OpenLoading(PanelGameLoadingBase* panel, bool closesItself) {
     ctlStageLoading = panel;
     if (panel) {
         panel->OnClosePanel = [self = engine::Ref(this)] {
             if (self) self->InitControls_End();
         };
-        panel->CloseAfterForSeconds();
+        if (closesItself) panel->CloseAfterForSeconds();
         panel->DoAfterThreeFrame(&PopupControl::CloseLoadingPopup);  // when it can be seen: nobody looks between the two
     }
     isStageLoaded = true;

@@ -88,13 +88,15 @@ protected:
     void BuildStage();
     /// The objects that are worth a look before the game, so that nothing stalls in it.
     std::vector<engine::SceneObject*> GetPreloadingTarget() const;
-    void OpenLoading(PanelGameLoadingBase* panel);  // its end goes on with the game
+    /// Its end goes on with the game. Those that do not close themselves wait for the player.
+    void OpenLoading(PanelGameLoadingBase* panel, bool closesItself = true);
     void OnEvent_BatteryRevive(EGameEvent& e);
     void OnEvent_Revive(EGameEvent& e);
     /// By OnClear or OnDead. It may be left, lost and won in the same moment, but it ends once.
     void EndRun(bool clear);
 
     std::string roadPath;
+    bool startCountDown = false;  // it may begin
 
 private:
     engine::Routine LazyInitControls();
@@ -118,7 +120,7 @@ private:
     void CalmHud();        // no alerts
     void OpenPauseOwed();  // after a return from the background
 
-    bool startCountDown = false, startUpdatingStatus = false;
+    bool startUpdatingStatus = false;
     bool hasEnded = false;
     engine::Ref<CounterBase> startCounterFirst, startCounterResume;
 };
