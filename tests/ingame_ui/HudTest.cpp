@@ -12,9 +12,11 @@
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/loading/MissionViewAdv.h"
+#include "ingame_ui/loading/PanelGameLoadingRace.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DRaceLobby.h"
 #include "results/ResultStarGauge.h"
 
 namespace pimlo {
@@ -130,6 +132,30 @@ TEST_F(HudTest, ARefreshAsksForNoMemory) {
     const std::size_t before = Allocations();
     play(600, 900);
     EXPECT_EQ(Allocations(), before);
+}
+
+// ---- before a race
+
+TEST_F(HudTest, AChallengeTellsThatTheOtherOneHasNotDriven) {
+    G::ME = std::make_shared<DUserMe>("1");
+    G::LOBBY_RAC = std::make_shared<DRaceLobby>();
+    G::LOBBY_RAC->stage = std::make_shared<DRaceStage>();
+    G::LOBBY_RAC->stage->ghostUsers = {std::make_shared<DUserGhost>("2")};
+    G::ME->carMid = G::LOBBY_RAC->stage->ghostUsers[0]->carMid = 1;
+    for (auto kind : {TYPE_PVP::challenge, TYPE_PVP::revenge}) {
+        G::LOBBY_RAC->stage->type = kind;
+        engine::Ref race = PopupControl::OpenPopup<PanelGameLoadingRace>(TYPE_POPUP::gameLoadingRace5);
+        Frames(60);
+        auto isSeen = [&](const char* part) { return Part(race->Owner(), part)->IsActive(); };
+        EXPECT_EQ(isSeen("Challenge"), kind == TYPE_PVP::challenge);
+        EXPECT_EQ(isSeen("Car1"), kind != TYPE_PVP::challenge);
+        EXPECT_TRUE(isSeen("Car0") && isSeen("User1") && !isSeen("User2"));
+        race->OnClick_Screen();
+        Frames(60);
+        EXPECT_FALSE(race);
+    }
+    G::ME.reset();
+    G::LOBBY_RAC.reset();
 }
 
 // ---- pause

@@ -1,0 +1,50 @@
+#pragma once
+#include <vector>
+#include "ingame_ui/loading/PanelGameLoadingBase.h"
+
+namespace engine {
+class Label;
+class TweenPosition;
+}  // namespace engine
+
+namespace pimlo {
+
+class PanelBgmPlayer;
+struct DUser;
+
+/// Names somebody who drives in a race, with their place in the league.
+class WidPvpReadyUserTag : public engine::Component {
+    struct Description;
+
+public:
+    void Init(const DUser& user);
+
+private:
+    engine::Ref<engine::Label> lblName, lblRank;
+};
+
+/// All who drive come in, one after another. It stays until the player taps.
+class PanelGameLoadingRace : public PanelGameLoadingBase {
+    struct Description;
+
+public:
+    void Close() override { DestroyWithTween(); }
+    void InitPanel() override;
+    void BeforeLazyStart() override;
+    void ShowSample() override;
+    void OnClick_Screen() { Close(); }
+
+private:
+    void ProcInit();
+    void InitPimloObject(std::size_t slot, int mid, const DUser& user);
+    void StartPimloAct();
+
+    engine::Ref<PanelBgmPlayer> bgmPlayer;
+    engine::Ref<engine::SceneObject> msgChallenge;    // the other one has not driven yet
+    engine::Ref<engine::SceneObject> sceneAnimation;  // while it opens
+    // One for each place; the first is the player's.
+    std::vector<engine::Ref<WidPvpReadyUserTag>> widUser;
+    std::vector<engine::Ref<engine::TweenPosition>> objCarHolder;  // above a character's view
+};
+
+}  // namespace pimlo
