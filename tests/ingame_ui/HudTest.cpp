@@ -12,10 +12,12 @@
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/loading/MissionViewAdv.h"
+#include "ingame_ui/loading/PanelGameLoadingCrazy.h"
 #include "ingame_ui/loading/PanelGameLoadingRace.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
 #include "net/records/runs/DRaceLobby.h"
 #include "results/ResultStarGauge.h"
 
@@ -134,7 +136,25 @@ TEST_F(HudTest, ARefreshAsksForNoMemory) {
     EXPECT_EQ(Allocations(), before);
 }
 
-// ---- before a race
+// ---- before a game
+
+TEST_F(HudTest, AChapterShowsItsOwnSteps) {
+    Make("PanelGameLoadingCrazy");
+    G::LOBBY_CRA = std::make_shared<DCrazyLobby>();
+    G::LOBBY_CRA->stageLimit = 6;
+    for (auto [next, wanted] : {std::pair{0, "PLLLLL...."}, {3, "CCCPLL...."}, {6, "CCCCCC...."}}) {
+        Part(*panel, "Steps")->Get<ProgressState_Crazy>()->Init(next);
+        std::string looks;
+        for (int i = 1; i <= 10; i++) {
+            SceneObject& step = *Part(*panel, engine::Format("Step{0}", i));
+            char look = '.';
+            for (const char* name : {"Lock", "Clear", "Play"}) look = step.Child(name)->IsActive() ? *name : look;
+            looks += look;
+        }
+        EXPECT_EQ(looks, wanted);
+    }
+    G::LOBBY_CRA.reset();
+}
 
 TEST_F(HudTest, AChallengeTellsThatTheOtherOneHasNotDriven) {
     G::ME = std::make_shared<DUserMe>("1");

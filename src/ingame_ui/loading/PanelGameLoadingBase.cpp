@@ -6,7 +6,6 @@
 #include "ingame_ui/loading/MissionViewAdv.h"
 #include "maps/StageStar.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "net/records/runs/DCrazyLobby.h"
 
 namespace pimlo {
 
@@ -14,7 +13,6 @@ using engine::Seconds;
 
 DESCRIBE(PanelGameLoadingBase) { Field("waitDuration", &PanelGameLoadingBase::waitDuration); }
 DESCRIBE(WidMissionAdv) { Field("lblStage", &WidMissionAdv::lblStage); }
-DESCRIBE(WidMissionCrazy) { Field("lblStage", &WidMissionCrazy::lblStage); }
 DESCRIBE(PanelGameLoadingTutorial) {}
 DESCRIBE(PanelGameLoadingStage10) {}
 DESCRIBE(PanelGameLoadingStage) {
@@ -31,8 +29,6 @@ engine::Routine PanelGameLoadingBase::CloseAfterWait() {
 }
 
 void WidMissionAdv::Init() { lblStage->SetText(Localization2::Get("@UI_0019") + " " + std::to_string(G::LOBBY_ADV->stage->id)); }
-
-void WidMissionCrazy::Init() { lblStage->SetText(G::LOBBY_CRA->name); }
 
 void PanelGameLoadingStage::InitPanel() {
     autoStartTween = false;

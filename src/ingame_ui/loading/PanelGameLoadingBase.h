@@ -33,17 +33,6 @@ private:
     engine::Ref<engine::Label> lblStage;
 };
 
-/// Tells which chapter of crazy cubes is chosen.
-class WidMissionCrazy : public engine::Component {
-    struct Description;
-
-public:
-    void Init();
-
-private:
-    engine::Ref<engine::Label> lblStage;
-};
-
 class PanelGameLoadingTutorial : public PanelGameLoadingBase {
     struct Description;
 };
