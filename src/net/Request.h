@@ -92,7 +92,7 @@ private:
     double reqTime = 0;  // when the present attempt was sent, on the real-time clock
     HttpMethod method = HttpMethod::Get;
     bool secure = false;
-    int cache = 0;  // version of a bundle; so far none is kept on the device
+    int cache = 0;  // version of a bundle; none is kept on the device
     ResponseType responseType = ResponseType::Text;
     std::string url;
     std::optional<engine::WebForm> formData;  // one for all attempts

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Widget.h"
 #include "engine/ui/paint/PaintList.h"
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
@@ -53,6 +54,14 @@ struct Hearts : HudTest {
     }
     engine::Ref<WidEnergyGauge> gauge;
 };
+
+TEST_F(Hearts, TheGroundFitsThemHoweverOftenTheyAreSet) {
+    const auto& width = Part(*panel, "Hearts")->Get<engine::Widget>()->size.x;
+    gauge->Init(1 / 3.f, 1 / 3.f);
+    const float once = width;
+    gauge->Init(1 / 3.f, 1 / 3.f);
+    EXPECT_FLOAT_EQ(width, once);
+}
 
 TEST_F(Hearts, ALossDrainsAndTheNextOneDrainsFurther) {
     gauge->SetDamage(8 / 9.f);

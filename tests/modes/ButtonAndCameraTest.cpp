@@ -95,4 +95,9 @@ TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
     const Vec3 seen = lens.WorldToViewport(point);
     EXPECT_NEAR(seen.x, 0.5f, 0.01f);
     EXPECT_NEAR(seen.y, 0.5f, 0.01f);
+
+    const Vec3 watching = eye.Position();
+    camera.Await(car->Position() + Vec3(9, 0, 0), Vec3(0));  // somewhere else: it does not keep looking at the point
+    Drive(2);
+    EXPECT_GT(glm::distance(eye.Position(), watching), 3);
 }

@@ -3,7 +3,6 @@
 
 namespace engine {
 class Label;
-class ParticleSystem;
 class ProgressBar;
 }  // namespace engine
 

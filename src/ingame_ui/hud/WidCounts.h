@@ -1,5 +1,4 @@
 #pragma once
-#include <vector>
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -26,8 +25,8 @@ protected:
 
 private:
     engine::Ref<engine::Label> lblElapsed;
-    engine::Ref<engine::SceneObject> widLapNormal;        // these three only where there are laps
-    engine::Ref<engine::Label> lblLapCurrent, lblLapMax;  //
+    engine::Ref<engine::SceneObject> widLapNormal;  // these three only where there are laps
+    engine::Ref<engine::Label> lblLapCurrent, lblLapMax;
     int lap = 0;
     float elapsed = 0;
 };

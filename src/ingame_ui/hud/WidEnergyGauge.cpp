@@ -1,4 +1,5 @@
 #include "ingame_ui/hud/WidEnergyGauge.h"
+#include <utility>
 #include "core/Game.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
@@ -37,7 +38,7 @@ void WidEnergyGauge::Init(float energy, float limit) {
     barBase->SetValue(limit);
     // The template gives the width for all nine.
     const float hearts = barBase->Owner().Get<engine::Widget>()->size.x;
-    ground->size.x -= hearts * (1 - limit);
+    ground->size.x += hearts * (limit - std::exchange(room, limit));
     ground->RulesChanged();
 }
 

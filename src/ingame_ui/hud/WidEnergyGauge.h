@@ -32,6 +32,7 @@ private:
 
     engine::Ref<engine::ProgressBar> barCurr, barDecr, barIncr, barBase;
     engine::Ref<engine::Widget> ground;  // as wide as the hearts there can be
+    float room = 1;                      // the share of all nine that it is wide enough for
     engine::Ref<engine::SceneObject> widEnergyLowAlert, widEnergyEmptyAlert;
 
     State state = State::norm;

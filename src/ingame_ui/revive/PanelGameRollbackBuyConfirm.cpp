@@ -158,6 +158,14 @@ void PanelGameRollbackBuyConfirm::RequestReviveByMoney() {
     ProcBuy();
 }
 
+/// What follows when the server refuses.
+std::function<void(TYPE_ERROR_MSG)> PanelGameRollbackBuyConfirm::GiveUp() {
+    return [self = engine::Ref(this)](TYPE_ERROR_MSG) {
+        PopupControl::ToggleMiniLoadingPopup(false);
+        if (self) self->Close();
+    };
+}
+
 void PanelGameRollbackBuyConfirm::ProcBuy() {
     PopupControl::ToggleMiniLoadingPopup(true);
     DRequestParam rp;
@@ -167,11 +175,7 @@ void PanelGameRollbackBuyConfirm::ProcBuy() {
         AnalyticService::impl->TrackUse("REVIVE", 1, Stage());
         if (self) self->Rollback(TYPE_REVIVE::money);
     };
-    const auto failed = [self = engine::Ref(this)](TYPE_ERROR_MSG) {
-        PopupControl::ToggleMiniLoadingPopup(false);
-        if (self) self->Close();
-    };
-    GSApi::impl->BuyRevive(rp, bought, failed);
+    GSApi::impl->BuyRevive(rp, bought, GiveUp());
 }
 
 /// A shop that covered the offer has closed.
@@ -207,11 +211,7 @@ void PanelGameRollbackBuyConfirm::ProcWatch_Complete(AdServiceImpl::AdResultType
         AnalyticService::impl->TrackWatchComplete("REVIVE", Stage());
         if (self) self->Rollback(TYPE_REVIVE::watch);
     };
-    const auto failed = [self = engine::Ref(this)](TYPE_ERROR_MSG) {
-        PopupControl::ToggleMiniLoadingPopup(false);
-        if (self) self->Close();
-    };
-    GSApi::impl->ReportWatchAd(rp, claimed, failed);
+    GSApi::impl->ReportWatchAd(rp, claimed, GiveUp());
 }
 
 // ---- the end

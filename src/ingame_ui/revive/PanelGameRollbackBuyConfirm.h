@@ -16,6 +16,7 @@ namespace pimlo {
 class Character3DView;
 class LabelStyleBuyable;
 struct EUIEvent;
+enum class TYPE_ERROR_MSG;
 
 /// Offers to go on after a death: for a revive that the player owns, for money, or for watching a film. It counts down meanwhile.
 class PanelGameRollbackBuyConfirm : public BasePanel {
@@ -53,6 +54,7 @@ private:
 
     void OpenNeedCube();
     void RequestReviveByMoney();
+    std::function<void(TYPE_ERROR_MSG)> GiveUp();
     void ProcBuy();
     void ProcWatch_Complete(AdServiceImpl::AdResultType result);
     void Rollback(TYPE_REVIVE kind);

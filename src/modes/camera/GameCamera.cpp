@@ -63,6 +63,7 @@ void GameCamera::SetFollowTarget(SceneObject* to, TYPE_CAMERA_TARGET type) {
 
 void GameCamera::Await(Vec3 position, Vec3 way) {
     target = nullptr;
+    if (focusTween) std::exchange(focusTween, nullptr)->Kill();
     ahead = way * lead;
     wanted = position + targetOffset + ahead;
 }

@@ -12,19 +12,15 @@ namespace pimlo {
 
 void GSStatusOvix::GetEndingPromotionData(Action onComplete) {
     if (G::API_HOST_ROOT.empty()) return onComplete();  // no server is known yet
-    onCompleteGetEndingPromotionData = std::move(onComplete);
-    auto end = [this] {
-        if (Action next = std::exchange(onCompleteGetEndingPromotionData, {})) next();
-    };
-    auto read = [end](const engine::JsonValue& reply) {
+    auto read = [onComplete](const engine::JsonValue& reply) {
         for (auto [key, address] :
              {std::pair{"ImageURL", &PanelExitApp::urlImg}, {"PageURL", &PanelExitApp::urlPage}, {"LinkURL", &PanelExitApp::urlLink}})
             if (reply.Has(key)) *address = reply[key].Text();
-        end();
+        onComplete();
     };
     const std::string address =
         engine::Format(G::API_HOST_ROOT + "/zqv/GetEndingInfo.php?ssn={0}&market={1}&zone={2}", SSN, DRequestDefaultParam::MARKET, ZONE_ID);
-    RequestManager::GetJson(address, read, [end](Request::HttpError) { end(); });
+    RequestManager::GetJson(address, read, [onComplete](Request::HttpError) { onComplete(); });
 }
 
 }  // namespace pimlo

@@ -20,7 +20,6 @@ public:
 private:
     static constexpr const char* SSN = "1";  // the game's number at the web service
     static constexpr const char* ZONE_ID = "1";
-    Action onCompleteGetEndingPromotionData;
 };
 
 struct GSStatus {
