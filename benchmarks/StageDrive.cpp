@@ -83,8 +83,9 @@ std::string LargeMap(int stage, int objects) {
     }
     std::string more;
     int count = int(records.size()) - 2, number = 0;  // the first two are the header and the sky
-    for (std::size_t i = 0; i < meadow.size() && count < objects; i++) {
-        const Place& place = meadow[i * 7 % meadow.size()];  // all over the stage
+    for (std::size_t i = 0; count < objects; i++) {
+        Place place = meadow[i * 7 % meadow.size()];  // all over the stage
+        place.y += 3.f * float(i / meadow.size());    // and above it, once each block has something
         if (!IsAside(place, road)) continue;
         const std::string thing = Thing(number++, place);
         count += int(std::ranges::count(thing, '@'));

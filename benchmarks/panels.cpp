@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "Counts.h"
+#include "app/samples/ListSamples.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
+#include "engine/ui/list/WrapContent.h"
 #include "engine/ui/paint/PaintList.h"
 
 using namespace engine;
@@ -19,7 +21,7 @@ struct Desk {
     Desk() {
         Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
                     std::filesystem::absolute("content"));  // of the build folder
-        Screen::width = 720, Screen::height = 1280;
+        Screen::width = 1280, Screen::height = 720;
         SceneObject& object = world.Create("UI Root");
         root = &object.Add<UiRoot>();
         panel = &Resources::Load<Template>("Examples/Friends")->Instantiate(&object);
@@ -74,8 +76,29 @@ void OpenPanel(benchmark::State& state) {
     }
 }
 
+/// A frame of a list that is on its way: 30 µs at most, and the same however many records stand behind its rows.
+void ListMoves(benchmark::State& state) {
+    Desk desk;
+    world.DestroyNow(*desk.panel);
+    desk.panel = &Resources::Load<Template>("Samples/RowSample")->Instantiate(&desk.root->Owner());
+    auto* list = desk.panel->GetBelow<pimlo::ScrollViewBase>();
+    list->Show<pimlo::ItemSampleRow>(std::vector(std::size_t(state.range(0)), pimlo::SamplePerson{"Mimi", 1, 100}));
+    auto* rows = desk.panel->GetBelow<WrapContent>();
+    auto move = [&, way = 40.f]() mutable {
+        const auto [start, end] = rows->Window();
+        if (start < 0 || end > 80 * float(rows->itemSize)) way = start < 0 ? 40.f : -40.f;
+        rows->Scroll(way);
+        world.Frame(1 / 60.f);
+        benchmark::DoNotOptimize(desk.list.Update(*desk.root, {}));
+    };
+    for (int i = 0; i < 600; ++i) move();
+    Counts counts(state);
+    for (auto _ : state) move();
+}
+
 }  // namespace
 
+BENCHMARK(ListMoves)->Unit(benchmark::kMicrosecond)->Arg(100)->Arg(10'000);
 BENCHMARK(PanelMoves)->Unit(benchmark::kMicrosecond);
 BENCHMARK(NumberCounts)->Unit(benchmark::kMicrosecond);
 BENCHMARK(LayoutAnew)->Unit(benchmark::kMicrosecond);

@@ -76,8 +76,9 @@ void StageLogic(benchmark::State& state) {
                 const std::size_t before = Counts::Allocations();
                 const double begin = ThreadTime();
                 world.Frame(1 / 60.f);
-                whole.Note(frames, ThreadTime() - begin);
+                const double time = ThreadTime() - begin;
                 const std::size_t asked = Counts::Allocations() - before;
+                whole.Note(frames, time);
                 if (!drive.IsOver()) allocations += asked;
             });
         }
@@ -105,7 +106,7 @@ BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
 void StagePictures(benchmark::State& state) {
     engine::RenderSettings::quality = float(state.range(0)) / 3;
     StageDrive::OpenContent();
-    engine::Window::Open("Pimlo", 720, 1280, true);
+    engine::Window::Open("Pimlo", 1280, 720, true);
     Renderer::Open();
     std::vector<double> times;
     int draws = 0, triangles = 0;
@@ -139,7 +140,9 @@ void StagePictures(benchmark::State& state) {
 void Qualities(benchmark::internal::Benchmark* of) {
     of->ArgNames({"quality", "stage", "objects"})->Unit(benchmark::kMillisecond)->Iterations(1);
     for (int quality : {0, 1, 2, 3}) of->Args({quality, STAGE, OBJECTS});
-    for (int stage = 1; stage <= 9; stage++) of->Args({0, stage, 0})->Args({3, stage, 0});
+    for (int stage = 1; stage <= 19; stage++) {
+        if (stage != 10) of->Args({0, stage, 0})->Args({3, stage, 0});
+    }
 }
 BENCHMARK(StagePictures)->Apply(Qualities);
 

@@ -7,6 +7,7 @@
 #include "localserver/Player.h"
 #include "localserver/Request.h"
 #include "localserver/Store.h"
+#include "localserver/Tables.h"
 
 namespace pimlo::server {
 
@@ -15,25 +16,54 @@ struct Call {
     const Request& request;
     Store& store;
     const Levels& levels;
-    std::string beginner;  // who strangers begin as: a known player, or ""
-    std::int64_t now;      // Unix seconds
-    std::string uid;       // "" before the login
+    const Tables& tables;
+    const std::string& beginner;  // who strangers begin as: a known player, or ""
+    const std::string& host;      // where content lies; "" without one
+    std::int64_t now;             // Unix seconds
+    std::string uid;              // "" before the login
     Player player{engine::JsonValue{}};
 
     engine::JsonValue reply = engine::JsonValue::Object{};
     void Answer(std::string_view key, engine::JsonValue value) { reply.Set(key, std::move(value)); }
     void AnswerAccount() { Answer("account", player.Account(uid, now)); }
+    /// The player gets it, and reads of it under the key.
+    void Give(std::string_view key, const Gifts& gifts);
 
     /// Nothing of the command takes effect; the client tells the player. "1" sends it back to its start.
     void Refuse(std::string reason) { refusal = std::move(reason); }
     std::string refusal;
 };
 
+engine::JsonValue List(const Gifts& gifts);
+
+// ---- what replies of several files tell
+engine::JsonValue Friends(const Call& call);
+engine::JsonValue CrazyLobby(const Call& call, int chapter);  // 0: the one that is to be played next
+engine::JsonValue RaceLobby(const Call& call);
+
+// ---- runs
+enum Film { afterStageLost = 8, afterRaceLost, afterStageCleared, beforeRun };
+/// Something nice for a film that is watched there.
+void OfferLuck(Call& call, Film scene, Gifts gifts);
+void OfferLuckBeforeRun(Call& call);
+/// What a game needs to know of the car, the pet and the points.
+void AnswerRules(Call& call, const std::string& boost);
+/// The same for one that counts: the report that ends it must name it, and is taken once.
+void AnswerRun(Call& call, engine::JsonValue run, const std::string& boost);
+/// From the bag, or bought: "101" has the first and the third. "000" when none can be paid.
+std::string TakeBoosters(Call& call);
+/// Ends the run that the report names, and brings its coins; null when it is none that is under way.
+engine::JsonValue EndRun(Call& call, const char* kind);
+/// From the bag, or for its price.
+bool Take(Player& player, TYPE_REWARD item, const DPrice& price);
+/// After a film: a lost crazy chapter goes on where it was lost.
+bool ContinueCrazy(Call& call);
+
 /// To add a command, write what it does and name it in the table of its file.
 struct Command {
     enum Kind {
         Open,    // before the login
-        Repeat,  // every program start sends the same one again: answered anew each time
+        Repeat,  // answered anew each time
         Once,    // sent twice, it takes effect once
     };
     const char* key;  // the client's name for it
@@ -42,7 +72,14 @@ struct Command {
 };
 
 std::span<const Command> StartCommands();
+std::span<const Command> AccountCommands();
+std::span<const Command> LobbyCommands();
+std::span<const Command> FriendCommands();
+std::span<const Command> ShopCommands();
+std::span<const Command> FilmCommands();
 std::span<const Command> StageCommands();
+std::span<const Command> CrazyCommands();
+std::span<const Command> RaceCommands();
 const Command* FindCommand(std::string_view key);
 
 constexpr const char* unknownCommand = "unknown";

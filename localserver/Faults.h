@@ -16,9 +16,14 @@ NAMED_ENUM(Fault,
     cut,           // half a reply
     empty,         // a reply without a body
     page,          // a web page, as a network of a hotel sends it
+    foreign,       // JSON that says nothing of what was asked
+    flooding,      // JSON with more keys than anybody needs
+    endless,       // a body that does not stop
     garbled,       // a body that was never enciphered
     broken,        // enciphered, but no complete JSON
     wrongValue,    // one value that cannot be read
+    newerCar,      // the player drives a car that the client does not know yet
+    newerMap,      // a stage has another map than the client ships
     unauthorized,  // 401
     forbidden,     // 403
     missing,       // 404

@@ -7,8 +7,8 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
-#include "engine/platform/Clock.h"
-#include "localserver/Commands.h"
+#include "localserver/Neighbours.h"
+#include "localserver/Request.h"
 
 namespace pimlo::server {
 
@@ -26,15 +26,15 @@ std::string CommandOf(const std::string& file) {
 
 void SendJson(httplib::Response& response, const JsonValue& value) { response.set_content(value.Write(), "application/json"); }
 
-JsonValue Refusal(const std::string& reason) { return JsonValue::Object{{"error", reason}}; }
+std::string Poster(int number) { return "/cdn/posters/" + std::to_string(number) + ".png"; }
 
 }  // namespace
 
-GameServer::GameServer(Options options) : options(std::move(options)), levels(this->options.content) {}
+GameServer::GameServer(const Options& options) : desk({options.file, options.content, options.beginner}), port(options.port) {}
 GameServer::~GameServer() { Stop(); }
 
 int GameServer::Start() {
-    if (!store.Open(options.file)) return 0;
+    if (!desk.Open()) return 0;
     http = std::make_unique<httplib::Server>();
     AddStatus();
     AddContent();
@@ -42,12 +42,13 @@ int GameServer::Start() {
     AddFaults();
     http->set_tcp_nodelay(true);
     http->set_keep_alive_max_count(1);  // an idle line would hold up the end of the program
-    if (options.port == 0)
-        options.port = std::max(0, http->bind_to_any_port("127.0.0.1"));
-    else if (!http->bind_to_port("127.0.0.1", options.port))
-        options.port = 0;
-    if (!options.port) engine::Log::Error("The local server found no port to listen on");
-    return options.port;
+    if (port == 0)
+        port = std::max(0, http->bind_to_any_port("127.0.0.1"));
+    else if (!http->bind_to_port("127.0.0.1", port))
+        port = 0;
+    if (!port) engine::Log::Error("The local server found no port to listen on");
+    desk.options.host = Address("/cdn/");
+    return port;
 }
 
 void GameServer::Run() { http->listen_after_bind(); }
@@ -56,7 +57,7 @@ void GameServer::Stop() {
     if (http) http->stop();
 }
 
-std::string GameServer::Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(options.port) + path; }
+std::string GameServer::Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
 
 // ---- the status check, and what stands beside it
 
@@ -66,15 +67,22 @@ void GameServer::AddStatus() {
         // Versions 0: what is shipped is the newest.
         SendJson(response, JsonValue::Object{{"Code", 0}, {"Url", Address("")}, {"ext", Address("/cdn/|0|0")}});
     });
-    http->Get("/zqv/lobbyinfo.php", [](const httplib::Request&, httplib::Response& response) {
-        SendJson(response, JsonValue::Object{{"data", JsonValue::Object{{"lobby_count", 0}, {"latest_stamp", 0}}}});
+    // There is news for whoever comes back, so that its screens can be tried.
+    const bool hasNews = desk.options.beginner == "returning";
+    http->Get("/zqv/lobbyinfo.php", [=](const httplib::Request&, httplib::Response& response) {
+        SendJson(response, JsonValue::Object{{"data", JsonValue::Object{{"lobby_count", int(hasNews)}, {"latest_stamp", int(hasNews)}}}});
     });
-    http->Get("/zqv/GetNoticeList.php", [](const httplib::Request&, httplib::Response& response) {
-        const JsonValue none = JsonValue::Object{{"List", JsonValue::List{}}};
-        SendJson(response, JsonValue::Object{{"Event", none}, {"Notice", none}});
+    http->Get("/zqv/GetNoticeList.php", [=, this](const httplib::Request&, httplib::Response& response) {
+        auto list = [&](int number) {
+            JsonValue notices{JsonValue::List{}};
+            if (hasNews) notices.Add(JsonValue::Object{{"Link", Address("/zqv/list.php")}, {"URL", Address(Poster(number))}});
+            return JsonValue::Object{{"List", std::move(notices)}};
+        };
+        SendJson(response, JsonValue::Object{{"Event", list(1)}, {"Notice", list(2)}});
     });
-    http->Get("/zqv/GetEndingInfo.php",
-              [](const httplib::Request&, httplib::Response& response) { SendJson(response, JsonValue::Object{}); });
+    http->Get("/zqv/GetEndingInfo.php", [=, this](const httplib::Request&, httplib::Response& response) {
+        SendJson(response, hasNews ? JsonValue::Object{{"ImageURL", Address(Poster(3))}} : JsonValue::Object{});
+    });
     http->Get("/zqv/list.php", [](const httplib::Request&, httplib::Response& response) {
         response.set_content("<!doctype html><title>News</title><h1>No news today</h1>", "text/html");
     });
@@ -86,7 +94,7 @@ void GameServer::AddContent() {
     auto map = [this](const char* kind) {
         return [this, kind](const httplib::Request& request, httplib::Response& response) {
             if (Fail(faults.Next(request.path), response)) return;
-            std::optional<std::string> text = levels.MapText(kind, request.matches[1]);
+            std::optional<std::string> text = desk.levels.MapText(kind, request.matches[1]);
             if (text)
                 SendJson(response, JsonValue::Object{{"blocks", *text}});
             else
@@ -100,13 +108,20 @@ void GameServer::AddContent() {
     auto shipped = [this](const char* name, std::string (*pack)(std::string bytes)) {
         return [this, name, pack](const httplib::Request& request, httplib::Response& response) {
             if (Fail(faults.Next(request.path), response)) return;
-            std::optional<std::string> bytes = engine::ReadFile(options.content + "/" + name);
+            std::optional<std::string> bytes = engine::ReadFile(desk.options.content + "/" + name);
             if (bytes)
                 response.set_content(pack(std::move(*bytes)), "application/octet-stream");
             else
                 response.status = 404;
         };
     };
+    auto face = [](int size) {
+        return [size](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(DrawFace(std::stoi(request.matches[1]), size), "image/png");
+        };
+    };
+    http->Get(R"(/cdn/faces/(\d{1,4})\.png)", face(96));
+    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(480));
     http->Get(R"(/cdn/ldb/\d+\.png)", shipped("kiva7", [](std::string bytes) { return bytes; }));
     http->Get(R"(/cdn/loc/\d+\.zip)", shipped("l10n", [](std::string bytes) { return engine::WriteZip({{"l10n", std::move(bytes)}}); }));
 }
@@ -115,6 +130,14 @@ void GameServer::AddContent() {
 
 void GameServer::AddCommands() {
     http->Post(R"(/api/(\w+\.php))", [this](const httplib::Request& request, httplib::Response& response) { Answer(request, response); });
+}
+
+/// A reply with another value in one of its records.
+static std::string With(const std::string& text, const char* record, const char* key, JsonValue value) {
+    JsonValue reply = JsonValue::Parse(text).value_or(JsonValue()), changed = reply[record];
+    changed.Set(key, std::move(value));
+    reply.Set(record, std::move(changed));
+    return reply.Write();
 }
 
 void GameServer::Answer(const httplib::Request& request, httplib::Response& response) {
@@ -131,39 +154,13 @@ void GameServer::Answer(const httplib::Request& request, httplib::Response& resp
         return;
     }
 
-    const Command* command = FindCommand(CommandOf(request.matches[1]));
-    std::string reply = command ? Answer(*command, *asked, response.status) : Refusal(unknownCommand).Write();
+    auto [reply, status] = desk.Answer(CommandOf(request.matches[1]), *asked);
+    response.status = status;
     if (fault == Fault::unheard) return void(Fail(Fault::dropped, response));
     if (fault == Fault::broken) reply.resize(reply.size() / 2);
+    if (fault == Fault::newerCar) reply = With(reply, "account", "car", 9999);
+    if (fault == Fault::newerMap) reply = With(reply, "stage", "map", JsonValue::Object{{"id", "1"}, {"file", "1"}, {"hash", "newer"}});
     response.set_content(ConvertUtil::Encode(reply), "text/plain");
-}
-
-std::string GameServer::Answer(const Command& command, const Request& request, int& status) {
-    std::lock_guard lock(guard);
-    Call call{request, store, levels, options.beginner, engine::Clock::Utc(), request.Text("uid")};
-    if (command.kind != Command::Open) {
-        if (!store.IsSession(request.About(Request::Token), call.uid)) {
-            status = 401;
-            return Refusal(signInAgain).Write();
-        }
-        call.player = Player(store.Player(call.uid).value_or(JsonValue{}));
-        if (command.kind == Command::Once) {
-            if (std::optional<std::string> answered = store.Answered(call.uid, request.id)) return *answered;
-        }
-    }
-
-    store.Begin();
-    command.run(call);
-    if (!call.refusal.empty()) {
-        store.Undo();
-        return Refusal(call.refusal).Write();
-    }
-    call.Answer("_tm", call.now);
-    std::string reply = call.reply.Write();
-    if (!call.uid.empty() && !call.player.Data().IsNull()) store.SavePlayer(call.uid, call.player.Data());
-    if (command.kind == Command::Once) store.KeepAnswer(call.uid, request.id, reply);
-    if (!store.Commit()) status = 500;  // the client tries again
-    return reply;
 }
 
 // ---- faults, on order
@@ -193,6 +190,8 @@ bool GameServer::Fail(Fault fault, httplib::Response& response) {
         case Fault::none:
         case Fault::unheard:
         case Fault::broken:
+        case Fault::newerCar:
+        case Fault::newerMap:
             return false;    // spoilt when it is ready
         case Fault::silent:  // longer than any client waits
             for (int i = 0; i < 150 * 50 && !isStopping; i++) std::this_thread::sleep_for(std::chrono::milliseconds(20));
@@ -208,6 +207,21 @@ bool GameServer::Fail(Fault fault, httplib::Response& response) {
             return true;
         case Fault::page:
             response.set_content("<html><body>Please sign in to this network</body></html>", "text/html");
+            return true;
+        case Fault::foreign:
+            response.set_content("{\"welcome\":\"to our hotel\"}", "application/json");
+            return true;
+        case Fault::flooding: {
+            std::string keys = "{";
+            for (int i = 0; i < 200'000; i++) keys += '"' + std::to_string(i) + "\":0,";
+            response.set_content(keys + "\"last\":0}", "application/json");
+            return true;
+        }
+        case Fault::endless:
+            response.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
+                static const std::string more(1 << 20, ' ');
+                return !isStopping && sink.write(more.data(), more.size());
+            });
             return true;
         case Fault::garbled:
             response.set_content("bm90IGVuY2lwaGVyZWQ,", "text/plain");
@@ -228,7 +242,7 @@ bool GameServer::Fail(Fault fault, httplib::Response& response) {
             response.status = 500;
             return true;
         case Fault::refused:
-            answer(Refusal("refused"));
+            answer(JsonValue::Object{{"error", "refused"}});
             return true;
         case Fault::kicked:
             answer(JsonValue::Object{{"kick", "1"}});

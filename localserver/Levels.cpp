@@ -13,10 +13,27 @@ std::optional<std::string> Levels::MapText(const std::string& kind, const std::s
     return isNumber ? engine::ReadFile(folder + "/" + kind + "/" + id) : std::nullopt;
 }
 
-JsonValue Levels::Map(const std::string& kind, int id) const {
+static JsonValue Name(int id, const std::string& digest) {
     const std::string name = std::to_string(id);
-    std::optional<std::string> text = MapText(kind, name);
-    return JsonValue::Object{{"id", name}, {"file", name}, {"hash", text ? engine::Md5(*text) : ""}};
+    return JsonValue::Object{{"id", name}, {"file", name}, {"hash", digest}};
+}
+
+std::optional<JsonValue> Levels::Map(const std::string& kind, int id) const {
+    std::optional<std::string> text = MapText(kind, std::to_string(id));
+    return text ? std::optional(Name(id, engine::Md5(*text))) : std::nullopt;
+}
+
+JsonValue Levels::Track(int id) const {
+    if (auto map = Map("stage", id)) return *map;
+    for (int other = 1 + id % 9; other > 0; other--) {
+        if (auto map = Map("stage", other)) return *map;
+    }
+    return Name(id, "");
+}
+
+JsonValue Levels::LobbyMap(int id, int first) const {
+    if (auto map = Map("map", id)) return *map;
+    return Map("map", first).value_or(Name(first, ""));
 }
 
 JsonValue Levels::Stage(int id, const JsonValue& reached) const {
@@ -29,7 +46,7 @@ JsonValue Levels::Stage(int id, const JsonValue& reached) const {
         {"star", reached["star"].Int()},
         {"starMission", JsonValue::List{1000, 2000, 3000}},
         {"mission", JsonValue::Object{{"type", 0}, {"limit", 0}, {"clear", "0"}, {"rt", 0}, {"rp", 0}, {"ra", 0}}},
-        {"map", Map("stage", id)},
+        {"map", Track(id)},
     };
     // The goals stand beside the level's plan.
     std::optional<std::string> goals = engine::ReadFile(folder + "/stage/goals.json");

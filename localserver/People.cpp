@@ -1,53 +1,114 @@
 #include "localserver/People.h"
+#include <algorithm>
+#include "localserver/Levels.h"
 
 namespace pimlo::server {
 
 using engine::JsonValue;
+using Object = JsonValue::Object;
+using Items = JsonValue::List;
 
 namespace {
 
 JsonValue Cleared(int stages) {
     JsonValue all;
     for (int id = 1; id <= stages; id++) {
-        all.Set(std::to_string(id),
-                JsonValue::Object{{"score", 900 + 400 * (id % 4)}, {"time", 42.5}, {"star", 1 + id % 3}, {"mission", id % 2}});
+        all.Set(std::to_string(id), Object{{"score", 900 + 400 * (id % 4)}, {"time", 42.5}, {"star", 1 + id % 3}, {"mission", id % 2}});
     }
     return all;
 }
 
-struct Known {
-    std::string_view name, nick;
-    int stages, coins, cubes;
-    std::initializer_list<int> cars, pets;
-    JsonValue items;
-};
-const Known people[]{
-    {"returning", "Mimi", 3, 2400, 25, {1, 2}, {1}, JsonValue::Object{{"21", 2}}},
-    {"middle", "Pola", 24, 18600, 140, {1, 2, 3, 5, 8, 16}, {1, 2, 4, 7}, JsonValue::Object{{"21", 5}, {"22", 2}, {"23", 1}, {"24", 2}}},
-};
-
-JsonValue List(std::initializer_list<int> ids) {
-    JsonValue list;
-    for (int id : ids) list.Add(id);
-    return list;
+Player Returning() {
+    Player player = Player::New("Mimi");
+    player.Set("stage", 3);
+    player.Set("stages", Cleared(3));
+    player.Set("coin", 2400);
+    player.Set("cube", 25);
+    player.Set("items", Object{{"21", 2}, {"63", 1}});
+    return player;
 }
+
+JsonValue Mail(int id, char type, const char* text, int uid, const char* from, std::int64_t arrived, const Gift& gift) {
+    JsonValue mail = Object{{"id", std::to_string(id)}, {"type", std::string(1, type)}, {"msg", text}, {"at", arrived}};
+    if (uid) {
+        mail.Set("uid", std::to_string(uid));
+        mail.Set("nick", from);
+    }
+    if (gift.type != TYPE_REWARD::none) mail.Set("reward", gift.Json());
+    return mail;
+}
+
+JsonValue Record(std::int64_t when, int track, int rank) {
+    JsonValue ghosts;
+    for (int uid = 502; uid < 506; uid++)
+        ghosts.Add(Object{{"uid", std::to_string(uid)}, {"file", "n" + std::to_string(uid)}, {"time", 61'000 + uid}});
+    return Object{{"recorded", when}, {"map", track}, {"rank", rank}, {"laptime", 58'000 + rank * 2130}, {"file", ""}, {"ghosts", ghosts}};
+}
+
+/// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.
+Player Middle(std::int64_t now) {
+    using enum TYPE_REWARD;
+    const int track = Levels::RaceTrack(1, 0);
+    Player player = Player::New("Pola");
+    player.Set("stage", 27);
+    player.Set("stages", Cleared(27));
+    player.Set("coin", 18600);
+    player.Set("cube", 140);
+    player.Set("bube", 45);
+    player.Set("car", 16);
+    player.Set("pet", 2);
+    player.Set("cars", Items{1, 2, 3, 5, 6, 9, 16, 17});
+    player.Set("pets", Items{1, 2, 4, 7});
+    player.Set("items", Object{{"21", 5}, {"22", 2}, {"23", 1}, {"24", 2}, {"25", 1}, {"63", 1}, {"64", 1}});
+    player.Set("pot", Object{{"1", 240}, {"2", 1}, {"4", 1}, {"21", 1}});
+    player.Set("finds", 5);
+    player.Set("crazy", Object{{"1", Object{{"done", 1}}}, {"2", Object{{"step", 2}}}});
+    player.Set("friendCount", 24);
+    player.Set("month", 13);  // none: the monthly gift comes
+    player.Set("deeds", Object{{"1", 20}, {"3", 12}, {"101", 6200}, {"102", 140}, {"103", 60}, {"104", 24}, {"105", 7}, {"106", 6}});
+    player.Set("quests", Object{{"101", 2}, {"201", 2}, {"301", 2}, {"401", 2}, {"501", 2}, {"601", 2}});
+    player.Set("event", Object{{"number", 0}, {"began", now - 3 * day}, {"before", 16}, {"step", 4}});
+    player.Set("week", WeekOf(now));
+    player.Set("rac_score", std::min<std::int64_t>(400, 20 + 3 * (now - StartOfWeek(WeekOf(now))) / hour));
+    player.Set("lastLeague", "640|12|5");
+    player.Set("records", Items{Record(now - hour, track, 1), Record(now - day, track + 1, 3), Record(now - 2 * day, track, 5)});
+    player.Set("duels", Items{
+                            Object{{"id", "1"}, {"uid", "501"}, {"turn", 0}, {"map", track}, {"at", now - hour}},
+                            Object{{"id", "2"}, {"uid", "505"}, {"turn", 3}, {"map", track + 1}, {"at", now - day}},
+                            Object{{"id", "3"}, {"uid", "503"}, {"turn", 1}, {"map", track}, {"at", now + day}},
+                        });
+    player.Set("mails", Items{
+                            Mail(4, 'S', "key", 501, "Lili", now - hour, {key1}),
+                            Mail(5, 'R', "key", 502, "Bruno", now - 2 * hour, {}),
+                            Mail(6, 'C', "@MAIL_LEAGUE|12", 0, "", now - day, {cube, 60}),
+                            Mail(7, '8', "@EVENT_1_4", 0, "", now - day, {cube, 3}),
+                            Mail(8, 'S', "key", 503, "Coco", now - 6 * day, {key1}),
+                        });
+    player.Set("letters", 8);
+    return player;
+}
+
+/// Whom the start does not let in at once; some times run out while one watches.
+struct {
+    std::string_view name;
+    const char* state;
+    std::int64_t seconds;
+} const shutOut[]{
+    {"leaving", "U", 5 * day}, {"sleeping", "S", 0}, {"banned", "B", 2 * day}, {"suspended", "P", minute}, {"barred", "E", 0},
+};
 
 }  // namespace
 
-std::optional<Player> KnownPlayer(std::string_view name) {
-    for (const Known& known : people) {
-        if (known.name != name) continue;
-        Player player = Player::New(std::string(known.nick));
-        player.Set("items", known.items);
-        player.Set("stage", known.stages);
-        player.Set("stages", Cleared(known.stages));
-        player.Set("coin", known.coins);
-        player.Set("cube", known.cubes);
-        player.Set("cars", List(known.cars));
-        player.Set("pets", List(known.pets));
-        return player;
-    }
-    return std::nullopt;
+std::optional<Player> KnownPlayer(std::string_view name, std::int64_t now) {
+    if (name == "returning") return Returning();
+    if (name == "middle") return Middle(now);
+    const auto found = std::ranges::find(shutOut, name, [](const auto& one) { return one.name; });
+    if (found == std::end(shutOut)) return std::nullopt;
+    Player player = Returning();
+    player.Set("seen", now - 400 * day);
+    player.Set("state", found->state);
+    if (found->seconds) player.Set("stateEnds", now + found->seconds);
+    return player;
 }
 
 }  // namespace pimlo::server

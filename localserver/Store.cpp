@@ -12,6 +12,8 @@ bool Store::Open(const std::string& path) {
                "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, uid INTEGER NOT NULL);"
                "CREATE TABLE IF NOT EXISTS answers (uid INTEGER, request TEXT, reply TEXT NOT NULL,"
                "  PRIMARY KEY (uid, request));"
+               "CREATE TABLE IF NOT EXISTS runs (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, map TEXT,"
+               "  milliseconds INTEGER, text TEXT NOT NULL);"
                // The first player is 1001: an id that nobody takes for a count.
                "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
                "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');");
@@ -50,6 +52,12 @@ void Store::SavePlayer(const std::string& uid, const engine::JsonValue& player) 
     Run("UPDATE players SET data = ? WHERE uid = ?", {player.Write(), uid});
 }
 
+void Store::DeletePlayer(const std::string& uid) {
+    for (const char* table : {"links", "sessions", "answers", "runs", "players"}) {
+        Run(("DELETE FROM " + std::string(table) + " WHERE uid = ?").c_str(), {uid});
+    }
+}
+
 void Store::Link(const PlatformUser& user, const std::string& uid) {
     Run("INSERT OR REPLACE INTO links VALUES (?, ?, ?)", {user.platform, user.id, uid});
 }
@@ -72,12 +80,33 @@ bool Store::IsSession(const std::string& token, const std::string& uid) {
     return First("SELECT 1 FROM sessions WHERE token = ? AND uid = ?", {token, uid}).has_value();
 }
 
+std::string Store::KeepRace(const std::string& uid, const std::string& map, const Race& race) {
+    Run("INSERT INTO runs (uid, map, milliseconds, text) VALUES (?, ?, ?, ?)", {uid, map, std::to_string(race.milliseconds), race.text});
+    const std::string id = First("SELECT last_insert_rowid()", {}).value_or("");
+    // Long ones have a megabyte.
+    Run("DELETE FROM runs WHERE uid = ?1 AND id NOT IN (SELECT id FROM runs WHERE uid = ?1 ORDER BY id DESC LIMIT 50)", {uid});
+    return "r" + id;
+}
+
+std::vector<Store::Race> Store::RacesOn(const std::string& map) {
+    std::vector<Race> races;
+    const std::string values[]{map};
+    auto rows = database.Query("SELECT id, text, milliseconds FROM runs WHERE map = ? ORDER BY id DESC LIMIT 5", values);
+    while (rows && rows->Read()) races.push_back({"r" + rows->GetString(0), rows->GetString(1), rows->GetInt32(2)});
+    return races;
+}
+
+std::string Store::RaceText(const std::string& name, const std::string& map) {
+    return First("SELECT text FROM runs WHERE 'r' || id = ? AND map = ?", {name, map}).value_or("");
+}
+
 std::optional<std::string> Store::Answered(const std::string& uid, const std::string& request) {
     return First("SELECT reply FROM answers WHERE uid = ? AND request = ?", {uid, request});
 }
 
 void Store::KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply) {
     Run("INSERT INTO answers VALUES (?, ?, ?)", {uid, request, reply});
+    Run("DELETE FROM answers WHERE uid = ? AND rowid <= (SELECT max(rowid) FROM answers) - 100", {uid});
 }
 
 void Store::ForgetAnswers(const std::string& uid) { Run("DELETE FROM answers WHERE uid = ?", {uid}); }

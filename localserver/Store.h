@@ -28,6 +28,7 @@ public:
     std::string AddPlayer(const engine::JsonValue& player);  // gives the new uid
     std::optional<engine::JsonValue> Player(const std::string& uid);
     void SavePlayer(const std::string& uid, const engine::JsonValue& player);
+    void DeletePlayer(const std::string& uid);
 
     void Link(const PlatformUser& user, const std::string& uid);
     std::string LinkedPlayer(const PlatformUser& user);  // "" for none
@@ -36,7 +37,18 @@ public:
     void OpenSession(const std::string& token, const std::string& uid);
     bool IsSession(const std::string& token, const std::string& uid);
 
-    /// Answers are kept until the player signs in anew, so that a command sent twice takes effect once.
+    /// Recorded races, for others to drive against. The name finds one again. A run holds on the very map that it was driven on: when a
+    /// level changes, so do its roads. `map` is the digest of its text.
+    struct Race {
+        std::string name, text;
+        int milliseconds = 0;
+    };
+    std::string KeepRace(const std::string& uid, const std::string& map, const Race& race);  // gives its name
+    std::vector<Race> RacesOn(const std::string& map);                                       // the newest first, a few
+    std::string RaceText(const std::string& name, const std::string& map);
+
+    /// The last answers are kept until the player signs in anew, so that a command sent twice takes effect once.
+    /// Not more of them: the client's numbers begin again after a thousand.
     std::optional<std::string> Answered(const std::string& uid, const std::string& request);
     void KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply);
     void ForgetAnswers(const std::string& uid);

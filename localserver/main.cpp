@@ -20,7 +20,7 @@ void ShowHelp() {
         "  --port N       where it listens; any free port without it\n"
         "  --file FILE    where the players are kept\n"
         "  --content DIR  what the build made of content/; beside this program without it\n"
-        "  --beginner WHO strangers begin as \"returning\" or \"middle\"");
+        "  --beginner WHO strangers begin as somebody that ./play --help names, and everybody may open all stages");
 }
 
 }  // namespace

@@ -10,12 +10,14 @@ JOBS=${JOBS:-$(nproc)}
 export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$PWD")} CCACHE_NOHASHDIR=1
 
 install_missing() {
+  # All were there, and nothing has been installed or removed since.
+  if [ build/packages -nt tools/packages.txt ] && [ build/packages -nt /var/lib/dpkg/status ]; then return; fi
   command -v dpkg-query >/dev/null || fail "This is no Debian. Install by hand what tools/packages.txt lists, then run cmake and ninja."
   local wanted missing rights=()
   wanted=$(grep -v '^#' tools/packages.txt)
   missing=$(comm -23 <(sort -u <<<"$wanted") \
     <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
-  [ -n "$missing" ] || return 0
+  [ -n "$missing" ] || { mkdir -p build; touch build/packages; return; }
 
   say "Installing" $missing
   if [ "$(id -u)" != 0 ]; then

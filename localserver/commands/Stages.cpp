@@ -1,9 +1,8 @@
 // Runs of the adventure.
 #include <algorithm>
-#include "engine/text/Hash.h"
 #include "engine/text/Numbers.h"
 #include "localserver/Commands.h"
-#include "localserver/Prices.h"
+#include "localserver/Neighbours.h"
 
 namespace pimlo::server {
 
@@ -11,89 +10,70 @@ using engine::JsonValue;
 
 namespace {
 
-constexpr int lastStage = 100, adventure = 1;
+constexpr const char* adventure = "adventure";
 
-/// Points for everything that counts, by kind of score.
-JsonValue Scores() {
-    static constexpr int points[]{10, 30, 50, 1, 20, 10, 100, 10, 100, 30, 50, 200, 100};
-    JsonValue scores{JsonValue::List{}};
-    for (int i = 0; i < int(std::size(points)); i++) scores.Add(JsonValue::Object{{"id", i + 1}, {"sa", points[i]}});
-    return scores;
-}
+const JsonValue& Reached(const Call& call, int stage) { return call.player["stages"][std::to_string(stage)]; }
 
-/// What a box on the road may hold: item, weight, seconds.
-JsonValue FieldItems() {
-    return JsonValue::List{JsonValue::Object{{"id", 2}, {"r", 1}, {"d", 5}}, JsonValue::Object{{"id", 4}, {"r", 1}, {"d", 12}}};
-}
+bool IsOpen(const Call& call, int stage) { return stage >= 1 && stage <= std::min(call.tables.LastStage(), call.player.Int("stage") + 1); }
 
-JsonValue Driver(std::string_view boost) {
-    JsonValue car = JsonValue::Object{
-        {"spd", 69},
-        {"acc", 45},
-        {"gear", JsonValue::List{1, 1, 1, 1, 1}},
-        {"penalty", JsonValue::List{0.25, 0, 0}},
-        {"feverSpd", 3},
-        {"feverAcc", 5},
-        {"feverDur", 2.5},
-        {"feverRT", 2},
-        {"feverRP", 10},
+// ---- the board of friends
+
+void AnswerRanks(Call& call, const JsonValue& stage) {
+    const int score = stage["score"].Int(), best = stage["starMission"][2].Int();
+    struct Place {
+        int score;
+        JsonValue user;
     };
-    for (int i = 0; i < 3; i++) car.Set("ub" + std::to_string(i + 1), boost[i] == '1' ? "1" : "0");
-    return car;
-}
-
-/// Starts a run: the report that ends it must name it, and is taken once.
-void AnswerRun(Call& call, int stage, const std::string& boost) {
-    const std::string run = "g" + engine::Hex(engine::RandomBytes(8));
-    call.player.Set("run", JsonValue::Object{{"tx", run}, {"stage", stage}});
-    call.Answer("stage", call.levels.Stage(stage, call.player["stages"][std::to_string(stage)]));
-    call.Answer("car", Driver(boost));
-    call.Answer("pet", JsonValue::Object{});
-    call.Answer("boost", boost);
-    call.Answer("tx", run);
-    call.Answer("fs", FieldItems());
-    call.Answer("ss", Scores());
-}
-
-/// From the bag, or for its price.
-bool Take(Player& player, TYPE_REWARD item, const DPrice& price) {
-    if (player.Items(item) < 1) return player.Pay(price.type, price.price);
-    player.AddItems(item, -1);
-    return true;
-}
-
-/// "000" when none can be paid.
-std::string TakeBoosters(Call& call) {
-    std::string boost = call.request.Text("boost");
-    boost.resize(3, '0');
-    for (int i = 0; i < 3; i++) {
-        const auto type = TYPE_REWARD(int(TYPE_REWARD::booster1) + i);
-        const bool isTaken = boost[i] == '1' && Take(call.player, type, prices.at("booster" + std::to_string(i + 1)));
-        boost[i] = isTaken ? '1' : '0';
+    std::vector<Place> places;
+    const JsonValue friends = Friends(call);
+    for (const JsonValue& one : friends.Items()) {
+        const Neighbour& neighbour = *FindNeighbour(one["uid"].Text());
+        if (neighbour.stage >= stage["id"].Int()) places.push_back({neighbour.StageScore(best), one});
     }
-    return boost;
+    if (score > 0) places.push_back({score, call.player.Account(call.uid, call.now)});
+    std::ranges::stable_sort(places, std::greater(), &Place::score);
+    JsonValue ranks{JsonValue::List{}};
+    int mine = 0;
+    for (Place& place : places) {
+        const int rank = int(ranks.Size()) + 1;
+        if (place.user["uid"].Text() == call.uid) mine = rank;
+        place.user.Set("adv_rank", rank);
+        place.user.Set("adv_score", place.score);
+        ranks.Add(std::move(place.user));
+    }
+    call.Answer("rankAll", std::move(ranks));
+    call.Answer("rankMe", JsonValue::Object{{"adv_rank", mine}, {"adv_score", score}});
+}
+
+// ---- before the run
+
+void StageReady(Call& call) {
+    const int id = call.request.Int("stage");
+    if (!IsOpen(call, id)) return call.Refuse("stage");
+    const JsonValue stage = call.levels.Stage(id, Reached(call, id));
+    AnswerRanks(call, stage);
+    OfferLuckBeforeRun(call);
+    call.Answer("stage", stage);
+}
+
+void Start(Call& call, int stage, const std::string& boost) {
+    AnswerRun(call, JsonValue::Object{{"kind", adventure}, {"stage", stage}}, boost);
+    call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
 }
 
 void StageInit(Call& call) {
     const int stage = call.request.Int("stage");
-    if (stage < 1 || stage > std::min(lastStage, call.player.Int("stage") + 1)) return call.Refuse("stage");
+    if (!IsOpen(call, stage)) return call.Refuse("stage");
     // The very first run, and a run that begins anew right after it ended, are free.
     const bool isFree = call.player.Int("stage") == 0 || call.request.Text("retry") == "1";
-    if (!isFree && !call.player.UseKey(adventure, call.now)) return call.Refuse("key");
-    AnswerRun(call, stage, TakeBoosters(call));
+    if (!isFree && !call.player.UseKey(1, call.now)) return call.Refuse("key");
+    Start(call, stage, TakeBoosters(call));
     call.AnswerAccount();
 }
 
-void TutorialInit(Call& call) { AnswerRun(call, 1, "000"); }
+void TutorialInit(Call& call) { Start(call, 1, "000"); }
 
-/// Ends the run that the report names; 0 when it is none that is under way.
-int EndRun(Call& call) {
-    const JsonValue run = call.player["run"];
-    if (run.IsNull() || call.request.Text("tx").empty() || run["tx"].Text() != call.request.Text("tx")) return 0;
-    call.player.Set("run", JsonValue{});
-    call.player.Earn(TYPE_MONEY::coin, std::clamp(call.request.Int("coin"), 0, 10000));
-    return run["stage"].Int();
-}
+// ---- after it
 
 /// Everything stays at its best.
 JsonValue Better(const JsonValue& before, const Request& report) {
@@ -107,48 +87,63 @@ JsonValue Better(const JsonValue& before, const Request& report) {
     };
 }
 
+int OpenCrazyChapters(const Call& call) {
+    if (call.player.Int("stage") < economy::crazyFrom) return 0;
+    const int stars = call.player.Stars();
+    return int(std::ranges::count_if(call.tables.crazyStars, [&](const auto& entry) { return entry.first == 1 || stars >= entry.second; }));
+}
+
+/// What the table of stages names.
+void GiveFirstClear(Call& call, int stage) {
+    const auto gift = call.tables.stageGifts.find(stage);
+    if (gift == call.tables.stageGifts.end()) return;
+    const auto amount = economy::stageGifts.find(gift->second);
+    call.Give("rewardLobby", {{gift->second, amount == economy::stageGifts.end() ? 1 : amount->second}});
+}
+
 void StageClear(Call& call) {
-    const int stage = EndRun(call);
+    const int stage = EndRun(call, adventure)["stage"].Int();
     if (!stage) return call.Refuse("run");
     const std::string id = std::to_string(stage);
-    const JsonValue before = call.player["stages"][id], after = Better(before, call.request);
-    JsonValue stages = call.player["stages"];
-    stages.Set(id, after);
-    call.player.Set("stages", std::move(stages));
+    const JsonValue before = Reached(call, stage), after = Better(before, call.request);
+    const int chapters = OpenCrazyChapters(call), newStars = after["star"].Int() - before["star"].Int();
+    const bool isFirst = stage > call.player.Int("stage");
+    call.player.Set("stages", id, after);
     call.player.Set("stage", std::max(stage, call.player.Int("stage")));
+    call.player.Set("lostStage", 0);
+    call.player.Count(TYPE_EVENT::star, newStars);
 
     const JsonValue info = call.levels.Stage(stage, after);
-    if (after["mission"].Int() && !before["mission"].Int() && info["mission"]["rt"].Int()) {
-        call.player.Give(info["mission"], call.now);
-        const JsonValue& mission = info["mission"];
-        call.Answer("rewardMission",
-                    JsonValue::List{JsonValue::Object{{"rt", mission["rt"]}, {"rp", mission["rp"]}, {"ra", mission["ra"]}}});
+    const JsonValue& mission = info["mission"];
+    if (after["mission"].Int() && !before["mission"].Int() && mission["rt"].Int()) {
+        call.Give("rewardMission", {{TYPE_REWARD(mission["rt"].Int()), mission["ra"].Int(), mission["rp"].Int()}});
     }
+    const Gift coins{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars};
+    call.Give("rewardGame", {coins});
+    OfferLuck(call, afterStageCleared, {coins});  // the same once more
+    if (isFirst) GiveFirstClear(call, stage);
+    if (const int now = OpenCrazyChapters(call); now > chapters) call.Answer("crazy", now);
+    AnswerRanks(call, info);
     call.Answer("stage", info);
+    call.AnswerAccount();
+}
+
+void StageFail(Call& call) {
+    const int stage = EndRun(call, adventure)["stage"].Int();
+    if (!stage) return call.Refuse("run");
+    call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
+    call.Answer("retry", call.player.Int("lostStage") == stage ? "0" : "1");  // the first time in a row
+    call.player.Set("lostStage", stage);
+    call.Answer("coin", std::clamp(call.request.Int("coin"), 0, economy::mostCoinsInARun));
+    OfferLuck(call, afterStageLost, economy::consolation);
     call.AnswerAccount();
 }
 
 /// Only in the middle of a run.
 void ReviveForMoney(Call& call) {
-    const JsonValue& run = call.player["run"];
-    if (run.IsNull() || run["stage"].Int() != call.request.Int("stage")) return call.Refuse("run");
-    if (!Take(call.player, TYPE_REWARD::revive, prices.at("retryRevive"))) return call.Refuse("money");
-    call.AnswerAccount();
-}
-
-/// The reward of a film in the middle of a run is the run itself.
-void WatchAd(Call& call) {
-    constexpr int revive = 2;
-    if (call.request.Int("scene") != revive) return call.Refuse("scene");
     if (call.player["run"].IsNull()) return call.Refuse("run");
-    call.AnswerAccount();
-}
-
-void StageFail(Call& call) {
-    const int stage = EndRun(call);
-    if (!stage) return call.Refuse("run");
-    call.Answer("stage", call.levels.Stage(stage, call.player["stages"][std::to_string(stage)]));
-    call.Answer("coin", std::max(0, call.request.Int("coin")));
+    if (!Take(call.player, TYPE_REWARD::revive, economy::prices.at("retryRevive"))) return call.Refuse("money");
+    call.player.Count(TYPE_EVENT::revive);
     call.AnswerAccount();
 }
 
@@ -156,9 +151,9 @@ void StageFail(Call& call) {
 
 std::span<const Command> StageCommands() {
     static constexpr Command commands[]{
-        {"GAME_TUTORIAL_INIT", Command::Once, TutorialInit},      {"GAME_STAGE_INIT", Command::Once, StageInit},
-        {"GAME_STAGE_CLEAR", Command::Once, StageClear},          {"GAME_STAGE_FAIL", Command::Once, StageFail},
-        {"ITEM_BUY_RETRY_REVIVE", Command::Once, ReviveForMoney}, {"WATCH_AD", Command::Once, WatchAd},
+        {"GAME_TUTORIAL_INIT", Command::Once, TutorialInit}, {"GAME_STAGE_READY", Command::Once, StageReady},
+        {"GAME_STAGE_INIT", Command::Once, StageInit},       {"GAME_STAGE_CLEAR", Command::Once, StageClear},
+        {"GAME_STAGE_FAIL", Command::Once, StageFail},       {"ITEM_BUY_RETRY_REVIVE", Command::Once, ReviveForMoney},
     };
     return commands;
 }

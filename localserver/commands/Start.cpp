@@ -3,8 +3,8 @@
 #include "engine/text/Hash.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
+#include "localserver/News.h"
 #include "localserver/People.h"
-#include "localserver/Prices.h"
 
 namespace pimlo::server {
 
@@ -25,45 +25,67 @@ std::vector<PlatformUser> PlatformUsers(const Request& request) {
 
 void Bundle(Call& call) { call.Answer("sv", "1"); }
 
-/// "" for a stranger. Who shall begin as somebody known does so here.
-std::string FindPlayer(Call& call, const PlatformUser& user) {
-    std::string uid = call.store.LinkedPlayer(user);
-    if (!uid.empty()) return uid;
-    std::optional<Player> known = KnownPlayer(call.beginner);
-    if (!known) return "";
-    uid = call.store.AddPlayer(known->Data());
-    call.store.Link(user, uid);
-    return uid;
+/// Whom the device's users play as, each once. Who shall begin as somebody known does so here.
+std::vector<std::string> FindPlayers(Call& call, const std::vector<PlatformUser>& users) {
+    std::vector<std::string> found;
+    for (const PlatformUser& user : users) {
+        const std::string uid = call.store.LinkedPlayer(user);
+        if (uid.empty() || std::ranges::find(found, uid) != found.end()) continue;
+        if (Player(call.store.Player(uid).value_or(JsonValue{})).State(call.now).code == 'D')
+            call.store.DeletePlayer(uid);
+        else
+            found.push_back(uid);
+    }
+    if (!found.empty() || users.empty()) return found;
+    if (std::optional<Player> known = KnownPlayer(call.beginner, call.now)) {
+        found.push_back(call.store.AddPlayer(known->Data()));
+        call.store.Link(users.front(), found.front());
+    }
+    return found;
 }
 
-JsonValue AccountInfo(Call& call, const std::string& uid, const PlatformUser& user) {
+/// One user of each platform: the client signs out of others. The device's own come first, and those that will join with the login.
+std::vector<PlatformUser> PlatformsOf(Call& call, const std::string& uid, const std::vector<PlatformUser>& users) {
+    std::vector<PlatformUser> all = users;
+    std::erase_if(all, [&](const PlatformUser& user) {
+        const std::string owner = call.store.LinkedPlayer(user);
+        return !owner.empty() && owner != uid;
+    });
+    for (const PlatformUser& link : call.store.LinksOf(uid)) {
+        if (std::ranges::find(all, link.platform, &PlatformUser::platform) == all.end()) all.push_back(link);
+    }
+    return all;
+}
+
+JsonValue AccountInfo(Call& call, const std::string& uid, const std::vector<PlatformUser>& users) {
     Player player(call.store.Player(uid).value_or(JsonValue{}));
     JsonValue platforms{JsonValue::List{}};
-    for (const PlatformUser& link : call.store.LinksOf(uid)) platforms.Add(JsonValue::Object{{"pt", link.platform}, {"pid", link.id}});
-    return JsonValue::Object{
+    for (const PlatformUser& user : PlatformsOf(call, uid, users))
+        platforms.Add(JsonValue::Object{{"pt", user.platform}, {"pid", user.id}});
+    const PlatformUser& own = *std::ranges::find_if(users, [&](const PlatformUser& user) { return call.store.LinkedPlayer(user) == uid; });
+    const AccountState state = player.State(call.now);
+    JsonValue info = JsonValue::Object{
         {"uid", uid},
-        {"status", "N"},
+        {"status", std::string(1, state.code)},
         {"active", "1"},
-        {"pt", user.platform},
-        {"pid", user.id},
+        {"pt", own.platform},
+        {"pid", own.id},
         {"nick", player["nick"]},
         {"face", player["face"].Text()},
         {"stage", player.Int("stage")},
         {"coin", player.Int("coin")},
         {"cube", player.Int("cube")},
+        {"log_t", player["seen"].Long(call.now)},
         {"pf", std::move(platforms)},
     };
+    if (state.secondsLeft) info.Set(state.code == 'U' ? "del_t" : "ban_t", state.secondsLeft);
+    return info;
 }
 
 void Check(Call& call) {
+    const std::vector<PlatformUser> users = PlatformUsers(call.request);
     JsonValue accounts{JsonValue::List{}};
-    std::vector<std::string> known;
-    for (const PlatformUser& user : PlatformUsers(call.request)) {
-        std::string uid = FindPlayer(call, user);
-        if (uid.empty() || std::ranges::find(known, uid) != known.end()) continue;
-        known.push_back(uid);
-        accounts.Add(AccountInfo(call, uid, user));
-    }
+    for (const std::string& uid : FindPlayers(call, users)) accounts.Add(AccountInfo(call, uid, users));
     call.Answer("accounts", std::move(accounts));
 }
 
@@ -71,41 +93,43 @@ void Check(Call& call) {
 std::string SignIn(Call& call, const std::vector<PlatformUser>& users) {
     const std::string wanted = call.request.Text("aid");
     const bool any = wanted == "-1" || wanted.empty();
-    for (const PlatformUser& user : users) {
-        std::string uid = FindPlayer(call, user);
-        if (!uid.empty() && (any || uid == wanted)) return uid;
+    for (const std::string& uid : FindPlayers(call, users)) {
+        if (any || uid == wanted) return uid;
     }
     if (!any || users.empty()) return "";
-    call.Answer("new", "1");
-    return call.store.AddPlayer(Player::New(call.request.Text("name")).Data());
+    Player beginner = Player::New(call.request.Text("name"));
+    beginner.Set("bornBy", call.request.id);
+    return call.store.AddPlayer(beginner.Data());
 }
 
 JsonValue PriceTable() {
     JsonValue table{JsonValue::Object{}};
-    for (const auto& [key, price] : prices) table.Set(key, std::to_string(int(price.type)) + ":" + std::to_string(price.price));
+    for (const auto& [key, price] : economy::prices) table.Set(key, std::to_string(int(price.type)) + ":" + std::to_string(price.price));
     return table;
 }
 
-JsonValue Prize(TYPE_REWARD type, int amount) { return JsonValue::Object{{"rt", int(type)}, {"rp", 0}, {"ra", amount}}; }
-
-JsonValue Wheel() {
-    using enum TYPE_REWARD;
-    return JsonValue::List{Prize(coin, 100), Prize(cube, 1),     Prize(key1, 1),     Prize(booster1, 1),
-                           Prize(coin, 300), Prize(booster2, 1), Prize(booster3, 1), Prize(revive, 1)};
+JsonValue MostKeys() {
+    JsonValue most;
+    for (const Refill& refill : economy::refills) {
+        if (refill.what <= TYPE_REWARD::key3) most.Add(refill.most);
+    }
+    return most;
 }
 
 void Init(Call& call) {
     const std::vector<PlatformUser> users = PlatformUsers(call.request);
-    call.Answer("new", "0");
     call.uid = SignIn(call, users);
     if (call.uid.empty()) return call.Refuse(signInAgain);
     call.player = Player(call.store.Player(call.uid).value_or(JsonValue{}));
+    if (call.player.State(call.now).code != 'N') return call.Refuse(signInAgain);
+    Wake(call);
 
     for (const PlatformUser& user : users) {
         if (call.store.LinkedPlayer(user).empty()) call.store.Link(user, call.uid);
     }
     call.player.Set("pt", users.front().platform);
     call.player.Set("pid", users.front().id);
+    call.player.Set("seen", call.now);
     for (const char* choice : {"sms", "push", "public"}) {
         if (call.request.Has(choice)) call.player.Set(choice, call.request.Int(choice));
     }
@@ -115,14 +139,15 @@ void Init(Call& call) {
     call.store.OpenSession(token, call.uid);
     call.store.ForgetAnswers(call.uid);
 
+    call.Answer("new", call.player["bornBy"].Text() == call.request.id ? "1" : "0");  // also when the first answer was lost
     call.Answer("uid", call.uid);
     call.Answer("tk", token + "|1");
-    call.Answer("lastChapter", 10);
-    call.Answer("spc", 10);
+    call.Answer("lastChapter", call.tables.chapters);
+    call.Answer("spc", call.tables.stagesPerChapter);
     call.Answer("ppt", PriceTable());
-    call.Answer("badge", JsonValue::Object{{"gift", 0}, {"vs", 0}, {"quest", 0}});
-    call.Answer("kmx", JsonValue::List{Player::mostKeys, Player::mostKeys, Player::mostKeys});
-    call.Answer("spin", Wheel());
+    call.Answer("kmx", MostKeys());
+    call.Answer("spin", List(economy::wheel));
+    call.Answer("friends", Friends(call));
     call.AnswerAccount();
 }
 
@@ -132,10 +157,9 @@ void Ping(Call&) {}  // the shared part of every reply is all that it is for
 
 std::span<const Command> StartCommands() {
     static constexpr Command commands[]{
-        {"BUNDLE", Command::Open, Bundle},
-        {"CHECK", Command::Open, Check},
-        {"INIT", Command::Open, Init},
-        {"PING", Command::Repeat, Ping},
+        {"BUNDLE", Command::Open, Bundle},    {"CHECK", Command::Open, Check}, {"INIT", Command::Open, Init},
+        {"PING", Command::Repeat, Ping},      {"EXIT", Command::Repeat, Ping}, {"DEBUG_LOG", Command::Repeat, Ping},
+        {"REDIS_LOG", Command::Repeat, Ping},
     };
     return commands;
 }

@@ -42,9 +42,10 @@ void AutoPlayer::Play() {
 }
 
 void AutoPlayer::Watch() {
+    std::erase_if(seen, [](const auto& entry) { return !entry.second.thing; });
     for (const Obstacle* obstacle : world.FindComponents<Obstacle>()) {
         const Vec3 position = obstacle->GetCollider() ? obstacle->GetCollider()->WorldBounds().Centre() : obstacle->Position();
-        auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{position});
+        auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{obstacle, position});
         Seen& known = entry->second;
         if (world.deltaTime <= 0) continue;
         const Vec3 way = (position - known.position) / world.deltaTime;
@@ -158,7 +159,7 @@ Vec3 AutoPlayer::Seen::In(float seconds) const {
 
 bool AutoPlayer::IsClear() const {
     for (const auto& [id, thing] : seen) {
-        if (thing.speed == Vec3(0)) continue;
+        if (thing.speed == Vec3(0) || !thing.thing->Owner().IsActive()) continue;
         for (float t = 0; t < 2.5f; t += 0.05f) {
             const Vec3 car = at + way * speed * t, there = thing.In(t);
             if (std::abs(car.x - there.x) < 0.8f && std::abs(car.z - there.z) < 0.8f && std::abs(car.y - there.y) < 1.5f) return false;

@@ -39,6 +39,7 @@ private:
 
     struct Seen {
         Vec3 In(float seconds) const;
+        engine::Ref<const Obstacle> thing;
         Vec3 position{0}, speed{0};
         std::array<std::optional<Vec3>, 2> turns;  // where it turned back the last two times
     };

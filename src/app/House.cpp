@@ -2,6 +2,8 @@
 
 #include "core/G.h"
 #include "core/scenes/BaseScene.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/schedule/TaskRunner.h"
 #include "core/services/AdService.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/files/PersistentAssetService.h"
@@ -14,6 +16,7 @@
 #include "data/tables/SQLiteManager.h"
 #include "data/texts/LanguageSettings.h"
 #include "data/texts/Localization2.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/ui/TextTable.h"
 #include "ingame_ui/tutorial/TG.h"
@@ -28,6 +31,8 @@
 #include "ui/BackButtonControl.h"
 #include "ui/PopupControl.h"
 #include "ui/UIRootManager.h"
+#include "ui/common/CommonErrorPanel.h"
+#include "ui/common/CommonNotificationGame.h"
 #include "ui/settings/ResolutionControl.h"
 #include "world/effects/GameFX.h"
 #include "world/maps/MapDataLoader.h"
@@ -35,6 +40,8 @@
 #include "world/stage/StageSetting.h"
 
 namespace pimlo {
+
+using engine::Frames;
 
 static std::vector<std::string> PlayerBundles() {
     std::vector<std::string> names;
@@ -48,8 +55,11 @@ static std::vector<engine::SceneObject*> GameEffects() {
     return effects ? effects->Instantiate() : std::vector<engine::SceneObject*>();
 }
 
-/// The track will answer here, too, when it is built.
 struct SoundHouse : SoundSurroundingsImpl {
+    std::optional<Stage> CurrentStage() override {
+        const auto* setting = engine::world.FindComponent<StageSetting>();
+        return setting ? std::optional(Stage{setting->bgmName, setting->ambientSoundType}) : std::nullopt;
+    }
     bool IsInGameTutorial() override { return TG::IsInGameTutorial(); }
     PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor> car) override { return car ? car->sfxRepository.Get() : nullptr; }
     bool IsGiant(engine::Ref<CarActor> car) override { return car && car->ctlParam->isGiantMode; }
@@ -62,8 +72,12 @@ void House::Open() {
     AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
     ResourcePreLoader::CreateEffects = &GameEffects;
     MapDataLoader::request = [](const std::string& url, auto onSuccess, auto onFailure) {
-        RequestUtil::TextJson(
-            url, std::move(onSuccess), [onFailure](TYPE_ERROR_MSG) { onFailure(); }, true);
+        const auto fail = [onFailure](TYPE_ERROR_MSG) { onFailure(); };
+        const auto take = [onSuccess, fail](const engine::JsonValue& reply) {
+            // An answer without a map is as good as none, and the player hears of both.
+            reply.Has("blocks") ? onSuccess(reply) : RequestUtil::OnFailure(Request::HttpError::InternalServerError, fail);
+        };
+        RequestUtil::TextJson(url, take, fail, true);
     };
     engine::TextTable::SetLanguage(LanguageSettings::instance().GetCurLanguage());
 }
@@ -89,6 +103,13 @@ void House::StartResolution() { ResolutionControl::instance().Init(); }
 void House::SetResolutionByQuality(std::function<void()> onEnd) { ResolutionControl::instance().SetResolutionByQuality(std::move(onEnd)); }
 void House::AddBackButton(BaseScene& scene) { scene.Owner().Add<BackButtonControl>().Init(scene, scene.sceneType); }
 
+/// Nothing goes on without the tables. The player hears of it, and the title tries again.
+static engine::Routine TellOfNoDatabase() {
+    co_await Frames{1};  // the scene that asks is still being built
+    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup())
+        panel->SetType(TYPE_ERROR_MSG::none).SetOkCallback([](TYPE_ERROR_MSG) { SceneChanger::ChangeToTitle(); }).Init(0);
+}
+
 void House::ConnectDatabase(std::function<void()> onConnected) {
     SQLiteManager& manager = SQLiteManager::instance();
     if (manager.connected()) return onConnected();
@@ -97,7 +118,9 @@ void House::ConnectDatabase(std::function<void()> onConnected) {
         manager.onLoadDB = nullptr;
         next();
     };
-    manager.Connect("kiva7");
+    if (manager.Connect("kiva7")) return;
+    manager.onLoadDB = nullptr;
+    TaskRunner::Run(TellOfNoDatabase());
 }
 
 void House::ForgetPopups() { PopupControl::Clear(); }
@@ -106,10 +129,22 @@ void House::CloseLoadingPopup() { PopupControl::CloseLoadingPopup(); }
 void House::OpenBlackScreen() { PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black); }
 void House::ToggleMiniLoading(bool isShown) { PopupControl::ToggleMiniLoadingPopup(isShown); }
 bool House::HasRetryConfirmPopup() { return PopupControl::HasRetryConfirmPopup(); }
-void House::CloseErrorPopups() { PopupControl::CloseErrorPopups(); }
+void House::CloseErrorPopups() { PopupControl::PassErrorPopups(); }
 void House::ShowNotice(std::string_view textSpec, float seconds) {
     PopupControl::ShowGameNotification(Localization2::Get(textSpec), seconds);
 }
+
+/// Whoever plays on knows that it will be lost. Said once, though a scene that ends takes the message along: then the next one says it.
+static engine::FrameStep unsaved{engine::Phase::End,
+                                 [] {
+                                     static engine::Ref<CommonNotificationGame> notice;
+                                     static double end = 0;
+                                     const double now = engine::world.realTime;
+                                     if (!engine::Preferences::HasFailed() || notice || (end > 0 && now > end)) return;
+                                     notice = PopupControl::ShowGameNotification(Localization2::Get("@UI_DYN_NOT_SAVED"), 4);
+                                     if (notice) end = now + 4;
+                                 },
+                                 101};
 
 bool House::HasSeenIntro() { return UserStorage::Setting::hasSeenIntro; }
 void House::RememberIntro() { UserStorage::Setting::hasSeenIntro = true; }

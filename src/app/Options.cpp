@@ -19,7 +19,7 @@ std::string_view Take(std::string_view& text, char mark) {
     return part;
 }
 
-/// "720x1280" or "3,4": two numbers.
+/// "1280x720" or "3,4": two numbers.
 std::optional<std::pair<float, float>> ReadPair(std::string_view text, char separator) {
     const auto first = ParseFloat(Take(text, separator)), second = ParseFloat(text);
     if (!first || !second) return std::nullopt;
@@ -68,6 +68,12 @@ bool ReadBack(std::string_view text, Options& to) {
     return second.has_value();
 }
 
+/// Whom the local server knows. All but the first three meet a popup at the start.
+bool IsKnownPlayer(std::string_view text, Options&) {
+    constexpr std::string_view known[]{"new", "returning", "middle", "leaving", "sleeping", "banned", "suspended", "barred"};
+    return std::ranges::find(known, text) != std::end(known);
+}
+
 template <class T>
 bool Store(std::optional<T> value, auto& to) {
     if (value) to = static_cast<std::remove_reference_t<decltype(to)>>(*value);
@@ -92,15 +98,15 @@ constexpr Word WORDS[] = {
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
-    {"--size", "720x1280", ReadSize},
+    {"--size", "1280x720", ReadSize},
     {"--picture", "car.png or 2.5:jump.png", ReadPicture},
-    {"--tap", "1.5:360,900", ReadTouch},
+    {"--tap", "1.5:640,600", ReadTouch},
     {"--back", "3", ReadBack},
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
     {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
     // For the server beside the game, which ./play starts.
-    {"--player", "returning", [](std::string_view text, Options&) { return text == "new" || text == "returning" || text == "middle"; }},
+    {"--player", "returning", IsKnownPlayer},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
     {"--content", "a folder", [](std::string_view text, Options& to) { return !(to.content = text).empty(); }},
 };
@@ -143,7 +149,8 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 const char* Options::HelpText() {
     return R"(./play                          the game in a window; mouse or finger, Escape is the phone's back key
 ./play --offscreen              without a display
-./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays
+./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays.
+                                Shut out at the start: leaving, sleeping, banned, suspended, barred
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen
@@ -154,12 +161,12 @@ const char* Options::HelpText() {
 ./play --check                  what is wrong in the templates: classes, fields, operations and parts that do not exist
 
 For all:
-       --size 720x1280          the picture's size
+       --size 1280x720          the picture's size
        --picture car.png        saves a picture after a second and ends
        --picture 2.5:jump.png   the picture after 2.5 seconds; as many as you like
-       --tap 1.5:360,900        touches that pixel, counted from the top left, after 1.5 seconds
-       --tap 1.5+2:360,900      holds it for two seconds
-       --tap 1+0.5:360,900:360,300   drags from there to there in half a second
+       --tap 1.5:640,600        touches that pixel, counted from the top left, after 1.5 seconds
+       --tap 1.5+2:640,600      holds it for two seconds
+       --tap 1+0.5:640,600:640,200   drags from there to there in half a second
        --back 3                 presses the phone's back key after 3 seconds
        --end 10                 ends after 10 seconds
        --seed 7                 other chances

@@ -9,7 +9,7 @@ namespace pimlo {
 /// What the command line asks for.
 struct Options {
     bool help = false, offscreen = false;
-    int width = 540, height = 960;
+    int width = 1280, height = 720;
     std::string content;        // folder
     std::string save;           // folder; none: a scripted run starts from nothing and leaves nothing
     int stage = 0;              // one that the game plays by itself

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
 #include <utility>
 #include "app/GameLoop.h"
 #include "app/Options.h"
@@ -12,6 +13,8 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "engine/web/WebRequest.h"
+#include "startup/scenes/ShortRoad.h"
 
 namespace pimlo {
 
@@ -38,12 +41,25 @@ void Show::PrintAll() {
 
 static int Columns(const std::vector<std::string>& paths) { return static_cast<int>(std::ceil(std::sqrt(paths.size()))); }
 
+/// Panels ask the server that ./play has started, and show what it answers.
+static void SignIn() {
+    if (!std::getenv("PIMLO_SERVER")) return;
+    const int wanted = std::exchange(ShortRoad::wantedStage, ShortRoad::NONE);
+    engine::world.LoadScene("Title");
+    for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; frame++) {
+        engine::world.Frame(1 / 60.f);
+        engine::WebRequest::PollToEnd();
+    }
+    ShortRoad::wantedStage = wanted;
+}
+
 bool Show::Run(const Options& options) {
     const auto paths = Find(options.show);
     if (paths.empty()) {
         engine::Log::Error("There is no \"{}\". ./play --show alone tells all the names.", options.show);
         return false;
     }
+    if (std::ranges::any_of(paths, [](const std::string& path) { return path.starts_with("Scene/Panels/"); })) SignIn();
     options.IsScripted() ? TakePictures(options, paths) : RunInWindow(options, paths);
     return true;
 }

@@ -5,6 +5,7 @@
 #include "core/constants/Constants.h"
 #include "core/constants/TYPE_POPUP.h"
 #include "core/scenes/BaseScene.h"
+#include "core/services/Upstairs.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
@@ -81,6 +82,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
 bool Stage::OpenPopup(const std::string& path) {
     auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second; });
     if (kind == Constants::PANELS.end()) return false;
+    Upstairs::impl->ConnectDatabase([] {});  // signing in has left its scene, and the tables with it
     OpenGameScreen();
     using enum TYPE_POPUP;
     switch (kind->first) {

@@ -240,8 +240,10 @@ void GameModeStage::OnDead() {
     FillResult();
     StopRecording();
     if (isTrial) return ShowResult(TYPE_POPUP::gameFailStage);
-    RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int, const engine::JsonValue*) {
-        if (self) ShowResult(TYPE_POPUP::gameFailStage);
+    RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int coin, const engine::JsonValue*) {
+        if (!self) return;
+        Game::result->coin = coin;  // what the server has given
+        ShowResult(TYPE_POPUP::gameFailStage);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "modes/MissionManager.h"
 #include <algorithm>
+#include <array>
 #include "core/G.h"
 #include "engine/text/Format.h"
 
@@ -19,9 +20,10 @@ void MissionTracker::SetScore(TYPE_ADVENTURE_MISSION type, METHOD_MISSION_SCORE 
 bool MissionTracker::IsSuccess() const { return info.isGT ? score >= info.limit : score <= info.limit; }
 
 std::string MissionTracker::ToString() const {
-    constexpr const char* names[]{"none", "timeTotal", "coinItem", "heartRemain", "feverUse", "comboMax"};
-    return engine::Format("[Mission] {0} = {1} {2} {3} = {4}", names[int(info.type)], info.limit, info.isGT ? "<=" : ">=", score,
-                          IsSuccess() ? "O" : "X");
+    constexpr std::array names{"none", "timeTotal", "coinItem", "heartRemain", "feverUse", "comboMax"};
+    const auto kind = std::size_t(info.type);  // the server's
+    return engine::Format("[Mission] {0} = {1} {2} {3} = {4}", kind < names.size() ? names[kind] : "unknown", info.limit,
+                          info.isGT ? "<=" : ">=", score, IsSuccess() ? "O" : "X");
 }
 
 MissionManager::MissionManager(GameModeBase&) {

@@ -39,6 +39,11 @@ public:
     static inline DRequestDefaultParam defaultParam;
 
     DRequestParam() : encParam(defaultParam.Current()) {}
+    /// With these already added: DRequestParam("mail", id, "count", 3)
+    template <class V, class... More>
+    explicit DRequestParam(std::string_view key, const V& value, const More&... more) : DRequestParam(more...) {
+        Add(key, value);
+    }
     /// Nothing is escaped.
     void Add(std::string_view key, std::string_view value) { encParam.append("&").append(key).append("=").append(value); }
     void Add(std::string_view key, const char* value) { Add(key, std::string_view(value)); }

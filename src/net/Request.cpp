@@ -13,7 +13,7 @@
 
 namespace pimlo {
 
-using engine::FrameEnd, engine::JsonValue, engine::WebRequest, engine::world;
+using engine::FrameEnd, engine::Frames, engine::JsonValue, engine::WebRequest, engine::world;
 
 DESCRIBE(Request) {}
 
@@ -26,8 +26,15 @@ Request& Request::SetFormData(engine::WebForm form) {
 void Request::Start() {
     if (++REQ_ID > 1000) REQ_ID = 0;
     reqId = REQ_ID;
-    retryCount = 0;
+    retryCount = attempts = 0;
     Attempt();
+}
+
+/// Far above what each kind brings: a page of a hotel's network or a broken host may bring anything.
+static engine::WebLimit LimitOf(Request::ResponseType type) {
+    using enum Request::ResponseType;
+    constexpr std::size_t MB = 1 << 20;
+    return {type == AssetBundle ? 512 * MB : type == Byte ? 128 * MB : type == Texture ? 16 * MB : 8 * MB};
 }
 
 float Request::Deadline() const {
@@ -37,7 +44,6 @@ float Request::Deadline() const {
 
 void Request::Send() {
     isFontBundle = url.find("/font/") != std::string::npos;
-    isSent = true;
     retryCount++;
     reqTimeUTC = TimeUtil::GetTimeStamp();
     reqTime = world.realTime;
@@ -46,11 +52,12 @@ void Request::Send() {
         formData->Add("_now", TimeUtil::ConvertTimeStampToDateTime(reqTimeUTC).Text());
     }
     if (formData && retryCount == 1) formData->Add("ZRI", std::to_string(reqId));
-    www = formData ? WebRequest::Post(url, *formData) : WebRequest::Get(url);
+    const engine::WebLimit limit = LimitOf(responseType);
+    www = formData ? WebRequest::Post(url, *formData, limit) : WebRequest::Get(url, limit);
 }
 
 engine::Routine Request::ProcRequest() {
-    isSent = false;
+    attempts++;
     if (!WebRequest::IsNetworkReachable()) {
         ProcError("1");
         co_return;
@@ -107,7 +114,13 @@ template <class Callback>
 void Request::Deliver(const auto& reply, int serverTime) {
     NoteLatency(serverTime);
     const OnSuccess call = std::exchange(onSuccess, {});
-    if (const auto* callback = std::get_if<Callback>(&call); callback && *callback) (*callback)(reply);
+    try {
+        if (const auto* callback = std::get_if<Callback>(&call); callback && *callback) (*callback)(reply);
+    } catch (const std::exception& exception) {
+        engine::Log::Exception(url + ": " + exception.what());
+        error = HttpError::InternalServerError;
+        return Fail();  // who waits for the reply must hear something
+    }
     End();
 }
 
@@ -131,7 +144,8 @@ engine::Routine Request::ProcResponseJson(JsonValue reply) {
         co_return;
     }
     NoteLatency(serverTime);
-    error = reply["error"].Text() == "1" ? HttpError::Unauthorized : HttpError::InternalServerError;
+    isRefused = reply["error"].Text() != "1";
+    error = isRefused ? HttpError::InternalServerError : HttpError::Unauthorized;
     Fail();
 }
 
@@ -170,11 +184,16 @@ void Request::ProcError(std::string_view text) {
     if (isFontBundle || error == HttpError::Unauthorized || error == HttpError::Forbidden) return Fail();
 
     const bool asksAlways = error == HttpError::Offline || error == HttpError::RequestTimeout;
-    const int attempts = retryCount + (isSent ? 0 : 1);
     const bool isLast = retryLimit != NO_LIMIT && attempts >= retryLimit;
     // The answer may come at once, and end us.
     if (OnRetryConfirm ask = onRetryConfirm; ask && (asksAlways || !isLast)) return ask(*this);
     if (isLast) return Fail();
+    // Not within this one: without a network they would follow each other within the same call.
+    StartFreeRoutine(AttemptLater());
+}
+
+engine::Routine Request::AttemptLater() {
+    co_await Frames{1};
     Attempt();
 }
 

@@ -64,6 +64,7 @@ public:
     int retryCount = 0;  // attempts sent so far
     HttpError error = HttpError::Unknown;
     std::string errorDescription;
+    bool isRefused = false;  // the server has answered, and said no
     const std::string& Url() const { return url; }
 
 protected:
@@ -71,6 +72,7 @@ protected:
 
 private:
     void Attempt() { StartFreeRoutine(ProcRequest()); }
+    engine::Routine AttemptLater();
     engine::Routine ProcRequest();
     engine::Routine ProcResponseJson(engine::JsonValue reply);
     void Send();
@@ -97,7 +99,7 @@ private:
     std::string url;
     std::optional<engine::WebForm> formData;  // one for all attempts
     bool isFontBundle = false;
-    bool isSent = false;  // the present attempt
+    int attempts = 0;  // with those that could not be sent
     std::unique_ptr<engine::WebRequest> www;
     OnRetryConfirm onRetryConfirm;
     OnFailure onFailure;

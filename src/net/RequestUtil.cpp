@@ -12,6 +12,7 @@
 #include "core/services/Upstairs.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
+#include "data/texts/Localization2.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
 #include "engine/text/Split.h"
@@ -80,9 +81,11 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
     auto handle = [=](const JsonValue& reply) { HandleReply(key, reply, success, failure); };
     Request& request = RequestManager::GetJson(url, handle, nullptr).SetFormData(std::move(form)).SetSecureMode(true);
     request.SetRetryLimit(isSystem ? 1 : Request::NO_LIMIT);
-    request.SetFailureCallback([=](HttpError error) {
+    request.SetFailureCallback([=, &request](HttpError error) {
         Report(error, "RequestUtil.Api: internal onFailure", url + "\n" + key);
         OnFailure(error, failure);
+        CommonErrorPanel* panel = failure && request.isRefused ? PopupControl::GetTopErrorPopup() : nullptr;
+        if (panel) panel->SetMessage(Localization2::Get("@UI_DYN_REFUSED"));  // it did answer, and would say the same again
     });
     if (isSystem) return;
     request.SetRetryConfirmCallback([=](Request& waiting) {
@@ -121,17 +124,22 @@ void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, co
     if (IsStopped(reply)) return;
     const bool isLogin = key == "INIT";
     const bool isAccepted = (!reply.Has("success") || reply["success"].Text() == "0") && (!isLogin || reply.Has("uid"));
-    bool isRead = false;
+    bool isRead = false, isTold = false;
     {
         ReplyReader all(reply);
-        if (isLogin && isAccepted) ApplyLogin(reply);  // a refused one changes nothing that was saved
-        ApplyRecords(reply);
-        if (isAccepted && !ReplyReader::HasFailed()) {
-            G::DispatchEvent(EventCreator::CompleteNetworkRequest());
-            if (success) success(reply);
-        }
+        try {
+            if (isLogin && isAccepted) ApplyLogin(reply);  // a refused one changes nothing that was saved
+            ApplyRecords(reply);
+            if (isAccepted && !ReplyReader::HasFailed()) {
+                G::DispatchEvent(EventCreator::CompleteNetworkRequest());
+                isTold = true;
+                if (success) success(reply);
+            }
+        } catch (const std::exception& exception) { ReplyReader::Fail(exception.what()); }
         isRead = !ReplyReader::HasFailed();
     }
+    // Who has heard of the success does not hear of a failure, too: nobody knows how far they came, so the title begins anew.
+    if (!isRead && isTold) return failure ? ShowError(TYPE_ERROR_MSG::badRequest) : void();
     if (!isRead) return OnFailure(HttpError::InternalServerError, failure);
     if (isAccepted) return;
     Warn("json.success = " + reply["success"].Text());
@@ -311,11 +319,12 @@ static bool ShowKept(const std::string& url, bool isLocal, engine::TextureWidget
     return picture || isLocal;
 }
 
+// What each widget waits for: rows of a list serve somebody else by the time that a picture comes.
+static std::map<engine::Id, std::string> awaited;
+
 void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std::function<void()> callback) {
-    // What each widget waits for: rows of a list serve somebody else by the time that a picture comes.
-    static std::map<engine::Id, std::string> awaited;
-    if (url.empty()) return;
     awaited.erase(to.id);
+    if (url.empty()) return;
     if (ShowKept(url, !url.starts_with("http") && IsLocal(url), to)) {
         if (callback) callback();
         return;
@@ -326,7 +335,7 @@ void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std
         const bool isWanted = wanted != awaited.end() && wanted->second == url;
         if (isWanted) awaited.erase(wanted);
         if (picture) Show(url, *picture, isWanted ? widget : nullptr);
-        if (callback) callback();
+        if (callback && widget) callback();
     };
     auto keep = [url, end](const engine::Picture& picture) {
         PersistentAssetService::impl->WriteBytes(GetCacheFilepath(url), picture.ToPng());
@@ -336,9 +345,9 @@ void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std
 }
 
 bool RequestUtil::Profile(const std::string& url, engine::TextureWidget& widget) {
-    if (!url.starts_with("http")) return false;
-    Texture(url, widget);
-    return true;
+    const bool isThere = url.starts_with("http");
+    Texture(isThere ? url : "", widget);
+    return isThere;
 }
 
 }  // namespace pimlo

@@ -26,6 +26,8 @@ public:
         Api(key, DRequestParam::defaultParam.ToForm(), std::move(success), std::move(failure));
     }
     static void Api(const std::string& key, engine::WebForm form, OnReply success, OnError failure);
+    /// A command's reply: its news reaches the shared records, then the caller, or the player hears why not.
+    static void HandleReply(const std::string& key, const engine::JsonValue& reply, const OnReply& success, const OnError& failure);
 
     // ---- popups
     static void OnRetryConfirm(Request::HttpError error, std::function<void(bool)> answer, int retryCount);
@@ -43,14 +45,15 @@ public:
     /// Gives the request, for those who may want to end it.
     static Request& AssetBundle(const std::string& url, int version, OnBundle success, OnError failure, bool restartOnFail);
 
-    // ---- pictures, by an address or by a path in the game's own folder; each is kept after its first download
+    // ---- pictures, by an address or by a path in the game's own folder; each is kept after its first download. Who asks hears of its end,
+    // unless the widget has ended before
     static void Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback = nullptr);
+    /// Of somebody without a picture: false, and the widget keeps what it shows, whatever it still waited for.
     static bool Profile(const std::string& url, engine::TextureWidget& widget);
     static bool IsCached(const std::string& url);
     static std::string GetCacheFilepath(const std::string& url, std::string_view root = "");
 
 private:
-    static void HandleReply(const std::string& key, const engine::JsonValue& reply, const OnReply& success, const OnError& failure);
     static bool IsStopped(const engine::JsonValue& reply);
     static void ApplyLogin(const engine::JsonValue& reply);
     static void ApplyRecords(const engine::JsonValue& reply);

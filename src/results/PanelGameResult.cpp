@@ -45,7 +45,7 @@ void PanelGameResult::Init(const DGameResult& result) {
     stageStar->Reset();
     LightControl::instance().SetDefaultLightByTween();  // after a stage by night
     lblScore->SetText("0");
-    lblCoin->SetText(":coin: " + std::to_string(coin));
+    lblCoin->SetText(engine::Format(":coin: {0:N0}", coin));
     lblTime->SetText(engine::Format("⏱️ {0:0.0} s", result.time));
     if (!missionView) return;
 
@@ -87,8 +87,8 @@ void PanelGameResult::Update() {
 }
 
 void PanelGameResult::OnMissionPaid(EUIEvent& e) {
-    if (e.rewardType == TYPE_REWARD::cube) lblCube->SetText("🧊 " + std::to_string(e.num));
-    if (e.rewardType == TYPE_REWARD::coin) lblCoin->SetText(":coin: " + std::to_string(coin + e.num));
+    if (e.rewardType == TYPE_REWARD::cube) lblCube->SetText(engine::Format("💎 {0:N0}", e.num));
+    if (e.rewardType == TYPE_REWARD::coin) lblCoin->SetText(engine::Format(":coin: {0:N0}", coin + e.num));
 }
 
 void PanelGameResult::GoOn() { SceneChanger::ChangeToTitle(); }

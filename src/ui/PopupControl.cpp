@@ -3,7 +3,6 @@
 #include <array>
 #include <utility>
 #include "core/G.h"
-#include "core/config/CDSettings.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "data/resources/ResourceAssetService.h"
@@ -77,12 +76,7 @@ SceneObject* PopupControl::FindRootUI() {
     return root ? root : world.Find("_GamePlayUI");
 }
 
-std::string_view PopupControl::GetPanelResourcePath(TYPE_POPUP type) {
-    const BuildTargetSpecificConfig& config = CDSettings::config();
-    if (config.HasSpecificPanel(type)) return config.GetSpecificPanel(type);
-    auto found = Constants::PANELS.find(type);
-    return found == Constants::PANELS.end() ? std::string_view() : found->second;
-}
+std::string_view PopupControl::GetPanelResourcePath(TYPE_POPUP type) { return Constants::GetPanelResourcePath(type); }
 
 /// Panels that darken what lies below by themselves, or let it be seen.
 static bool HasBackdrop(TYPE_POPUP type) {
@@ -183,6 +177,12 @@ void PopupControl::CloseErrorPopup(CommonErrorPanel& panel, bool destroyed) {
 
 void PopupControl::CloseErrorPopups() {
     while (CommonErrorPanel* newest = GetTopErrorPopup()) CloseErrorPopup(*newest, false);
+}
+
+void PopupControl::PassErrorPopups() {
+    const auto open = errorPanels;
+    for (const Ref<CommonErrorPanel>& panel : open)
+        if (panel) panel->Pass();
 }
 
 bool PopupControl::HasRetryConfirmPopup() {

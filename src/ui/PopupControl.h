@@ -52,6 +52,7 @@ public:
     static CommonErrorPanel* OpenErrorPopup(SceneObject* uiRoot = nullptr);
     static void CloseErrorPopup(CommonErrorPanel& panel, bool destroyed);
     static void CloseErrorPopups();
+    static void PassErrorPopups();  // as if the player had read them all
     static bool HasRetryConfirmPopup();
     static CommonErrorPanel* GetTopErrorPopup();
 

@@ -57,6 +57,9 @@ bool PopupDepthControl::IsWholePopup(TYPE_POPUP popupType) {
 
 void PopupDepthControl::AddPopup(BasePanel& popup) {
     DropDead();
+    // One that opens anew while it is still open moves to the top: twice in the stack, it would cover itself.
+    const auto before = std::ranges::find(popupInfoList, &popup, [](const Info& info) { return info->panel.Get(); });
+    if (before != popupInfoList.end()) RemovePopupInfo(*Info(*before));
     if (IsWholePopup(popup.popupType)) {
         for (BasePanel* other : Popups()) other->FinishClosing();  // hidden half-way, they would never end
         for (const Info& info : popupInfoList) info->Hide();

@@ -15,7 +15,7 @@ using engine::world;
 namespace {
 
 std::optional<std::string> Units(std::string_view) {
-    return "KEY\ten\n@UI_0002\td\n@UI_0003\th\n@UI_0004\tm\n@UI_0005\ts\n@LONG\t{0}h {1}m\n@SHORT\t{0} min\n";
+    return "KEY\ten\tko\n@UI_0002\td\td\n@UI_0003\th\th\n@UI_0004\tm\tm\n@UI_0005\ts\ts\n@LONG\t{0}h {1}m\n@SHORT\t{0} min\n";
 }
 
 struct TimeTexts : testing::Test {
@@ -53,11 +53,14 @@ TEST_F(TimeTexts, ShowHowLongAgoSomethingWas) {
         int seconds;
         const char* ago;
     };
+    EXPECT_EQ(TimeUtil::ConvertTimeAgo(60, true), "60s") << "only Koreans read the suffix";
+    engine::TextTable::SetLanguage("ko");
     for (Case time : {Case{60, "60s전"}, Case{90, "1m전"}, Case{3600, "60m전"}, Case{86400, "24h전"}, Case{86401, "1d전"},
                       Case{-7200, "2h후"}, Case{0, "0s전"}}) {
         EXPECT_EQ(TimeUtil::ConvertTimeAgo(time.seconds, true), time.ago);
     }
     EXPECT_EQ(TimeUtil::ConvertTimeAgo(-7200, false), "2h");
+    engine::TextTable::SetLanguage("en");
 }
 
 TEST(LapTime, NeverHasAMinuteOfSixtySeconds) {
@@ -133,8 +136,14 @@ TEST(CTSTween, SequencesFollowTheGameUntilTheyAreLetGo) {
     EXPECT_EQ(step(2), 10);
     EXPECT_EQ(ends, 1);
 
-    G::ED = nullptr;
     Game::isPaused = false;
+    Game::timeScale = 2;
+    car.SetPosition({0, 0, 0});
+    CTSTween::Add(drive, {});
+    world.Frame(0.05f);
+    EXPECT_NEAR(step(0.2f), 4.5f, 0.6f) << "what begins in a faster game is as fast";
+
+    G::ED = nullptr;
     Game::timeScale = 1;
     world.Clear();
 }

@@ -38,11 +38,11 @@ struct Tables : testing::Test {
 };
 
 /// A database that holds one word.
-std::string MakeDatabase(const std::filesystem::path& path, const std::string& word) {
+std::string MakeDatabase(const std::filesystem::path& path, const std::string& word, const std::string& then = "") {
     std::filesystem::remove(path);
     engine::Database database;
     database.Open(path, true);
-    database.Execute("CREATE TABLE Words (word TEXT, number INTEGER); INSERT INTO Words VALUES ('" + word + "', 1), ('it''s', 2)");
+    database.Execute("CREATE TABLE Words (word TEXT, number INTEGER); INSERT INTO Words VALUES ('" + word + "', 1), ('it''s', 2);" + then);
     database.Close();
     return *engine::ReadFile(path);
 }
@@ -70,14 +70,18 @@ TEST(TableDatabase, OpensTheShippedFileThenTheDownloadedOneAndComesBackFromADama
     ASSERT_TRUE(manager.Connect("kiva7"));
     EXPECT_EQ(Word(manager), "downloaded");
 
-    for (const std::string& damaged : {std::string("no database at all"), downloaded.substr(0, downloaded.size() / 2), std::string()}) {
+    const std::string foreign = MakeDatabase(files.folder / "foreign", "none", "ALTER TABLE Words RENAME TO Others");
+    const std::string older = MakeDatabase(files.folder / "older", "none", "ALTER TABLE Words RENAME COLUMN word TO text");
+    const std::string hollow = MakeDatabase(files.folder / "hollow", "none", "DELETE FROM Words");
+    for (const std::string& damaged :
+         {std::string("no database at all"), downloaded.substr(0, downloaded.size() / 2), std::string(), foreign, older, hollow}) {
         manager.Dispose();
         UserStorage::Setting::dataVersion = 12;
         PersistentAssetService::impl->WriteBytes("kiva7", damaged);
         ASSERT_TRUE(manager.Connect("kiva7")) << damaged.size();
         EXPECT_EQ(Word(manager), "shipped");
     }
-    EXPECT_EQ(calls, 5);
+    EXPECT_EQ(calls, 8);
     manager.onLoadDB = nullptr;
     manager.Dispose();
     EXPECT_FALSE(manager.connected());

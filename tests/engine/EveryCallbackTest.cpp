@@ -24,7 +24,7 @@ public:
     void Explode();
     void Changed(float) { Explode(); }
     void Completed(Sequence&) { Explode(); }
-    void Filled(SceneObject&, int, int) { Explode(); }
+    void Filled(SceneObject&, int) { Explode(); }
     Routine Wait() {
         co_await Until([this] { return Explode(), true; });
         Explode();
@@ -139,7 +139,7 @@ const Kind kinds[] = {
          Ref<WrapContent> list = &bomb.Owner().Add<WrapContent>();
          list->onFill = {&bomb, &Bomb::Filled};
          world.Frame(0.01f);
-         if (list) list->SortByName();
+         if (list) list->Refresh();
      }},
     {"panel tween",
      [](Bomb& bomb) {

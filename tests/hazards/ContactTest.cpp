@@ -4,6 +4,7 @@
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/TestHazards.h"
@@ -267,10 +268,29 @@ TEST_F(ObstacleContacts, BulletsHitWhatTheyMay) {
         shot.Add<engine::SphereCollider>().SetTrigger(true);
         shot.SetPosition(post.Position() + Vec3(0, 0, 3));
         shot.Add<BulletControl>().Init(0.3f, 6);
+        const Vec3 from = shot.Position();
+        Game::isPaused = true;
+        Drive(0.6f);
+        EXPECT_EQ(shot.Position().z, from.z);
+        Game::isPaused = false;
         Drive(0.6f);
         EXPECT_EQ(Heard(EXPLOSION_OBSTACLE), 1);
         EXPECT_EQ(post.IsColliderEnabled(), !isTarget);
         world.DestroyNow(post.Owner());
+    }
+}
+
+TEST_F(ObstacleContacts, AFountainSpraysEachTime) {
+    auto& fountain = *ResourceAssetService::CreateGameObject(track, "GameKit/Obstacle/PO_T4_002_WaterColumn")->Get<Obstacle>();
+    fountain.Owner().SetPosition({0, 0, -50});
+    const auto* spray = fountain.Owner().GetBelow<engine::ParticleSystem>(true);
+    for (int contact : {1, 2}) {
+        Touch(fountain);
+        Frame(3);
+        EXPECT_TRUE(spray->IsPlaying()) << contact;
+        car->Owner().SetPosition({0, 0, -20});
+        Drive(4);
+        EXPECT_FALSE(spray->IsPlaying()) << contact;
     }
 }
 

@@ -1,6 +1,9 @@
 // The door of a gate, as it is shipped.
 #include <gtest/gtest.h>
+#include "core/G.h"
+#include "core/Game.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/motion/Animation.h"
 #include "engine/scene/World.h"
 #include "hazards/signs/gates/PimloDoor.h"
 
@@ -8,6 +11,28 @@ using namespace pimlo;
 using engine::SceneObject;
 using engine::Vec3;
 using engine::world;
+
+TEST(Door, RestsInAPause) {
+    world.Clear();
+    G::ED = std::make_unique<EventDispatcher>();
+    PimloDoor& door = *ResourceAssetService::CreateGameObject("GameKit/Signs/P_Sign_00_EndPoint")->GetBelow<PimloDoor>(true);
+    door.PlayAnimation_Wait();
+    const auto* waits = door.Owner().Child("Falling/Wings")->Get<engine::Animation>()->Find("Wait");
+    const auto moves = [&] {
+        const float before = waits->time;
+        for (int i = 0; i < 3; ++i) world.Frame(0.01f);
+        return waits->time != before;
+    };
+    EXPECT_TRUE(moves());
+    Game::isReady = true;
+    Game::isPaused = true;
+    EXPECT_FALSE(moves());
+    Game::isPaused = false;
+    EXPECT_TRUE(moves());
+    Game::isReady = false;
+    world.Clear();
+    G::ED = nullptr;
+}
 
 TEST(Door, LetsTheCarInAndItsPetAfterIt) {
     world.Clear();

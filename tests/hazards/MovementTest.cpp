@@ -16,6 +16,7 @@
 #include "hazards/obstacles/ObstacleRoutes.h"
 #include "hazards/signs/NpcSigns.h"
 #include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
 
 using namespace pimlo;
 using engine::Vec3;
@@ -123,6 +124,15 @@ TEST_F(ObstacleMovement, ChasersKeepToTheTrail) {
     EXPECT_TRUE(IsNear(chaser.Position(), atCheckPoint)) << "it gives a revived car time";
     Drive(1);
     EXPECT_FALSE(IsNear(chaser.Position(), atCheckPoint));
+}
+
+TEST_F(ObstacleMovement, AChaserHurtsWhomItCatches) {
+    SceneObject& chaser = *ResourceAssetService::CreateGameObject(track, "GameKit/Obstacle/PO_M_000_Chaser");
+    chaser.SetPosition(car->Position() + Vec3(0, 0, 6));
+    chaser.Get<Obstacle>()->LazyStart();
+    Drive(1);
+    param->ProcPause(true);
+    EXPECT_TRUE(DriveUntil([&] { return Heard(PimloEventType::HIT_OBSTACLE) > 0; }));
 }
 
 TEST_F(ObstacleMovement, OnlyThoseInSightAreHeard) {

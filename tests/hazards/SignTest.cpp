@@ -176,16 +176,34 @@ TEST_F(SignTest, AStopSignHoldsTheCarUntilTheNextTap) {
     DriveTo(-8);
 }
 
-TEST_F(SignTest, AStopSignIsAsBeforeWhenTheCarComesBackFromSomewhereElse) {
+TEST_F(SignTest, AStopSignHoldsNobodyInTheAir) {
+    Put<SignBase>("P_Sign_05_Pause", -5);
+    Start();
+    DriveTo(-4.3f);
+    car->JumpSingle();
+    ASSERT_TRUE(DriveUntil([&] { return Game::triggeredSign && car->Position().y > 0.3f; }));
+    ASSERT_TRUE(Tap(*car));
+    const float z = car->Position().z;
+    Drive(1);
+    EXPECT_NEAR(car->Position().y, 0, 0.05f);
+    EXPECT_EQ(car->Position().z, z);
+    track->Child("_Road")->ChildAt(0)->SetActive(false);
+    Drive(0.3f);
+    EXPECT_LT(car->Position().y, -0.3f) << "nor where the ground has gone";
+    EXPECT_GT(car->Position().y, -1) << "it has gathered no speed while it stood";
+}
+
+TEST_F(SignTest, AStopSignIsAsBeforeWhenTheCarThatItHeldHasDied) {
     SignBase& sign = Put<SignBase>("P_Sign_05_Pause", -5);
     const auto& box = *sign.Owner().Get<engine::BoxCollider>();
     const Vec3 size = box.Size();
     Start();
     DriveTo(-4.9f);
-    Game::lastTriggeredSign = &sign;
     ASSERT_TRUE(Tap(*car));
     EXPECT_GT(box.Size().x, size.x);
-    BringBack();
+    car->ProcDead(TYPE_GAMEOVER::falling);
+    car->Revive(TYPE_REVIVE::none);
+    Game::isPaused = false;
     EXPECT_EQ(box.Size(), size);
     EXPECT_TRUE(sign.Owner().Child("Look")->IsActive());
     DriveTo(-8);

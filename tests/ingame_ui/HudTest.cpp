@@ -119,6 +119,9 @@ TEST_F(HudTest, TheScoreRunsAfterItsTotalAndEarnsStars) {
     G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, 1234, 284));
     Frames(14);
     EXPECT_EQ(Text("Score"), "1,234");
+    G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, 20'000'001, 1));
+    Frames(14);
+    EXPECT_EQ(Text("Score"), "20,000,001");
 }
 
 /// Ten times a second in the middle of a run.
@@ -197,7 +200,7 @@ TEST_F(HudTest, TheChosenQualityCountsWhenThePauseEnds) {
         ASSERT_TRUE(pause);
         pause->destroy = false;  // as in a game
         Frames(30);
-        Part(pause->Owner(), "Quality")->Child("Bar")->Get<engine::Slider>()->SetValue(0.3f);
+        Part(*Part(pause->Owner(), "Quality"), "Bar")->Get<engine::Slider>()->SetValue(0.3f);
         EXPECT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_HIGH);
         (pause->*end)();
         Frames(30);
@@ -211,7 +214,7 @@ TEST_F(HudTest, NobodyGoesOnAndLeaves) {
     BasePanel* pause = PopupControl::CreatePopup(TYPE_POPUP::gamePauseStage, "Scene/Panels/Game/PanelGamePauseStage", false);
     Frames(30);
     auto touch = [&](engine::Touch::Phase phase, const char* block, int finger) {
-        const engine::Vec3 at = Part(*Part(pause->Owner(), "Blocks"), block)->Position() * 640.f;  // the screen is 2 units high
+        const engine::Vec3 at = Part(*Part(pause->Owner(), "Blocks"), block)->Position() * 360.f;  // the screen is 2 units high
         Finger(phase, at.x, at.y, finger);
     };
     touch(engine::Touch::Pressed, "Close", 1);

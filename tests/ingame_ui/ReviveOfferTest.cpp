@@ -115,7 +115,7 @@ TEST_F(ReviveOffer, IsNotPaidAndRefused) {
     G::MONEY->cube = 3;
     Open();
     auto touch = [&](engine::Touch::Phase phase, const char* block, int finger) {
-        const engine::Vec3 at = Part(offer->Owner(), block)->Position() * 640.f;
+        const engine::Vec3 at = Part(offer->Owner(), block)->Position() * 360.f;
         Finger(phase, at.x, at.y, finger);
     };
     touch(engine::Touch::Pressed, "Play", 1);

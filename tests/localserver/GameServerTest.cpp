@@ -81,7 +81,7 @@ TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
     JsonValue end = Post("GAME_STAGE_CLEAR", Clear(start));
     EXPECT_EQ(end["stage"]["star"].Int(), 2);
     EXPECT_EQ(end["account"]["stage"].Int(), 1);
-    EXPECT_EQ(end["account"]["coin"].Int(), 1063);
+    EXPECT_EQ(end["account"]["coin"].Int(), 1063 + end["rewardGame"][0]["ra"].Int());
     EXPECT_EQ(end["account"]["item"]["21"].Int(), 0);
 
     Close();
@@ -91,7 +91,7 @@ TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
     JsonValue again = SignIn();
     EXPECT_EQ(uid, before);
     EXPECT_EQ(again["new"].Text(), "0");
-    EXPECT_EQ(again["account"]["coin"].Int(), 1063);
+    EXPECT_EQ(again["account"]["coin"], end["account"]["coin"]);
 }
 
 TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
@@ -103,6 +103,16 @@ TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 8)["account"]["key1"]["cnt"].Int(), 3);
     // Each start opens a run of its own, and a run ends once.
     EXPECT_TRUE(Post("GAME_STAGE_CLEAR", Clear(start)).Has("error"));
+}
+
+TEST_F(GameServerTest, AMailGivesWhatIsInItOnce) {
+    Open("middle");
+    const int keys = SignIn()["account"]["key1"]["cnt"].Int();
+    const JsonValue mails = Post("MAIL")["items"];
+    const std::string first = "&mail=" + mails[0]["id"].Text();
+    EXPECT_EQ(Post("MAIL_READ", first)["account"]["key1"]["cnt"].Int(), keys + 1);
+    EXPECT_TRUE(Post("MAIL_READ", first).Has("error"));
+    EXPECT_EQ(Post("MAIL")["items"].Size(), mails.Size() - 1);
 }
 
 TEST_F(GameServerTest, ARunGoesOnForCubesAndForAFilm) {
@@ -124,11 +134,30 @@ TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
     EXPECT_EQ(error.substr(0, 3), "401");
     SignIn();
     EXPECT_TRUE(Post("GAME_STAGE_INIT", "&stage=2").Has("error"));  // not reached yet
-    EXPECT_TRUE(Post("LOBBY_CRAZY").Has("error"));
+    EXPECT_TRUE(Post("GAME_RACE2_INIT", "&raceType=2&rtid=501").Has("error"));
     EXPECT_EQ(error, "");
     const std::string mine = uid;
     SignIn("&ps=5|guest-2&aid=" + mine);
     EXPECT_EQ(uid, "");  // somebody else's account
+}
+
+/// The client signs out of each platform that the account does not name with this very user.
+TEST_F(GameServerTest, WhoSignsInWithAnotherPlatformStaysSignedIn) {
+    Open("middle");
+    SignIn();
+    const std::string mine = uid, both = "&ps=5|guest-1@|@97|me";
+    auto platforms = [&] {
+        const JsonValue accounts = Post("CHECK", both)["accounts"];
+        EXPECT_EQ(accounts.Size(), 1u);
+        std::string all;
+        for (const JsonValue& one : accounts[0]["pf"].Items()) all += one["pt"].Text() + "|" + one["pid"].Text() + " ";
+        return all;
+    };
+    EXPECT_EQ(platforms(), "5|guest-1 97|me ");
+    SignIn(both + "&aid=" + mine);
+    SignIn("&ps=5|guest-2@|@97|me&aid=-1");  // on another machine
+    EXPECT_EQ(uid, mine);
+    EXPECT_EQ(platforms(), "5|guest-1 97|me ");
 }
 
 TEST_F(GameServerTest, AnswersTheWholeRoadToARun) {

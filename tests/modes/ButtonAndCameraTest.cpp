@@ -70,7 +70,7 @@ TEST_F(ButtonAndCamera, TheFirstTapOnASignIsForTheSign) {
 
 TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
     SceneObject& eye = world.Create("eye");
-    eye.SetEuler({42, 30, 0});
+    eye.SetEuler({38, 40, 0});
     auto& lens = eye.Add<engine::Camera>();
     auto& camera = eye.Add<GameCamera>();
     camera.SetFollowTarget(&car->Owner());
@@ -79,7 +79,7 @@ TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
     const Vec3 way = eye.Position() - car->Position(), turn = eye.Euler();
     Drive(5);
     EXPECT_NEAR(glm::distance(eye.Position() - car->Position(), way), 0, 0.01f);
-    EXPECT_NEAR(lens.fieldOfView, 30, 0.1f);
+    EXPECT_NEAR(lens.fieldOfView, 34, 0.1f);
 
     camera.Shake(0.3f, true);
     Drive(0.1f);

@@ -114,6 +114,11 @@ TEST_F(Counting, MissionsHearOfTheRun) {
         missions.Init();
         EXPECT_TRUE(missions.Result().empty() && missions.IsMissionSuccess());
     }
+    DAdventureMission unknown;
+    unknown.type = Kind(77);
+    MissionManager missions(*game);
+    missions.Init(&unknown);
+    EXPECT_EQ(missions.GetMissionTracker(1)->ToString(), "[Mission] unknown = 0 >= 0 = O");
 }
 
 TEST_F(Counting, APerfectRunHasGreatTurnsOnlyAndLosesNothing) {

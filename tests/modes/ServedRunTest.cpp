@@ -1,5 +1,7 @@
 #include <cstdlib>
 #include <thread>
+#include "engine/files/Preferences.h"
+#include "engine/text/Split.h"
 #include "localserver/GameServer.h"
 #include "modes/StageRunTest.h"
 #include "net/DRequestParam.h"
@@ -10,6 +12,7 @@
 #include "net/records/runs/DGameResult.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
+#include "ui/common/CommonNotificationGame.h"
 
 namespace pimlo {
 
@@ -60,12 +63,82 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
+    EXPECT_EQ(Game::result->mission, "1") << "in time: " << Game::result->time;
 
     world.FindComponent<PanelGameResult>()->Again();
     world.Frame(0.02f);
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
     EXPECT_EQ(allocations, 0u);  // in no run after its first two seconds, scores and missions included
+}
+
+/// Whatever comes first, and whether the player reads the message or looks away meanwhile: a run begins.
+TEST_F(ServedRunTest, NoBadBeginningIsTheEnd) {
+    struct {
+        const char *command, *faults;
+    } const cases[]{
+        {"check.php", "foreign,flooding,endless,page,failing"},
+        {"init.php", "newerCar,foreign,endless,refused,wrongValue"},
+        {"stage_init", "refused,wrongValue,broken"},
+        {"cdn/maps", "foreign,flooding,endless,missing"},
+    };
+    for (const auto& [command, faults] : cases) {
+        for (std::string_view fault : engine::Split(faults, ",")) {
+            for (const bool looksAway : {false, true}) {
+                SCOPED_TRACE(std::string(command) + " " + std::string(fault) + (looksAway ? ", looks away" : ""));
+                if (std::string_view(command) == "cdn/maps") Order("newerMap", "stage_init");
+                Order(std::string(fault).c_str(), command);
+                engine::Ref<CommonErrorPanel> read;
+                watch = [&] {
+                    CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();
+                    if (!panel || read.Get() == panel) return;
+                    read = panel;
+                    if (!looksAway || panel->isConfirmPopup) return panel->OnClick_OK();
+                    world.SetPaused(true);
+                    world.SetPaused(false);
+                };
+                G::API_HOST.clear();
+                bool begins = false;
+                Run("Title", false, [&] { return begins = Mode() && Mode()->isStageLoaded; });
+                EXPECT_TRUE(begins);
+                world.Clear();
+            }
+        }
+    }
+}
+
+TEST_F(ServedRunTest, WithoutTablesThePlayerHearsOfIt) {
+    const std::string content = BuildFolder() + "/content", rest = folder + "/rest/";
+    std::filesystem::create_directories(rest);
+    for (const auto& one : std::filesystem::directory_iterator(content)) {
+        const std::string name = one.path().filename();
+        if (name != "kiva7") std::filesystem::create_symlink(one.path(), rest + name);
+    }
+    engine::Files::Open(folder, rest);
+    Run("Title", false, [] { return PopupControl::GetTopErrorPopup(); });
+    ASSERT_TRUE(PopupControl::GetTopErrorPopup());
+    engine::Files::Open(folder, content);
+    PopupControl::GetTopErrorPopup()->OnClick_OK();
+    bool begins = false;
+    Run(nullptr, false, [&] { return begins = Mode() && Mode()->isStageLoaded; });
+    EXPECT_TRUE(begins);
+}
+
+TEST_F(ServedRunTest, WhoCannotSaveIsToldOnce) {
+    engine::Preferences::Open("settings");
+    std::filesystem::create_directory(folder + "/settings.new");  // where the new text would have to go
+    int told = 0;
+    engine::Ref<CommonNotificationGame> last;
+    watch = [&] {
+        auto* notice = world.FindComponent<CommonNotificationGame>();
+        if (notice && last.Get() != notice) told++;
+        if (notice) last = notice;
+    };
+    Run("Title", false, [] { return Mode() && Mode()->isStarted; });
+    EXPECT_GT(told, 0);
+    EXPECT_LT(told, 4);  // a scene that ends takes it along
+    std::filesystem::remove(folder + "/settings.new");
+    engine::Preferences::Open();
 }
 
 /// What the server does with the report, and what the player answers when the game asks. None of it is a dead end.

@@ -1,5 +1,11 @@
 #include "modes/StageRunTest.h"
+#include <algorithm>
 #include <random>
+#include "data/sound/SoundManager.h"
+#include "data/storage/UserStorage.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/draw/BlobShadow.h"
+#include "engine/draw/Light.h"
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 
@@ -11,11 +17,12 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    EXPECT_EQ(allocations, 0u);
+    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 40u);  // there a pool of sounds grows, and roads fall
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
-INSTANTIATE_TEST_SUITE_P(Shipped, Stages, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Farm, Stages, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Desert, Stages, testing::Range(11, 20));
 
 TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_TRUE(Run(GetParam(), false));
@@ -39,11 +46,41 @@ TEST_P(Stages, DreamersNeverStandStill) {
     EXPECT_TRUE(Run("GameAdventure", false, stands)) << "at " << last.x << " " << last.z;
 }
 
+/// The stage's own light, and what slow machines are spared.
+TEST_F(StageRunTest, ANightIsDarkAndDecorationsThrowShadowsOnlyAtTheBestQuality) {
+    UserStorage::Setting::gameQuality = UserStorage::QUALITY_LOW;
+    UserStorage::Setting::preload = true;
+    G::stageId = 6;
+    EXPECT_FALSE(Run("GameAdventure", false, [] { return Mode() && Mode()->isStarted; }));
+    EXPECT_LT(world.Find("_GamePlayCore/Sun")->Get<engine::Light>()->colour.r, 0.9f);
+    const auto shadows = world.Find("_Track/_Deco")->GetAllBelow<engine::BlobShadow>();
+    EXPECT_GT(shadows.size(), 20u);
+    EXPECT_TRUE(std::ranges::none_of(shadows, &engine::BlobShadow::IsEnabled));
+    EXPECT_GT(world.Find("WarmUp/Stage")->ChildCount(), 5u) << "things were shown to a hidden camera";
+    UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
+    UserStorage::Setting::preload = false;
+}
+
+TEST_F(StageRunTest, MusicFadesForGoodAtTheGoal) {
+    float volume = 1;
+    watch = [&] {
+        engine::SceneObject* music = SoundManager::instance().Owner().ChildWithPart("BGM_");
+        if (!Mode() || !Mode()->HasEnded() || !music) return;
+        EXPECT_LE(music->Get<engine::AudioSource>()->Volume(), volume);
+        volume = music->Get<engine::AudioSource>()->Volume();
+    };
+    ASSERT_TRUE(Run(1, true));
+    EXPECT_LT(volume, 0.2f);
+}
+
 /// Each stage is about something, and who has not learned that does not arrive.
 TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
     using Skill = AutoPlayer::Skill;
-    const std::pair<int, Skill> ideas[]{{1, Skill::turn}, {2, Skill::jump},  {3, Skill::secondJump}, {4, Skill::jump},
-                                        {5, Skill::stop}, {6, Skill::stomp}, {7, Skill::fly},        {8, Skill::rocket}};
+    const std::pair<int, Skill> ideas[]{{1, Skill::turn},       {2, Skill::jump},        {3, Skill::secondJump}, {4, Skill::jump},
+                                        {5, Skill::stop},       {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
+                                        {11, Skill::jump},      {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
+                                        {15, Skill::rocket},    {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
+                                        {19, Skill::secondJump}};
     for (const auto& [stage, idea] : ideas) {
         player = {};
         player.missing = idea;

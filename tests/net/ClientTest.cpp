@@ -10,6 +10,7 @@
 #include "data/storage/UserStorage.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Application.h"
+#include "localserver/Economy.h"
 #include "localserver/GameServer.h"
 #include "net/DRequestParam.h"
 #include "net/EndOfGame.h"
@@ -71,6 +72,7 @@ struct ClientTest : Client {
     /// As a screen does it: behind the small loading popup, which both answers take away.
     void Ask() {
         heard.clear();
+        G::API_HOST = address + "/api/";  // the title forgets it
         PopupControl::ToggleMiniLoadingPopup(true);
         DRequestParam rp;
         rp.Add("ps", "5|guest-1");
@@ -151,21 +153,27 @@ TEST_F(ClientTest, WhoeverDoesNotWantToTryAgainGoesToTheTitle) {
     EXPECT_EQ(heard, "");
 }
 
-/// What the caller reads counts as well; and nobody hears of what goes on in the background.
-TEST_F(ClientTest, AReplyThatItsCallerCannotReadIsAFailure) {
-    bool hasFailed = false;
-    auto read = [](const JsonValue& reply) {
-        int number = 0;
-        ReplyReader(reply).Need("accounts", number);
-    };
-    DRequestParam rp;
-    rp.Add("ps", "5|guest-1");
-    GSApi::impl->CheckAccounts(rp, read, [&](TYPE_ERROR_MSG) { hasFailed = true; });
-    ASSERT_TRUE(Await([] { return Popup(); }));
-    Popup()->OnClick_OK();
-    EXPECT_TRUE(hasFailed);
-    PopupControl::CloseErrorPopups();
+/// What the caller reads counts as well: it does not hear of both, and the title begins anew. Nobody hears of what goes on in the
+/// background.
+TEST_F(ClientTest, AReplyThatItsCallerCannotReadLeadsToTheTitle) {
+    const std::function<void(const JsonValue&)> readers[]{[](const JsonValue& reply) {
+                                                              int number = 0;
+                                                              ReplyReader(reply).Need("accounts", number);
+                                                          },
+                                                          [](const JsonValue&) { throw std::out_of_range("no such row"); }};
+    for (const auto& read : readers) {
+        G::API_HOST = address + "/api/";
+        DRequestParam rp;
+        rp.Add("ps", "5|guest-1");
+        GSApi::impl->CheckAccounts(rp, read, [](TYPE_ERROR_MSG) { ADD_FAILURE() << "heard of both"; });
+        ASSERT_TRUE(Await([] { return Popup(); }));
+        Popup()->OnClick_OK();
+        EXPECT_TRUE(Await([] { return engine::world.ActiveScene() == "EmptyTitle"; }));
+        engine::world.LoadScene("EmptySplash");
+        PopupControl::CloseErrorPopups();  // its place is kept here, in the game it goes with the scene
+    }
 
+    G::API_HOST = address + "/api/";
     SignIn();
     for (const char* fault : {"page", "wrongValue", "failing", "refused"}) {
         Order(fault, "ping");
@@ -195,7 +203,7 @@ TEST_F(ClientTest, AReportThatWasHeardButNotAnsweredTakesEffectOnce) {
     ASSERT_TRUE(Await([] { return Popup(); }));
     Popup()->OnClick_Yes();
     EXPECT_TRUE(Await([&] { return isTaken; }));
-    EXPECT_EQ(G::MONEY->coin, 1050);
+    EXPECT_EQ(G::MONEY->coin, 1050 + server::economy::coinsForClear);
 }
 
 TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
@@ -225,7 +233,7 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     ASSERT_TRUE(Await([] { return RequestAdventureClear::response != nullptr; }));
     EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
     EXPECT_EQ((*RequestAdventureClear::response)["stage"]["star"].Int(), 2);
-    EXPECT_EQ(G::MONEY->coin, 1063);
+    EXPECT_EQ(G::MONEY->coin, 1063 + (*RequestAdventureClear::response)["rewardGame"][0]["ra"].Int());
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
 }
 

@@ -226,6 +226,8 @@ TEST_F(Records, APlayerFollowsTheirAccount) {
     EXPECT_EQ(G::BADGE->carCollection, 0) << "the reward has been taken";
     EXPECT_EQ(me.GetItemCount(TYPE_REWARD::booster1), 9);
     EXPECT_EQ(me.lastUnlockStageID(), 1);
+    me.UpdateByJson(Json(R"({"car": 9999})"));
+    EXPECT_EQ(me.car->pid, 1) << "a newer car than our tables know";
 }
 
 TEST_F(Records, FriendsAreThoseOfOurNetwork) {

@@ -44,6 +44,7 @@ TEST_F(RequestTest, GivesUpAsItsLimitSays) {
         {"/401", 3, true, 0, Unauthorized},
         {"/500/font/", 3, true, 0, InternalServerError},
         {nullptr, 1, false, 0, Offline},
+        {nullptr, 3, false, 0, Offline},
         {nullptr, 1, true, 5, Offline},  // without an end, until the player has had enough
     };
     for (const auto& item : cases) {
@@ -154,18 +155,27 @@ TEST_F(RequestTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
         EXPECT_TRUE(Await([&] { return isOver; })) << path;
         EXPECT_EQ(widget.GetTexture() != nullptr, path == "res/mine") << path;
     }
-    // A row of a list shows somebody else by the time that its first picture comes.
-    bool hasCome = false;
-    RequestUtil::Texture(face + "?other", first, [&] { hasCome = true; });
-    RequestUtil::Texture("res/mine", first);
-    const engine::Texture* mine = first.GetTexture();
-    EXPECT_TRUE(Await([&] { return hasCome; }));
-    EXPECT_EQ(first.GetTexture(), mine);
+    // A row of a list shows somebody else by the time that its first picture comes, or somebody without a picture.
+    for (const std::string next : {"res/mine", ""}) {
+        bool hasCome = false;
+        RequestUtil::Texture(face + "?before=" + next, first, [&] { hasCome = true; });
+        next.empty() ? void(RequestUtil::Profile(next, first)) : RequestUtil::Texture(next, first);
+        const engine::Texture* shown = first.GetTexture();
+        EXPECT_TRUE(Await([&] { return hasCome; }));
+        EXPECT_EQ(first.GetTexture(), shown) << next;
+    }
+
+    auto& gone = Add<engine::TextureWidget>("Gone", {10, 10});
+    bool isHeard = false;
+    RequestUtil::Texture(face + "?late", gone, [&] { isHeard = true; });
+    engine::world.DestroyNow(gone.Owner());
+    EXPECT_TRUE(Await([&] { return RequestUtil::IsCached(face + "?late"); }));
+    EXPECT_FALSE(isHeard);
 
     for (const char* address : {"", "res/mine"}) EXPECT_FALSE(RequestUtil::Profile(address, first)) << address;
     host.Stop();
     std::filesystem::remove(outside);
-    EXPECT_EQ(fetched, 2);
+    EXPECT_EQ(fetched, 4);
 }
 
 }  // namespace pimlo

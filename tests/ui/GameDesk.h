@@ -31,7 +31,7 @@ public:
     static inline std::uint32_t since = 0;
 };
 
-/// The game's panels on a screen of 720 × 1280, with a scene's events.
+/// The game's panels on a screen of 1280 × 720, with a scene's events.
 struct GameDesk : engine::Desk {
     GameDesk();
     ~GameDesk() override;

@@ -130,6 +130,25 @@ TEST_F(StackTest, AWholeScreenHidesWhatLiesBelow) {
     for (auto [moves, seen] : cases) EXPECT_EQ(Play(moves), seen) << moves;
 }
 
+TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
+    for (TYPE_POPUP kind : {coinShop, setting}) {
+        BasePanel &below = Open(notice), &panel = Open(kind, true);
+        Frames(20);
+        panel.Initialize();  // as panels do that stand ready in their scene
+        panel.StartTweenDelay();
+        Frames(20);
+        EXPECT_TRUE(panel.Owner().IsActive());
+        EXPECT_FALSE(PopupControl::IsBlockOpened());
+        panel.Close();
+        Frames(20);
+        EXPECT_EQ(PopupControl::GetTopPopup(), &below);
+        EXPECT_TRUE(below.Owner().IsActive());
+        below.Close();
+        Frames(20);
+        EXPECT_TRUE(PopupControl::Empty());
+    }
+}
+
 TEST_F(StackTest, WhatHidItselfStaysHidden) {
     BasePanel &hud = Open(gameUiStage), &dialog = Open(setting);
     Frames(5);

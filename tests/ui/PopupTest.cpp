@@ -53,7 +53,7 @@ struct ErrorTest : GameDesk {
     /// Touches the block that says so.
     void Press(CommonErrorPanel& panel, const char* name) {
         root->Get<engine::UiRoot>()->UpdateLayout();
-        engine::Vec3 at = Part(panel.Owner(), name)->Position() * 640.f;
+        engine::Vec3 at = Part(panel.Owner(), name)->Position() * 360.f;
         Tap(at.x, at.y);
     }
     std::string answers;

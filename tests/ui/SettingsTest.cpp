@@ -79,6 +79,15 @@ TEST_F(SettingsTest, QualityIsToldInWordsAndNotSaved) {
     EXPECT_EQ(Setting::gameQuality, UserStorage::QUALITY_HIGH);
 }
 
+TEST_F(SettingsTest, TheFirstTapIsToldToo) {
+    Setting::bgmVolume = 0;  // where the slider stands anyway
+    engine::SceneObject& bar = Make(BarOf("BgmBar"));
+    Frames(1);
+    bar.Get<SettingBar>()->Init();
+    bar.Child("Bar")->Get<engine::Slider>()->SetValue(0.5f);
+    EXPECT_EQ(bar.Child("Balloon")->Get<Label>()->Text(), "50%");
+}
+
 TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
     struct Case {
         int window[2];

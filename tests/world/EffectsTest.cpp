@@ -91,6 +91,15 @@ TEST_F(Effects, ACarShowsOneTrailAndNobodyTakesAnothersAway) {
     fx->RemoveTrail(TYPE_ITEM::none, car);
     EXPECT_EQ(Shown("TrailMagnet"), 0);
 
+    fx->AddTrail_Fever(car, 9);
+    fx->AddTrail_Fever(car, 9);
+    fx->AddTrail_Giant(car, 9);
+    fx->AddTrail_Giant(ghost, 9);
+    EXPECT_EQ(Shown("TrailFever"), 1);
+    fx->RemoveTrail(TYPE_ITEM::none, car);
+    EXPECT_EQ(Shown("TrailFever"), 0);
+    EXPECT_EQ(Shown("TrailGiant"), 1);
+
     fx->AddTrail_FeverGhost(car, 0.2f);
     Go(0.5f);                           // gone by itself
     fx->AddTrail_FeverGhost(ghost, 0);  // perhaps the same copy

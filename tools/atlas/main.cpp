@@ -16,7 +16,7 @@ namespace {
 constexpr const char* ALWAYS =
     " !\"#$%&'()*+,-./0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTUVWXYZ[\\]^_`abcdefghijklmnopqrstuvwxyz{|}~·…“”‘’–—×°©\n"
     ":coin::star::burst::heart::dot::cross::plus::minus::check::arrow::triangle::play::chevron::pause::again:\n"
-    "❤️🧊🔮🔑🎯🎬🎟️🎁📬🎉📣👥⚙️🏠🗺️🌋🏁🏆⏰🔒📷🎵🧲🛡️⚡🍀🔥";
+    "❤️💎🔮🔑🎯🎬🎟️🎁📬🎉📣👥⚙️🏠🗺️🌋🏁🏆⏰🔒📷🎵🧲🛡️⚡🍀🔥";
 
 bool IsText(const fs::path& path) {
     auto ending = path.extension();

@@ -9,7 +9,10 @@ namespace {
 
 const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},  {'h', "heart"}, {'F', "fever"}, {'M', "magnet"},
                                                 {'2', "double"},  {'s', "shield"}, {'G', "giant"}, {'?', "box"}};
-const std::map<char, std::string> hazardLetters{{'c', "cone"}, {'x', "thorns"}, {'w', "wolf"}, {'r', "roller"}, {'q', "roller"}};
+const std::map<char, std::string> hazardLetters{{'c', "cone"},   {'x', "thorns"}, {'w', "wolf"},    {'r', "roller"},
+                                                {'q', "roller"}, {'b', "crate"},  {'k', "barrier"}, {'t', "tornado"},
+                                                {'p', "bumper"}, {'j', "pad"},    {'u', "geyser"},  {'m', "magma"},
+                                                {'s', "sand"},   {'~', "puddle"}, {'i', "ice"},     {'n', "snowdrift"}};
 
 constexpr double floating = 0.4;                 // pickups hang this high
 constexpr double gravity = 9.8 * 1.78;           // blocks per second squared

@@ -13,8 +13,12 @@ namespace {
 
 /// "@MISSION_COIN|40": the text that the player reads, and its number.
 JsonValue Mission(const Row& row, std::string_view text, Problems& problems) {
-    static const std::map<std::string_view, int> kinds{
-        {"@MISSION_TIME", 1}, {"@MISSION_COIN", 2}, {"@MISSION_HEART", 3}, {"@MISSION_FEVER", 4}, {"@MISSION_COMBO", 5}};
+    static const std::map<std::string_view, int> kinds{// below 0: at most so much
+                                                       {"@MISSION_TIME", -1},
+                                                       {"@MISSION_COIN", 2},
+                                                       {"@MISSION_HEART", 3},
+                                                       {"@MISSION_FEVER", 4},
+                                                       {"@MISSION_COMBO", 5}};
     std::vector<std::string_view> parts = engine::Split(text, "|");
     auto kind = kinds.find(parts[0]);
     std::optional<int> limit = engine::ParseInt(parts.back());

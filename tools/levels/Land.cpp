@@ -10,9 +10,9 @@ namespace levels {
 
 namespace {
 
-// The game's camera: turned by 30 degrees, looking down by 42.
-const double lookEast = std::sin(std::numbers::pi / 6), lookNorth = std::cos(std::numbers::pi / 6);
-const double lookUp = std::tan(42 * std::numbers::pi / 180);
+// The game's camera: turned by 40 degrees, looking down by 38.
+const double lookEast = std::sin(40 * std::numbers::pi / 180), lookNorth = std::cos(40 * std::numbers::pi / 180);
+const double lookUp = std::tan(38 * std::numbers::pi / 180);
 constexpr double noCeiling = 99;
 
 Spot Nearest(double x, double z) { return {int(std::lrint(x)), int(std::lrint(z))}; }
@@ -40,6 +40,7 @@ Land::Land(const Plan& plan, const Legend& legend, const Road& road, const Furni
     AddWavers();
     AddFences();
     AddClouds();
+    AddBalloons();
 }
 
 /// The camera looks at every block of road from the same side, and at what rolls towards it.
@@ -112,7 +113,7 @@ void Land::Spread() {
 void Land::SpreadFrom(const Cell& cell, char kind, int turn) {
     for (int heading : std::set{cell.into, cell.out}) {
         Spot step = steps[Turned(heading, turn)];
-        double reach = (std::isupper(kind) ? 3.8 : 2.2) + 2.6 * (chance(cell.at.x / 3, cell.at.z / 3, 1) - 0.5) +
+        double reach = (std::isupper(kind) ? 4.3 : 2.7) + 2.6 * (chance(cell.at.x / 3, cell.at.z / 3, 1) - 0.5) +
                        1.2 * (chance(cell.at.x, cell.at.z, 2) - 0.5);
         for (int away = 1; away <= std::max(1, engine::RoundToInt(reach)); away++) {
             Spot spot = cell.at + step * away;
@@ -283,12 +284,28 @@ void Land::AddClouds() {
     const Road::Way& way = road.ways[0];
     for (std::size_t i = 0; i < way.size(); i += 6) {
         const Cell& cell = *way[i];
-        for (int k = 0; k < 2; k++) {
-            double turn = chance(cell.at.x, cell.at.z, 10 + k) * 2 * std::numbers::pi, away = 2 + 6 * chance(cell.at.x, cell.at.z, 12 + k);
-            double x = cell.at.x + away * std::cos(turn), z = cell.at.z + away * std::sin(turn);
-            std::string cloud = "cloud" + std::to_string(1 + int(chance(x, z, 14) * 3));
-            decorations.push_back({cloud, x, std::min(cell.y, 0.) - 4.5 - 3 * chance(x, z, 15), z, 30});
+        double turn = chance(cell.at.x, cell.at.z, 10) * 2 * std::numbers::pi, away = 3 + 9 * chance(cell.at.x, cell.at.z, 12);
+        double x = cell.at.x + away * std::cos(turn), z = cell.at.z + away * std::sin(turn);
+        std::string cloud = "cloud" + std::to_string(1 + int(chance(x, z, 14) * 3));
+        decorations.push_back({cloud, x, std::min(cell.y, 0.) - 4.5 - 3 * chance(x, z, 15), z, 40});
+    }
+}
+
+/// High above the land they are near to the camera, and pass quickly. They hide no road that the car will soon be on.
+void Land::AddBalloons() {
+    const Road::Way& way = road.ways[0];
+    for (std::size_t i = 10; i < way.size(); i += 3) {
+        const Cell& cell = *way[i];
+        const double up = 3 + 1.5 * chance(cell.at.x, cell.at.z, 30), away = 3 + 4 * chance(cell.at.x, cell.at.z, 31);
+        const Spot aside = steps[Turned(cell.out, chance(cell.at.x, cell.at.z, 32) < 0.5 ? -1 : 1)];
+        const double x = cell.at.x + aside.x * away, z = cell.at.z + aside.z * away;
+        bool isSeen = false;
+        for (double behind = up; behind < 1.8 * (up + 2); behind += 0.5) {  // steeply at the foot of the picture, less so at its top
+            EachAround(Nearest(x + lookEast * behind, z + lookNorth * behind), 1, [&](Spot spot) { isSeen |= road.Has(spot); });
         }
+        if (isSeen) continue;
+        decorations.push_back({"balloon", x, cell.y + up, z});
+        i += 30;
     }
 }
 

@@ -50,6 +50,7 @@ private:
     void AddWavers();
     void AddFences();
     void AddClouds();
+    void AddBalloons();
 
     double CeilingAt(Spot spot) const;
     bool IsOpenTo(Spot spot, const std::string& thing) const;

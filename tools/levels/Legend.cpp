@@ -11,29 +11,40 @@ namespace {
 
 class Reader {
 public:
-    Reader(Legend& legend, const std::string& file, Problems& problems) : legend(legend), file(file), problems(problems) {}
+    Reader(Legend& legend, const std::string& file, const std::string& world, Problems& problems)
+        : legend(legend), file(file), world(world), problems(problems) {}
 
     void Read(std::string_view text) {
         std::string section;
+        bool isOurs = true, isKnown = world.empty();
         for (std::string_view row : engine::Split(text, "\n")) {
             line++;
             words = Words(row);
             if (words.empty()) continue;
-            if (words[0][0] == '[') {
-                section = words[0];
+            if (words[0][0] == '[') {  // "[Growth]" is for all worlds, "[Growth desert]" changes it for one
+                section = words[0].substr(0, words[0].find(']')) + "]";
+                const std::string of = words.size() > 1 ? words[1].substr(0, words[1].find(']')) : "";
+                isOurs = of.empty() || of == world;
+                isKnown |= of == world;
+            } else if (!isOurs) {
+                continue;
             } else if (section == "[Things]" && words.size() == 2) {
                 legend.things[words[0]] = {words[1]};
+            } else if (section == "[Maps]" && words.size() == 2 && words[0].size() == 1) {
+                legend.onMaps[words[0][0]] = words[1];
             } else if (section == "[Scenery]" && words.size() == 5) {
                 legend.things[words[0]] = {words[1], Number(2), int(Number(3)), words[4] == "-" ? "" : words[4]};
             } else if (section == "[Growth]" && words.size() % 2 && words[0].size() == 1) {
-                for (std::size_t i = 1; i < words.size(); i += 2) legend.growth[words[0][0]].push_back({Known(i), Number(i + 1) / 100});
+                std::vector<Legend::Share>& shares = legend.growth[words[0][0]] = {};
+                for (std::size_t i = 1; i < words.size(); i += 2) shares.push_back({Known(i), Number(i + 1) / 100});
             } else if (section == "[Company]" && words.size() % 3 == 1) {
-                std::vector<Legend::Neighbour>& neighbours = legend.company[Known(0)];
+                std::vector<Legend::Neighbour>& neighbours = legend.company[Known(0)] = {};
                 for (std::size_t i = 1; i < words.size(); i += 3) neighbours.push_back({Known(i), int(Number(i + 1)), int(Number(i + 2))});
             } else {
                 problems.Add(file, line, "{}: this line has the wrong number of words", section);
             }
         }
+        if (!isKnown) problems.Add(file, 0, "there is no world '{}'", world);
         for (const auto& [name, thing] : legend.things) {
             if (!thing.smaller.empty() && !legend.Find(thing.smaller))
                 problems.Add(file, 0, "{}: there is no smaller '{}'", name, thing.smaller);
@@ -52,7 +63,7 @@ private:
     }
 
     Legend& legend;
-    const std::string& file;
+    const std::string &file, &world;
     Problems& problems;
     int line = 0;
     std::vector<std::string> words;
@@ -60,10 +71,10 @@ private:
 
 }  // namespace
 
-Legend::Legend(const std::string& file, Problems& problems) {
+Legend::Legend(const std::string& file, Problems& problems, const std::string& world) {
     std::optional<std::string> text = engine::ReadFile(file);
     if (!text) problems.Add(file, 0, "cannot be read");
-    Reader(*this, file, problems).Read(text.value_or(""));
+    Reader(*this, file, world, problems).Read(text.value_or(""));
 }
 
 const Thing* Legend::Find(const std::string& name) const {

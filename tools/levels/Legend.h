@@ -17,7 +17,7 @@ struct Thing {
 
 /// The names that plans use, and what grows by itself: content/levels/legend.txt.
 struct Legend {
-    Legend(const std::string& file, Problems& problems);
+    Legend(const std::string& file, Problems& problems, const std::string& world = "");
 
     const Thing* Find(const std::string& name) const;
     /// A name that is none of ours is a template's own.
@@ -34,6 +34,7 @@ struct Legend {
     std::map<std::string, Thing> things;
     std::map<char, std::vector<Share>> growth;              // by the letter of the land
     std::map<std::string, std::vector<Neighbour>> company;  // by the house
+    std::map<char, std::string> onMaps;                     // templates, by their letter
 };
 
 }  // namespace levels

@@ -45,7 +45,7 @@ MapText::MapText(const Plan& plan, const Legend& legend, Problems& problems)
 
 std::string MapText::Write() {
     records.push_back(fmt::format("0|Stage {}|{}|1|{}||{}", plan.id, plan.weather, plan.music, plan.sound));
-    records.push_back("1|" + legend.TemplateOf("background") + "|0,0,0");
+    records.push_back("1|" + (plan.background.empty() ? legend.TemplateOf("background") : plan.background) + "|0,0,0");
     AddColliders();
     AddRoad();
     AddGround();

@@ -82,6 +82,10 @@ private:
             plan.sound = Member(EnumText(pimlo::AMBIENT_SOUND_TYPE{}), words[1]);
         } else if (word == "music" && words.size() == 2) {
             plan.music = words[1];
+        } else if (word == "world" && words.size() == 2) {
+            plan.world = words[1];
+        } else if (word == "background" && words.size() == 2) {
+            plan.background = words[1];
         } else if (word == "stars") {
             for (std::size_t i = 1; i < words.size(); i++) plan.stars.push_back(engine::ParseInt(words[i]).value_or(0));
             if (plan.stars.size() != 3 || !std::ranges::is_sorted(plan.stars) || plan.stars[0] <= 0) Fail("stars are three rising scores");

@@ -41,6 +41,8 @@ struct Plan {
     int id = 0;  // from the file's name
     int weather = 0, sound = -1;
     std::string music = "BGM_GameStage";
+    std::string world;       // whose plants, houses and creatures; none: the farm's
+    std::string background;  // brings the colours; none: the legend's
     std::vector<int> stars;  // scores for one, two and three
     std::vector<Strip> strips{1};
     std::vector<Wish> places, hints, puts;

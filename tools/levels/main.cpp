@@ -1,7 +1,9 @@
 // build-levels OUTPUT LEGEND STAGES PLANS...    the map texts, and what the stages ask of the player (goals.json)
 // build-levels --above LEGEND PLANS...          each track seen from above, for its author
+// build-levels --maps OUTPUT LEGEND PLANS...    the chapters as the lobby shows them
 #include <filesystem>
 #include "engine/files/Files.h"
+#include "levels/ChapterMap.h"
 #include "levels/Goals.h"
 #include "levels/Legend.h"
 #include "levels/MapText.h"
@@ -10,8 +12,20 @@
 
 using namespace levels;
 
+static int BuildMaps(const std::vector<std::string>& words) {
+    Problems problems;
+    const Legend legend(words[2], problems);
+    for (std::size_t i = 3; i < words.size(); i++) {
+        ChapterMap map(words[i], engine::ReadFile(words[i]).value_or(""), legend, problems);
+        const std::string text = map.Write(), file = words[1] + "/" + std::to_string(map.id);
+        if (!problems.ExitCode() && !engine::WriteFile(file, text)) problems.Add(file, 0, "cannot be written");
+    }
+    return problems.ExitCode();
+}
+
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
+    if (words.size() > 3 && words[0] == "--maps") return BuildMaps(words);
     const bool draws = !words.empty() && words[0] == "--above";
     const std::size_t first = draws ? 2 : 3;
     if (words.size() <= first) {
@@ -19,7 +33,8 @@ int main(int count, char** arguments) {
         return 2;
     }
     Problems problems;
-    const Legend legend(words[1], problems);
+    std::map<std::string, Legend> legends;  // by the world
+    legends.try_emplace("", words[1], problems);
     if (problems.ExitCode()) return problems.ExitCode();
     std::map<int, std::vector<int>> stars;
     std::map<std::string, std::string> files;
@@ -27,6 +42,7 @@ int main(int count, char** arguments) {
         std::optional<std::string> text = engine::ReadFile(words[i]);
         if (!text) problems.Add(words[i], 0, "cannot be read");
         const Plan plan(words[i], text.value_or(""), problems);
+        const Legend& legend = legends.try_emplace(plan.world, words[1], problems, plan.world).first->second;
         MapText map(plan, legend, problems);
         if (draws) fmt::print("{}\n{}\n", words[i], map.DrawFromAbove());
         if (!plan.stars.empty()) stars[plan.id] = plan.stars;

@@ -35,6 +35,6 @@ int main(int count, char** arguments) {
     }
     for (const std::string& line : problems.lines) std::fprintf(stderr, "%s\n", line.c_str());
     if (!problems.lines.empty()) return 1;
-    SolidMeshes::Unpack(Files::ReadShipped("meshes").value_or(""));
+    SolidMeshes::Open(Files::MapShipped("meshes"));
     return Files::Write("meshes", SolidMeshes::Pack(recipes)) ? 0 : 1;
 }

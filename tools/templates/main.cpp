@@ -23,6 +23,9 @@ int main(int count, char** arguments) {
     if (!compiler.problems.lines.empty()) return 1;
 
     std::filesystem::create_directories(output.parent_path());
-    std::ofstream(output, std::ios::binary) << package;
+    // Beside the old one first: a game that runs goes on reading that.
+    const std::filesystem::path fresh = output.string() + ".new";
+    std::ofstream(fresh, std::ios::binary) << package;
+    std::filesystem::rename(fresh, output);
     return 0;
 }

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/config/CDSettings.h"
 #include "core/events/EventCreator.h"
+#include "core/scenes/BaseScene.h"
 #include "core/services/Upstairs.h"
 #include "engine/scene/World.h"
 #include "engine/template/Resources.h"
@@ -14,18 +15,25 @@ using engine::world;
 
 static const SceneInfo& Scenes() { return CDSettings::config().scenes; }
 
+/// The present scene may be one that only leads on: a way that ends nowhere begins again at the title, which says so.
+static void GoOnWithout(const std::string& scene) {
+    if (scene == Scenes().title) return;
+    BaseScene::notice = "@AD_0255";
+    SceneChanger::ChangeToTitle();
+}
+
 void SceneChanger::ChangeTo(const std::string& scene) {
+    if (!world.LoadScene(std::string(SceneInfo::GetSceneName(scene)))) return GoOnWithout(scene);
     Upstairs::impl->ForgetPopups();
     EventCreator::Clear();
-    world.LoadScene(std::string(SceneInfo::GetSceneName(scene)));
     Resources::ReleaseUnused();
 }
 
 void SceneChanger::ChangeToWithLoading(const std::string& scene) {
+    if (!world.LoadSceneInBackground(std::string(SceneInfo::GetSceneName(scene)))) return GoOnWithout(scene);
     Upstairs::impl->ForgetPopups();
     Upstairs::impl->OpenLoadingPopup();
     EventCreator::Clear();
-    world.LoadSceneInBackground(std::string(SceneInfo::GetSceneName(scene)));
     Resources::ReleaseUnused();
 }
 
@@ -37,6 +45,7 @@ void SceneChanger::ChangeToTitleOrIntro() {
 
 void SceneChanger::ChangeToTitle() {
     Upstairs::impl->ResetServiceStatus();  // the title asks anew
+    G::API_HOST.clear();                   // for the host, too: a wrong one may be what led here
     ChangeTo(Scenes().title);
 }
 

@@ -1,6 +1,7 @@
 #include "core/time/CTSTween.h"
 #include <algorithm>
 #include "core/G.h"
+#include "core/Game.h"
 #include "engine/motion/Sequence.h"
 #include "engine/template/Describe.h"
 
@@ -17,6 +18,7 @@ void CTSTween::Init() {
 
 void CTSTween::Play(SequencePtr sequence, OnComplete onComplete) {
     sequence->completed = {this, &CTSTween::OnSequenceEnd};
+    sequence->speed = Game::timeScale;
     tweenInfos.push_back({sequence, std::move(onComplete)});
     sequence->Restart();
 }

@@ -46,8 +46,8 @@ std::string TimeUtil::ConvertTimeAgo(int seconds, bool withSuffix) {
     std::int64_t length = std::abs(std::int64_t(seconds));
     const Unit* unit = units;
     while (unit->length > 1 && length <= unit->length) ++unit;
-    const char* suffix = seconds < 0 ? "후" : "전";  // in the future, in the past
-    return std::to_string(length / unit->length) + TextTable::Get(unit->key) + (withSuffix ? suffix : "");
+    const char* suffix = seconds < 0 ? "후" : "전";  // in the future, in the past; other languages do without
+    return std::to_string(length / unit->length) + TextTable::Get(unit->key) + (withSuffix && TextTable::Language() == "ko" ? suffix : "");
 }
 
 std::string TimeUtil::ConvertTimeHM_L10N(int seconds, const std::array<std::string_view, 2>& l10n) {

@@ -1,4 +1,5 @@
 #include "data/sound/SoundManager.h"
+#include <algorithm>
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/sound/InGameSfxRepositoryBase.h"
@@ -205,6 +206,12 @@ static void SetVolume(const engine::Ref<engine::AudioSource>& source, float volu
     if (source) source->SetVolume(volume);
 }
 
+/// What has faded out stays silent, whatever else is turned up.
+void SoundManager::Restore(const Source& source, float volume) {
+    auto fade = fades.find(source.Key());
+    if (fade == fades.end() || !fade->second.isSilent) SetVolume(source, volume);
+}
+
 void SoundManager::MuteBgm() {
     mute = true;
     SetVolume(curBgmSound, 0);
@@ -214,9 +221,9 @@ void SoundManager::MuteBgm() {
 
 void SoundManager::RestoreMuteBgm() {
     mute = false;
-    SetVolume(curBgmSound, BgmVolume());
-    SetVolume(curAs, AsVolume());
-    for (const Source& bgm : curSceneBgmList) SetVolume(bgm, BgmVolume());
+    Restore(curBgmSound, BgmVolume());
+    Restore(curAs, AsVolume());
+    for (const Source& bgm : curSceneBgmList) Restore(bgm, BgmVolume());
 }
 
 void SoundManager::MuteSfx() { engine::AudioListener::SetVolume(0); }
@@ -224,13 +231,13 @@ void SoundManager::RestoreMuteSfx() { engine::AudioListener::SetVolume(baseVolum
 
 void SoundManager::ReadBgmVolume() {
     baseVolumeBgm = UserStorage::Setting::bgmVolume;
-    SetVolume(curBgmSound, BgmVolume());
+    Restore(curBgmSound, BgmVolume());
 }
 
 void SoundManager::ReadSfxVolume() {
     baseVolumeSfx = UserStorage::Setting::sfxVolume;
     RestoreMuteSfx();
-    SetVolume(curAs, AsVolume());
+    Restore(curAs, AsVolume());
 }
 
 // ---- volumes over time
@@ -268,7 +275,7 @@ engine::Routine SoundManager::FadeInSteps(Source source, float goal) {
     fades.erase(source.Key());
 }
 
-/// What is not dropped gets its volume back: pooled sounds keep that of their template.
+/// What is not dropped waits in silence for its next fade. What is dropped gets its volume back: pooled sounds keep that of their template.
 void SoundManager::FadeOut(Source source, float from, bool drop) {
     if (!source) return;
     auto fade = fades.find(source.Key());
@@ -277,15 +284,19 @@ void SoundManager::FadeOut(Source source, float from, bool drop) {
 }
 
 engine::Routine SoundManager::FadeOutSteps(Source source, float from, float after, bool drop) {
-    source->SetVolume(from);
+    source->SetVolume(std::min(from, source->Volume()));  // it may be silent already
     while (source && source->Volume() > 0) {
         source->SetVolume(source->Volume() - from * fadeFraction);
         co_await Seconds{fadeStep};
     }
+    if (source && !drop) {
+        fades[source.Key()].isSilent = true;
+        co_return;
+    }
     fades.erase(source.Key());
     if (!source) co_return;
     source->SetVolume(after);
-    if (drop) RemoveSound(source);
+    RemoveSound(source);
 }
 
 /// Nothing to fade out: the new sound begins at once.

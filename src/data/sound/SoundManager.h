@@ -45,7 +45,7 @@ public:
     void PlayBgm(BgmList list);
     void StopBgm();
     void StopAs();
-    void FadeOutBgm();  // within two seconds; then they come back by themselves
+    void FadeOutBgm();  // within two seconds; silent until they fade in, or others take their place
     void FadeInBgm();
 
     // ---- volumes
@@ -101,6 +101,7 @@ private:
     void CheckBgmEnd();
 
     // ---- volumes over time, at most one fade for each source
+    void Restore(const Source& source, float volume);
     void FadeIn(Source source, float goal);
     void FadeOut(Source source, float from, bool drop);
     void CrossFadeBgm(Source incoming, Source outgoing, float goal);
@@ -134,7 +135,8 @@ private:
     float asVolumeSource = 1;
     struct Fade {
         engine::RoutineHandle steps;
-        float volume;  // when it is over
+        float volume;           // when it is over
+        bool isSilent = false;  // it has faded out, and waits
     };
     std::pmr::unsynchronized_pool_resource memory;
     std::pmr::map<engine::Id, Fade> fades{&memory};

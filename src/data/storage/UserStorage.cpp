@@ -64,7 +64,10 @@ void UserStorage::Setting::SetCurLanguage(std::string_view language) { LanguageS
 
 bool UserStorage::IsStructChanged() { return !EncryptedPlayerPrefs::HasKey("Setting.push"); }
 
-void UserStorage::Clear() { SavedBase::ResetAll(); }
+void UserStorage::Clear() {
+    SavedBase::ResetAll();
+    Setting::clientVersion = CDSettings::instance().version;
+}
 
 void UserStorage::Clear(const std::string& name, const std::string& faceUrl) {
     Clear();

@@ -27,8 +27,9 @@ const std::string Q_COMMA = ", ";
 
 bool SQLiteManager::Connect(const std::string& file) {
     Clear();
-    if (!Open(CheckDataFile(file))) {
+    if (!Open(CheckDataFile(file)) || !HasOurTables(file)) {
         engine::Log::Error("[PIMLO::SQLiteManager] Connect:: {} is damaged, the one shipped with the game takes its place", file);
+        database.Close();
         StreamingAssetService::impl->ReadBytes(file, true);
         UserStorage::Setting::dataVersion = 0;  // so that the next start fetches the current one again
         if (!Open(CheckDataFile(file))) return false;
@@ -45,6 +46,20 @@ bool SQLiteManager::Open(const std::string& path) {
     if (check && check->Read() && check->GetString(0) == "ok") return true;
     database.Close();
     return false;
+}
+
+/// A sound file may be another version's, or nobody's: what the shipped one has, table by table, it must have, too.
+bool SQLiteManager::HasOurTables(const std::string& file) {
+    engine::Database shipped;
+    if (!shipped.Open(StreamingAssetService::impl->GetRealPath(file))) return true;
+    const auto tables = shipped.Query(
+        "SELECT t.name, group_concat('['||c.name||']') FROM sqlite_master t, pragma_table_info(t.name) c WHERE t.type='table' GROUP BY 1");
+    while (tables && tables->Read()) {
+        const std::string query = "SELECT " + tables->GetString(1) + " FROM " + tables->GetString(0) + " LIMIT 1";
+        const auto ours = database.Query(query), theirs = shipped.Query(query);
+        if (!ours || (theirs && theirs->HasRows() && !ours->HasRows())) return false;
+    }
+    return true;
 }
 
 void SQLiteManager::Dispose() {

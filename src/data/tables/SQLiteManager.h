@@ -54,6 +54,7 @@ public:
 
 private:
     bool Open(const std::string& path);
+    bool HasOurTables(const std::string& file);
 
     engine::Database database;
     std::unique_ptr<engine::Rows> reader;

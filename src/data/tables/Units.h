@@ -38,6 +38,14 @@ public:
         return row;
     }
 
+    /// The pid that anybody can have; 0 without any.
+    int FirstPid() {
+        engine::Rows& rows = Take().Read(Row::TABLE, "MIN(pid)");
+        const int pid = rows.Read() ? rows.GetInt32(0) : 0;
+        Clear();
+        return pid;
+    }
+
     void InjectInfo(Row& info) { info = GetInfo(info.pid); }
 
     /// The same for a product that holds the record as its card.

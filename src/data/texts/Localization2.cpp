@@ -1,10 +1,12 @@
 #include "data/texts/Localization2.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "data/files/StreamingAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/ui/TextTable.h"
@@ -35,9 +37,15 @@ std::string Localization2::GetTextSingle(std::string_view part) {
     return part.starts_with('@') ? engine::TextTable::Get(part) : std::string(part);
 }
 
+/// A later table has more texts than the one that we ship; one that was cut has fewer, and keys would show in their place.
+static bool IsWhole(const std::string& table) {
+    const std::string shipped = engine::Files::ReadShipped("l10n").value_or("");
+    return std::ranges::count(table, '\n') >= std::ranges::count(shipped, '\n');
+}
+
 std::optional<std::string> Localization2::ReadTable() {
     auto table = ReadRequiredAsset("l10n");
-    if (!table || table->starts_with("KEY\t")) return table;
+    if (!table || (table->starts_with("KEY\t") && IsWhole(*table))) return table;
     engine::Log::Error("The text table is damaged, the one shipped with the game takes its place");
     UserStorage::Setting::l10nVersion = 0;  // so that the next start fetches the current one again
     return StreamingAssetService::impl->ReadBytes("l10n", true);

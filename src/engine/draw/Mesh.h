@@ -17,6 +17,8 @@ public:
     const MeshData& Fine() const { return fine; }
     /// For the lowest quality, and for shadows.
     const MeshData& Coarse() const { return coarse.triangles.empty() ? fine : coarse; }
+    /// Stands for it where only its shadow is wanted: all blocks share a plain box, and go in one call.
+    std::shared_ptr<const Mesh> caster;
 
     const std::uint32_t number;  // among all meshes; given again when it is free
     const std::uint32_t serial;  // never given again

@@ -35,6 +35,7 @@ public:
 
     bool castsShadow = true;
     bool shadesGround = true;  // while it stands still, takes light from what lies below it
+    bool staysFine = false;    // drawn in full however small it is, and at every quality
     std::string world;         // whose colours it wears; empty: those of the current one
 
 protected:

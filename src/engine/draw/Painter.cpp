@@ -87,16 +87,17 @@ void Painter::SetView(const gl::ViewBlock& view) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_DYNAMIC_DRAW);
 }
 
-// Which meshes are drawn coarsely: those whose radius is below this share of their distance.
-constexpr float NONE = 0, ALL = 1e9f;
-constexpr float TINY = 0.0075f;  // of ten pixels nobody sees the bevels
+constexpr Fineness GOOD{0.008f, 26};  // of ten pixels nobody sees the bevels, nor those far up the road
+constexpr Fineness COARSE{1e9f};
+constexpr Fineness POOR{1e9f, 0, false, 0.03f};
+constexpr Fineness SHADOWS{1e9f, 0, true};
 
-void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program& program, float coarseBelow) {
+void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program& program) {
     program.Use();
     int place = program.Place("look"), look = -1;
     for (const DrawRun& run : runs) {
         if (run.look != look) glUniform1i(place, look = run.look);
-        counts.triangles += meshes.Draw(run, run.mesh->Radius() < coarseBelow * std::max(run.nearest, 1.0f));
+        counts.triangles += meshes.Draw(run, run.isCoarse);
         ++counts.draws;
     }
 }
@@ -108,7 +109,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     candidates.clear();
     visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
     std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow; });
-    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS);
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
     int size = IsBest() ? 2048 : 1024;
@@ -117,7 +118,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     sunMap.Begin(size);
     glCullFace(GL_FRONT);  // what the sun sees first needs no exact depth then: no speckles on lit faces
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, depth, ALL);
+    Draw(shading.solid, depth);
     glCullFace(GL_BACK);
 }
 
@@ -135,11 +136,11 @@ void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
             std::max(off.x, off.z) < across + 2)
             candidates.push_back(i);
     }
-    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1));
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), COARSE);
     SetView(view);
     skyMap.Begin();
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, height, ALL);
+    Draw(shading.solid, height);
     skyMap.End();
 }
 
@@ -184,19 +185,18 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
     const gl::Program& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
-    const float coarse = HasSkyMap() ? TINY : ALL;
-    list.Build(inSight, Vec3(view.eye), camera.Owner().Forward());
+    list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), HasSkyMap() ? GOOD : POOR);
     meshes.SetInstances(list.instances);
-    Draw(list.solid, lit, coarse);
+    Draw(list.solid, lit);
     if (!HasSunMap()) PaintBlobs(camera);
     if (camera.clear == Camera::Clear::Sky) PaintSky();
     if (list.fading.empty()) return;
     // Their depth first: then a model that fades does not show its own inside.
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    Draw(list.fading, depth, coarse);
+    Draw(list.fading, depth);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glEnable(GL_BLEND);
-    Draw(list.fading, lit, coarse);
+    Draw(list.fading, lit);
 }
 
 void Painter::PaintUi(const Camera& camera, const Items& inSight, RenderTarget& target) {
@@ -223,9 +223,9 @@ void Painter::PaintUiModels(const Items& items, const Camera& camera, const Scre
     glClear(GL_DEPTH_BUFFER_BIT);
     list.Build(items, Vec3(view.eye), camera.Owner().Forward());
     meshes.SetInstances(list.instances);
-    Draw(list.solid, plain, NONE);
+    Draw(list.solid, plain);
     glEnable(GL_BLEND);
-    Draw(list.fading, plain, NONE);
+    Draw(list.fading, plain);
     glDisable(GL_SCISSOR_TEST);
 }
 

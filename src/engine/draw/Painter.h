@@ -39,7 +39,7 @@ private:
     void PaintUi(const Camera& camera, const Items& inSight, RenderTarget& target);
     void PaintSky();
     void PaintBlobs(const Camera& camera);
-    void Draw(const std::vector<DrawRun>& runs, const gl::Program& program, float coarseBelow);
+    void Draw(const std::vector<DrawRun>& runs, const gl::Program& program);
 
     gl::Program plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
     gl::Program depth, height, sky;

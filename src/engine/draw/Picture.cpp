@@ -40,8 +40,47 @@ void Picture::Paste(const Picture& other, int x, int y) {
     }
 }
 
+static constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n", JPEG = "\xff\xd8";
+
+/// A number of two bytes, the higher one first; 0 beyond the end.
+static int NumberAt(std::string_view bytes, std::size_t at) {
+    return at + 2 > bytes.size() ? 0 : std::uint8_t(bytes[at]) << 8 | std::uint8_t(bytes[at + 1]);
+}
+
+/// Whether a JPEG's head tells a size that we take. Its parts follow each other by their lengths; the one with the size comes before any
+/// pixel.
+static bool IsJpegOfOurSize(std::string_view bytes) {
+    for (std::size_t at = JPEG.size(); at + 4 <= bytes.size(); at += 2 + std::size_t(NumberAt(bytes, at + 2))) {
+        while (at + 1 < bytes.size() && std::uint8_t(bytes[at + 1]) == 0xff) ++at;  // parts may be filled up
+        const int part = NumberAt(bytes, at);
+        if (part < 0xffc0 || (part >= 0xffd0 && part <= 0xffda)) return false;  // those have no length, or pixels behind them
+        if (part > 0xffcf || part == 0xffc4 || part == 0xffc8 || part == 0xffcc) continue;
+        return std::max(NumberAt(bytes, at + 5), NumberAt(bytes, at + 7)) <= Picture::MOST;
+    }
+    return false;
+}
+
+static bool IsPngOfOurSize(std::string_view bytes) {
+    return bytes.substr(12, 4) == "IHDR" && !NumberAt(bytes, 16) && !NumberAt(bytes, 20) &&
+           std::max(NumberAt(bytes, 18), NumberAt(bytes, 22)) <= Picture::MOST;
+}
+
+/// Pictures come from other players, too. The library knows many more kinds, and some of its readers can be crashed; and a few bytes may
+/// claim to be gigabytes of pixels.
+static Surface Load(std::string_view bytes) {
+    const auto read = [&](SDL_Surface* (*kind)(SDL_RWops*)) {
+        SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+        Surface surface(kind(file), SDL_FreeSurface);
+        SDL_RWclose(file);
+        return surface;
+    };
+    if (bytes.size() > 24 && bytes.starts_with(PNG) && IsPngOfOurSize(bytes)) return read(IMG_LoadPNG_RW);
+    if (bytes.starts_with(JPEG) && IsJpegOfOurSize(bytes)) return read(IMG_LoadJPG_RW);
+    return {nullptr, SDL_FreeSurface};
+}
+
 std::optional<Picture> Picture::Read(std::string_view bytes) {
-    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), SDL_FreeSurface);
+    const Surface loaded = Load(bytes);
     if (!loaded) return {};
     Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!surface) return {};

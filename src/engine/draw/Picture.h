@@ -23,6 +23,7 @@ struct Picture {
     /// Copies another picture in, with its lowest left pixel at x, y; what does not fit is cut.
     void Paste(const Picture& other, int x, int y);
 
+    static constexpr int MOST = 4096;  // pixels that a side may have to be read
     static std::optional<Picture> Read(std::string_view pngOrJpeg);
     std::string ToPng() const;
     bool Save(const std::string& path) const;  // as PNG

@@ -20,7 +20,7 @@ static std::uint64_t Mix(std::uint64_t hash, const void* bytes, std::size_t size
 
 /// Two recipes with the same key give the same mesh.
 static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
-    constexpr std::uint64_t version = 7;  // one more whenever the solids themselves come out differently
+    constexpr std::uint64_t version = 8;  // one more whenever the solids themselves come out differently
     std::uint64_t key = 14695981039346656037u + version + Palettes::Version();
     float numbers[] = {recipe.reach, recipe.shade, recipe.detail, float(recipe.onGround), float(recipe.openSides)};
     key = Mix(key, numbers, sizeof numbers);
@@ -48,7 +48,8 @@ static Forms Bake(const SolidMeshes::Recipe& recipe) {
     return {Bake(recipe, recipe.detail), Bake(recipe, coarse * std::min(1.0f, recipe.detail))};
 }
 
-// ---- the file: for each mesh its key, then corners and triangles of both its forms, each with their number before them
+// ---- the file: a list of all keys and where their meshes begin; then the meshes, as corners and triangles of both forms.
+// Before each list stands how long it is.
 
 template <class T>
 static void Put(std::string& to, const std::vector<T>& list) {
@@ -79,51 +80,81 @@ static std::optional<MeshData> TakeMesh(std::string_view& from) {
     return isWhole ? std::optional(MeshData{std::move(*corners), std::move(*triangles)}) : std::nullopt;
 }
 
-static std::unordered_map<std::uint64_t, Forms> ahead;
+struct Place {
+    std::uint64_t key, start;
+};
+static std::string_view stored;
+static std::unordered_map<std::uint64_t, std::uint64_t> starts;  // by key
 
-void SolidMeshes::Unpack(std::string file) {
-    for (std::string_view rest = file; !rest.empty();) {
-        std::uint64_t key = 0;
-        bool hasKey = rest.size() >= sizeof key;
-        if (hasKey) std::memcpy(&key, rest.data(), sizeof key), rest.remove_prefix(sizeof key);
-        auto fine = hasKey ? TakeMesh(rest) : std::nullopt, coarse = fine ? TakeMesh(rest) : std::nullopt;
-        if (!coarse) return Log::Error("the file of baked meshes is broken: what it lacks is baked anew");
-        ahead[key] = {std::move(*fine), std::move(*coarse)};
-    }
+void SolidMeshes::Open(std::string_view file) {
+    stored = file;
+    starts.clear();
+    std::string_view rest = file;
+    const auto places = Take<Place>(rest);
+    if (!places && !file.empty()) return Log::Error("the file of baked meshes is broken: all are baked anew");
+    if (places)
+        for (const Place& place : *places) starts[place.key] = place.start;
+}
+
+static std::optional<Forms> Stored(std::uint64_t key) {
+    const auto found = starts.find(key);
+    if (found == starts.end()) return {};
+    std::string_view from = stored.substr(std::min<std::size_t>(found->second, stored.size()));
+    auto fine = TakeMesh(from), coarse = fine ? TakeMesh(from) : std::nullopt;
+    if (coarse) return Forms{std::move(*fine), std::move(*coarse)};
+    Log::Error("the file of baked meshes is broken: what it lacks is baked anew");
+    return {};
 }
 
 std::string SolidMeshes::Pack(const std::vector<Recipe>& recipes) {
     std::map<std::uint64_t, Recipe> wanted;
     for (const Recipe& recipe : recipes) wanted.insert({KeyOf(recipe), recipe});
     std::vector<std::future<Forms>> baked;
-    for (const auto& [key, recipe] : wanted) {
-        auto known = ahead.find(key);
-        baked.push_back(known != ahead.end() ? std::async(std::launch::deferred, [known] { return known->second; })
-                                             : std::async(std::launch::async, [recipe = recipe] { return Bake(recipe); }));
-    }
-    std::string file;
+    for (const auto& [key, recipe] : wanted)
+        baked.push_back(std::async(starts.contains(key) ? std::launch::deferred : std::launch::async, [key = key, recipe = recipe] {
+            auto known = Stored(key);
+            return known ? std::move(*known) : Bake(recipe);
+        }));
+    std::vector<Place> places;
+    std::string meshes;
     auto next = baked.begin();
     for (const auto& [key, recipe] : wanted) {
+        places.push_back({key, sizeof(std::uint32_t) + wanted.size() * sizeof(Place) + meshes.size()});
         Forms forms = (next++)->get();
-        file.append(reinterpret_cast<const char*>(&key), sizeof key);
-        for (const MeshData& mesh : {forms.fine, forms.coarse}) Put(file, mesh.corners), Put(file, mesh.triangles);
+        for (const MeshData& mesh : {forms.fine, forms.coarse}) Put(meshes, mesh.corners), Put(meshes, mesh.triangles);
     }
-    return file;
+    std::string file;
+    Put(file, places);
+    return file + meshes;
 }
 
 // ---- in the game
 
+/// As high as a block or as the slab of a road. A little smaller, so that blocks leave their neighbours in the light.
+static std::shared_ptr<const Mesh> PlainBox(bool isSlab) {
+    static std::shared_ptr<const Mesh> boxes[2];
+    if (boxes[isSlab]) return boxes[isSlab];
+    const float height = isSlab ? 0.46f : 1;
+    solids::Part part;
+    part.pieces.push_back({solids::Box({0.98f, height, 0.98f}, 0, 0, zero3), MakeMatrix({0, -height / 2 - 0.01f, 0}, noRotation, one3)});
+    return boxes[isSlab] = std::make_shared<const Mesh>(solids::Bake(part));
+}
+
 std::shared_ptr<const Mesh> SolidMeshes::Get(const Recipe& recipe) {
     static std::unordered_map<const Node*, std::shared_ptr<const Mesh>> byNode;  // templates stay where they are for the whole run
     static std::unordered_map<std::uint64_t, std::shared_ptr<const Mesh>> byKey;
-    static const bool isOpen = (Unpack(Files::ReadShipped("meshes").value_or("")), true);
+    static const bool isOpen = (Open(Files::MapShipped("meshes")), true);
+    static int taken = 0;
     std::shared_ptr<const Mesh>& known = byNode[recipe.shapes];
     if (known || !isOpen) return known;
     std::shared_ptr<const Mesh>& shared = byKey[KeyOf(recipe)];
     if (!shared) {
-        auto baked = ahead.extract(KeyOf(recipe));
-        Forms forms = baked ? std::move(baked.mapped()) : Bake(recipe);
-        shared = std::make_shared<const Mesh>(std::move(forms.fine), std::move(forms.coarse));
+        auto baked = Stored(KeyOf(recipe));
+        if (++taken % 8 == 0) Files::Release(stored);  // it takes as long as a mesh
+        Forms forms = baked ? std::move(*baked) : Bake(recipe);
+        auto mesh = std::make_shared<Mesh>(std::move(forms.fine), std::move(forms.coarse));
+        if (recipe.openSides >= 0) mesh->caster = PlainBox(mesh->LocalBounds().low.y > -0.5f);
+        shared = mesh;
     }
     return known = shared;
 }

@@ -22,8 +22,8 @@ public:
 
     /// For the build: bakes all of them with all cores, and gives the file that the game reads.
     static std::string Pack(const std::vector<Recipe>& recipes);
-    /// Takes in such a file; a broken one is told and does no harm.
-    static void Unpack(std::string file);
+    /// Uses such a file, whose bytes have to stay: each mesh is read when it is asked for. A broken one is told and does no harm.
+    static void Open(std::string_view file);
 };
 
 }  // namespace engine

@@ -10,7 +10,8 @@
 
 namespace engine {
 
-constexpr std::size_t group = 8;  // so many are tested side by side
+constexpr std::size_t group = 8;     // so many are tested side by side
+constexpr std::size_t measured = 8;  // groups a frame
 
 Visuals visuals;
 
@@ -32,6 +33,7 @@ void Visuals::Resize(std::size_t count) {
     for (auto* list : {&x, &y, &z}) list->resize(whole);
     radius.resize(whole);
     for (std::size_t i = count; i < whole; ++i) radius[i] = -1e9f;  // never in sight
+    groups.resize(whole / group);
 }
 
 void Visuals::Add(MeshRenderer& renderer) {
@@ -55,6 +57,8 @@ void Visuals::Remove(MeshRenderer& renderer) {
         items[item] = items[last], rows[item] = rows[last], seen[item] = seen[last], wasSeen[item] = wasSeen[last];
         x[item] = x[last], y[item] = y[last], z[item] = z[last], radius[item] = radius[last];
         items[item].renderer->follower.index = item;
+        groups[item / group].radius = Group::open;
+        groups[item / group].hasUi |= items[item].isUi;
     }
     Resize(last);
 }
@@ -73,6 +77,8 @@ void Visuals::Place(std::uint32_t item) {
     const Mat4& m = object.WorldMatrix();
     it.layer = 1u << object.Layer();
     it.isUi = UiRoots::Has(object);
+    groups[item / group].radius = Group::open;
+    groups[item / group].hasUi |= it.isUi;
     it.world = it.renderer->world.empty() ? std::int16_t(-1) : std::int16_t(Palettes::FindWorld(it.renderer->world));
     rows[item] = {{m[0].x, m[1].x, m[2].x, m[3].x}, {m[0].y, m[1].y, m[2].y, m[3].y}, {m[0].z, m[1].z, m[2].z, m[3].z}};
     const Mesh* mesh = it.renderer->GetMesh().get();
@@ -89,6 +95,7 @@ void Visuals::Place(std::uint32_t item) {
 void Visuals::PlaceSwarm(std::uint32_t item) {
     const SwarmRenderer& swarm = *items[item].swarm;
     radius[item] = -1e9f;
+    groups[item / group].radius = Group::open;
     if (swarm.copies.empty() || !swarm.GetMesh()) return;
     Vec3 low(1e9f), high(-1e9f);
     for (const SwarmRenderer::Copy& copy : swarm.copies) {
@@ -98,6 +105,20 @@ void Visuals::PlaceSwarm(std::uint32_t item) {
     Vec3 centre = (low + high) * 0.5f;
     x[item] = centre.x, y[item] = centre.y, z[item] = centre.z;
     radius[item] = glm::length(high - centre);
+}
+
+void Visuals::Measure(std::size_t number) {
+    Group& all = groups[number];
+    const std::size_t first = number * group, end = std::min(first + group, items.size());
+    Vec3 low(1e9f), high(-1e9f);
+    all.hasUi = false;
+    for (std::size_t i = first; i < end; ++i) {
+        all.hasUi |= items[i].isUi;
+        if (radius[i] < 0) continue;
+        low = glm::min(low, CentreOf(std::uint32_t(i)) - radius[i]), high = glm::max(high, CentreOf(std::uint32_t(i)) + radius[i]);
+    }
+    all.centre = (low + high) * 0.5f;
+    all.radius = low.x > high.x ? -Group::open : glm::length(high - all.centre) * 1.001f + 0.01f;  // with room for what is rounded
 }
 
 std::uint32_t Visuals::NumberOf(const MeshRenderer& renderer) { return renderer.follower.index; }
@@ -112,10 +133,13 @@ void Visuals::Update() {
         Place(follower.index);
     });
     for (const MeshRenderer* swarm : swarms) PlaceSwarm(swarm->follower.index);
+    for (std::size_t i = 0; i < std::min(measured, groups.size()); ++i) Measure(nextMeasured++ % groups.size());
 }
 
 void Visuals::Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const {
     for (std::size_t first = 0; first < items.size(); first += group) {
+        const Group& all = groups[first / group];
+        if (ui ? !all.hasUi : !frustum.Sees(all.centre, all.radius)) continue;
         int isSeen[group];
         for (std::size_t k = 0; k < group; ++k) isSeen[k] = 1;
         int count = group;
@@ -141,8 +165,11 @@ void Visuals::MarkSeen(const std::vector<std::uint32_t>& found) {
 }
 
 void Visuals::TellChanges() {
-    if (!items.empty() && std::memcmp(seen.data(), wasSeen.data(), seen.size()) != 0) {
-        for (std::size_t i = 0; i < items.size(); ++i)
+    constexpr std::size_t many = 64;  // most of them stay as they are
+    for (std::size_t first = 0; first < items.size(); first += many) {
+        const std::size_t end = std::min(first + many, items.size());
+        if (std::memcmp(&seen[first], &wasSeen[first], end - first) == 0) continue;
+        for (std::size_t i = first; i < end; ++i)
             if (seen[i] != wasSeen[i]) changed.push_back(items[i].renderer);
     }
     for (std::size_t i = 0; i < changed.size(); ++i) {  // a listener may hide or destroy others, and so add to this list

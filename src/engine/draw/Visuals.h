@@ -58,14 +58,24 @@ public:
     std::uint32_t StillChanges() const { return stillChanges; }  // grows whenever something still comes or goes
 
 private:
+    /// Eight neighbours in the list, of which most are passed over at once.
+    struct Group {
+        static constexpr float open = 1e9f;  // one has moved: each is looked at until they are measured again
+        Vec3 centre{0};
+        float radius = open;
+        bool hasUi = false;
+    };
     void Place(std::uint32_t item);
     void PlaceSwarm(std::uint32_t item);
     void Resize(std::size_t count);
+    void Measure(std::size_t group);
 
     MovedList moved;
     std::vector<Item> items;
     std::vector<Rows> rows;
     std::vector<float> x, y, z, radius;  // the ball around each; filled up to whole groups of eight
+    std::vector<Group> groups;
+    std::size_t nextMeasured = 0;
     std::vector<std::uint8_t> seen, wasSeen;
     std::vector<Ref<MeshRenderer>> changed;
     std::uint32_t stillChanges = 0;

@@ -1,6 +1,8 @@
 #include "engine/files/Files.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -17,6 +19,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::string writable = ".", shipped;  // nothing is shipped until they are opened
+std::vector<const void*> maps;        // where mapped files begin
 
 /// Where a path leads from a folder; empty when it leads out of it.
 std::string Inside(const std::string& folder, std::string_view path) {
@@ -60,13 +63,26 @@ std::optional<std::string> ReadFile(const std::string& path) {
     return bytes;
 }
 
-bool WriteFile(const std::string& path, std::string_view bytes) {
+/// Names reach the disk with their folder.
+static void SyncFolderOf(const std::string& path) {
+    const int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return;
+    fsync(folder);
+    close(folder);
+}
+
+bool WriteFile(const std::string& path, std::string_view bytes, bool lasting) {
     // Beside the old file first: a name changes hands at once, contents do not.
     const std::string fresh = path + ".new";
     const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     bool isWritten = file >= 0 && WriteAll(file, bytes);
+    // Else the new name may be on the disk before the contents, and a power cut leaves an empty file.
+    if (isWritten && lasting) isWritten = fsync(file) == 0;
     if (file >= 0) isWritten = close(file) == 0 && isWritten;
-    if (isWritten && rename(fresh.c_str(), path.c_str()) == 0) return true;
+    if (isWritten && rename(fresh.c_str(), path.c_str()) == 0) {
+        if (lasting) SyncFolderOf(path);
+        return true;
+    }
     Log::Error("The file {} could not be written.", path);
     if (file >= 0) unlink(fresh.c_str());
     return false;
@@ -117,5 +133,24 @@ std::vector<std::string> Files::List(std::string_view folder) {
 std::string Files::ShippedPath(std::string_view path) { return Inside(shipped, path); }
 bool Files::ShippedExists(std::string_view path) { return IsFile(ShippedPath(path)); }
 std::optional<std::string> Files::ReadShipped(std::string_view path) { return ReadFile(ShippedPath(path)); }
+
+std::string_view Files::MapShipped(std::string_view path) {
+    const std::string place = ShippedPath(path);
+    const int file = IsFile(place) ? open(place.c_str(), O_RDONLY | O_CLOEXEC) : -1;
+    if (file < 0) return {};
+    struct stat info {};
+    const std::size_t size = fstat(file, &info) == 0 ? std::size_t(info.st_size) : 0;
+    void* const bytes = size ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    close(file);
+    if (bytes == MAP_FAILED) return {};
+    maps.push_back(bytes);
+    return {static_cast<const char*>(bytes), size};
+}
+
+void Files::Release(std::string_view mapped) {
+    // Other memory would lose what stands in it.
+    const auto found = std::find(maps.begin(), maps.end(), mapped.data());
+    if (found != maps.end()) madvise(const_cast<char*>(mapped.data()), mapped.size(), MADV_DONTNEED);
+}
 
 }  // namespace engine

@@ -30,10 +30,16 @@ public:
     static std::string ShippedPath(std::string_view path);
     static bool ShippedExists(std::string_view path);
     static std::optional<std::string> ReadShipped(std::string_view path);
+    /// The same without a copy, for large files: each part comes from the disk when it is looked at, and stays for the whole run.
+    /// Whoever writes such a file puts a new one in its place. A missing one has no bytes.
+    static std::string_view MapShipped(std::string_view path);
+    /// Gives back the memory that such bytes take. They may be looked at again, and then come from the disk again.
+    static void Release(std::string_view mapped);
 };
 
 /// For programs that handle files of the machine, named by whoever runs them: tools, tests, pictures.
 std::optional<std::string> ReadFile(const std::string& path);
-bool WriteFile(const std::string& path, std::string_view bytes);
+/// `lasting`: also when the power fails the moment after. It waits for the disk, some milliseconds.
+bool WriteFile(const std::string& path, std::string_view bytes, bool lasting = false);
 
 }  // namespace engine

@@ -21,12 +21,14 @@ using Entries = std::map<std::string, Entry, std::less<>>;
 
 // The file: this line, the digest of all that follows it, then for each entry its kind, the lengths of key and value, and both.
 // A file that was cut, or written to by others, fails the digest and is never half believed.
+// A later version counts up in the first line. It may add kinds, which are stored like texts: an older game reads what it knows.
 constexpr std::string_view TITLE = "preferences 1\n";
+constexpr std::size_t VERSION_AT = TITLE.size() - 2;
 constexpr std::size_t DIGEST_LENGTH = 32;
 
 std::string path;
 Entries entries;
-bool hasChanged = false;
+bool hasChanged = false, hasFailed = false;
 
 void PutNumber(std::string& out, std::uint32_t number) {
     for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(number >> shift);
@@ -68,8 +70,13 @@ std::string Pack() {
     return std::string(TITLE) + Md5(body) + body;
 }
 
+bool IsTitle(std::string_view line) {
+    const char version = line[VERSION_AT];
+    return line.starts_with(TITLE.substr(0, VERSION_AT)) && line.ends_with('\n') && version >= '1' && version <= '9';
+}
+
 std::optional<Entries> Unpack(std::string_view file) {
-    if (!file.starts_with(TITLE) || file.size() < TITLE.size() + DIGEST_LENGTH) return std::nullopt;
+    if (file.size() < TITLE.size() + DIGEST_LENGTH || !IsTitle(file.substr(0, TITLE.size()))) return std::nullopt;
     const auto digest = file.substr(TITLE.size(), DIGEST_LENGTH);
     auto body = file.substr(TITLE.size() + DIGEST_LENGTH);
     if (Md5(body) != digest) return std::nullopt;
@@ -81,15 +88,13 @@ std::optional<Entries> Unpack(std::string_view file) {
         std::string key, text;
         std::uint32_t number = 0;
         if (!TakeText(body, key)) return std::nullopt;
-        if (kind == 2 ? !TakeText(body, text) : !TakeNumber(body, number)) return std::nullopt;
+        if (kind >= 2 ? !TakeText(body, text) : !TakeNumber(body, number)) return std::nullopt;
         if (kind == 0)
             found[key] = static_cast<int>(number);
         else if (kind == 1)
             found[key] = std::bit_cast<float>(number);
         else if (kind == 2)
             found[key] = text;
-        else
-            return std::nullopt;
     }
     return found;
 }
@@ -120,7 +125,7 @@ void Set(std::string_view key, Entry entry) {
 void Preferences::Open(std::string_view file) {
     path = Files::RealPath(file);
     entries.clear();
-    hasChanged = false;
+    hasChanged = hasFailed = false;
     const bool isThere = Files::Exists(file), hadOne = Files::Exists(path + ".last");
     if (auto good = Load(path)) {
         entries = std::move(*good);
@@ -179,8 +184,11 @@ bool Preferences::Save() {
     } else if (const auto bytes = ReadFile(path)) {
         WriteFile(last, *bytes);  // a file system without second names
     }
-    hasChanged = !WriteFile(path, Pack());
+    hasChanged = hasFailed = !WriteFile(path, Pack(), true);
     return !hasChanged;
 }
+
+bool Preferences::HasChanged() { return hasChanged; }
+bool Preferences::HasFailed() { return hasFailed; }
 
 }  // namespace engine

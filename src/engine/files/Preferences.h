@@ -5,7 +5,7 @@
 namespace engine {
 
 /// Small named values that survive the run. The last write decides an entry's kind; read as another kind it gives the fallback.
-/// Reads see every write at once; the disk sees all writes of a frame together, at its end.
+/// Reads see every write at once; the disk sees all writes of a frame together, at its end, and twice a second at most.
 class Preferences {
 public:
     /// Reads the file of that name in the writable folder. A damaged file is set aside for the last good state.
@@ -24,6 +24,9 @@ public:
 
     /// Writes what has changed since the last call. The frame loop does it; true when nothing is left to write.
     static bool Save();
+    static bool HasChanged();  // since the last call
+    /// Whether the last Save could not write: what has changed since then would be lost.
+    static bool HasFailed();
 };
 
 }  // namespace engine

@@ -3,14 +3,10 @@
 
 namespace engine {
 
-/// Cells are centred on whole numbers, as blocks are. A body that ends exactly on a border stays out of the next cell;
-/// a question looks a little farther than that.
+/// A body that ends exactly on a border stays out of the next cell; a question looks a little farther than that.
 BodyGrid::Cells BodyGrid::CellsOf(const Bounds& bounds, float margin) {
-    const auto cell = [](float at) {
-        at = std::clamp(at, -1e6f, 1e6f) + 0.5f;
-        return int(at) - (at < float(int(at)));  // rounded down; std::floor is a call here
-    };
-    Cells cells{cell(bounds.low.x - margin), cell(bounds.low.z - margin), cell(bounds.high.x + margin), cell(bounds.high.z + margin)};
+    Cells cells{CellOf(bounds.low.x - margin), CellOf(bounds.low.z - margin), CellOf(bounds.high.x + margin),
+                CellOf(bounds.high.z + margin)};
     cells.x1 = std::max(cells.x0, cells.x1), cells.z1 = std::max(cells.z0, cells.z1);
     return cells;
 }

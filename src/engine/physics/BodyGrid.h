@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
 #include <vector>
 #include "engine/math/Bounds.h"
 
@@ -18,6 +20,9 @@ public:
     /// Visits each body whose bounds meet these, once, in the same order for the same history. A visit must not ask the grid itself.
     template <class Visit>
     void Near(const Bounds& bounds, Visit&& visit);
+    /// The same for a ray, one row of cells after another, until `reach()` ends before the next: the way to the nearest hit so far.
+    template <class Reach, class Visit>
+    void Along(Vec3 from, Vec3 direction, float length, Reach&& reach, Visit&& visit);
 
 private:
     struct Cells {
@@ -38,11 +43,21 @@ private:
     static constexpr long mostCells = 64;      // larger bodies stand in a list of their own
     static constexpr long mostVisited = 2048;  // cells; a larger question walks through all bodies
 
+    /// Cells are centred on whole numbers, as blocks are.
+    static int CellOf(float at) {
+        at = std::clamp(at, -1e6f, 1e6f) + 0.5f;
+        return int(at) - (at < float(int(at)));  // rounded down; std::floor is a call here
+    }
     static Cells CellsOf(const Bounds& bounds, float margin);
     static int Slot(int x, int z) { return (unsigned(x) * 73856093u ^ unsigned(z) * 19349663u) & (slotCount - 1); }
     static bool IsLarge(const Body& body) { return body.cells.Count() > mostCells; }
     void Link(int body);
     void Unlink(int body);
+    /// Visits those linked in these cells that meet the bounds and have not been looked at in this question.
+    template <class Visit>
+    void Look(const Cells& cells, const Bounds& bounds, Visit& visit);
+    template <class Visit>
+    void LookAtLarge(const Bounds& bounds, Visit& visit);
 
     std::vector<Body> bodies;
     std::vector<int> heads, large;
@@ -50,6 +65,24 @@ private:
     int freeNode = none;
     unsigned visit = 0;
 };
+
+template <class Visit>
+void BodyGrid::Look(const Cells& cells, const Bounds& bounds, Visit& visitBody) {
+    for (int x = cells.x0; x <= cells.x1; ++x)
+        for (int z = cells.z0; z <= cells.z1; ++z)
+            for (int i = heads[Slot(x, z)]; i != none; i = nodes[i].next) {
+                const Node& node = nodes[i];
+                if (node.x != x || node.z != z || bodies[node.body].lastVisit == visit) continue;
+                bodies[node.body].lastVisit = visit;
+                if (bodies[node.body].bounds.Meets(bounds)) visitBody(node.body);
+            }
+}
+
+template <class Visit>
+void BodyGrid::LookAtLarge(const Bounds& bounds, Visit& visitBody) {
+    for (int i : large)
+        if (bodies[i].bounds.Meets(bounds)) visitBody(i);
+}
 
 template <class Visit>
 void BodyGrid::Near(const Bounds& bounds, Visit&& visitBody) {
@@ -60,16 +93,29 @@ void BodyGrid::Near(const Bounds& bounds, Visit&& visitBody) {
         return;
     }
     ++visit;
-    for (int x = cells.x0; x <= cells.x1; ++x)
-        for (int z = cells.z0; z <= cells.z1; ++z)
-            for (int i = heads[Slot(x, z)]; i != none; i = nodes[i].next) {
-                const Node& node = nodes[i];
-                if (node.x != x || node.z != z || bodies[node.body].lastVisit == visit) continue;
-                bodies[node.body].lastVisit = visit;
-                if (bodies[node.body].bounds.Meets(bounds)) visitBody(node.body);
-            }
-    for (int i : large)
-        if (bodies[i].bounds.Meets(bounds)) visitBody(i);
+    Look(cells, bounds, visitBody);
+    LookAtLarge(bounds, visitBody);
+}
+
+template <class Reach, class Visit>
+void BodyGrid::Along(Vec3 from, Vec3 direction, float length, Reach&& reach, Visit&& visitBody) {
+    const Vec3 to = from + direction * length;
+    const Bounds whole{glm::min(from, to), glm::max(from, to)};
+    const int along = std::abs(direction.x) > std::abs(direction.z) ? 0 : 2, beside = 2 - along;
+    const float rows = whole.high[along] - whole.low[along];
+    if (!(rows > 2 && rows < mostVisited)) return Near(whole, visitBody);
+    ++visit;
+    constexpr float spare = 0.002f, half = 0.5f + spare;
+    const int step = direction[along] > 0 ? 1 : -1;
+    const float speed = std::abs(direction[along]), slope = direction[beside] / direction[along], around = half * std::abs(slope) + spare;
+    for (int row = CellOf(from[along] - float(step) * spare); (float(row) - from[along]) * float(step) - half < reach() * speed;
+         row += step) {
+        const float middle = from[beside] + (float(row) - from[along]) * slope;
+        const int low = CellOf(std::max(middle - around, whole.low[beside] - spare));
+        const int high = CellOf(std::min(middle + around, whole.high[beside] + spare));
+        Look(along == 0 ? Cells{row, low, row, high} : Cells{low, row, high, row}, whole, visitBody);
+    }
+    LookAtLarge(whole, visitBody);
 }
 
 }  // namespace engine

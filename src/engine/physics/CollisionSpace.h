@@ -100,8 +100,8 @@ template <class Admits>
 CollisionSpace::Hit CollisionSpace::CastRay(Vec3 from, Vec3 direction, float length, Admits admits) {
     Settle();
     Hit hit{nullptr, length};
-    const Vec3 end = from + direction * length;
-    grid.Near({glm::min(from, end), glm::max(from, end)}, [&](int i) {
+    const auto reach = [&] { return hit.way; };
+    grid.Along(from, direction, length, reach, [&](int i) {
         const Body& body = bodies[i];
         if (!IsThere(body) || !admits(*body.collider)) return;
         EachShape(body, [&](const Shape& shape) {

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-int Screen::width = 720;
-int Screen::height = 1280;
-int Screen::windowWidth = 720;
-int Screen::windowHeight = 1280;
+int Screen::width = 1280;
+int Screen::height = 720;
+int Screen::windowWidth = 1280;
+int Screen::windowHeight = 720;
 
 void Screen::SetResolution(int toWidth, int toHeight) {
     width = std::max(1, toWidth);
@@ -16,8 +16,8 @@ void Screen::SetResolution(int toWidth, int toHeight) {
 
 void Screen::SetWindow(int toWidth, int toHeight) {
     const float share = static_cast<float>(width) / static_cast<float>(std::max(1, windowWidth));
-    windowWidth = toWidth;
-    windowHeight = toHeight;
+    windowWidth = std::max(1, toWidth);  // some systems report nothing for a hidden window
+    windowHeight = std::max(1, toHeight);
     SetResolution(static_cast<int>(static_cast<float>(toWidth) * share), static_cast<int>(static_cast<float>(toHeight) * share));
 }
 

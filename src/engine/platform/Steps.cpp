@@ -12,8 +12,9 @@ static FrameStep touches{Phase::Input, [] { Input::BeginFrame(); }, -1};
 static FrameStep settings{Phase::End,
                           [] {
                               static double next = 0;
-                              if (world.realTime < next) return;
-                              next = Preferences::Save() ? 0 : world.realTime + 5;  // a full disk is not asked in every frame
+                              if (world.realTime < next || !Preferences::HasChanged()) return;
+                              // It waits for the disk, and a finger on a slider changes something in every frame. A full disk stays full.
+                              next = world.realTime + (Preferences::Save() ? 0.5 : 5);
                           },
                           100};
 

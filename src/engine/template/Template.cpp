@@ -22,8 +22,8 @@ static std::deque<Package>& Packages() {
     static bool isOpen = false;
     if (isOpen || Files::ShippedFolder().empty()) return packages;
     isOpen = true;
-    std::optional<std::string> bytes = Files::ReadShipped("templates");
-    if (!bytes || !packages.emplace_back().Open(std::move(*bytes))) Log::Error("no templates: is the content built?");
+    const std::string_view bytes = Files::MapShipped("templates");
+    if (bytes.empty() || !packages.emplace_back().Use(bytes)) Log::Error("no templates: is the content built?");
     return packages;
 }
 

@@ -3,12 +3,33 @@
 #include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
+#include <numeric>
 
 #include "engine/text/Numbers.h"
 
 namespace engine {
 
 namespace {
+
+/// Of keys that come again the last value counts, at the first one's place. Once for each object: a reply may have any number of keys.
+void DropDoubles(JsonValue::Object& members) {
+    std::vector<std::size_t> order(members.size());
+    std::iota(order.begin(), order.end(), 0);
+    const auto keyOf = [&](std::size_t i) -> const std::string& { return members[i].first; };
+    std::ranges::stable_sort(order, {}, keyOf);
+    std::vector<bool> isDouble(members.size());
+    std::size_t first = 0;
+    for (std::size_t i = 1; i < order.size(); i++) {
+        if (keyOf(order[i]) != keyOf(order[first])) {
+            first = i;
+            continue;
+        }
+        members[order[first]].second = std::move(members[order[i]].second);
+        isDouble[order[i]] = true;
+    }
+    std::size_t at = 0;
+    std::erase_if(members, [&](const auto&) { return isDouble[at++]; });
+}
 
 /// Builds our values from the library's events. Texts come from outside, so their depth has a limit: values end by recursion.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
@@ -24,40 +45,43 @@ public:
     bool number_float(number_float_t value, const string_t&) override { return Put(value); }
     bool string(string_t& value) override { return Put(std::move(value)); }
     bool binary(binary_t&) override { return false; }
-    bool start_object(std::size_t) override { return Open(JsonValue::Object()); }
-    bool start_array(std::size_t) override { return Open(JsonValue::List()); }
+    bool start_object(std::size_t) override { return Open(false); }
+    bool start_array(std::size_t) override { return Open(true); }
     bool key(string_t& name) override {
-        open.back().key = std::move(name);
+        open.back().members.emplace_back(std::move(name), JsonValue());
         return true;
     }
-    bool end_object() override { return Close(); }
-    bool end_array() override { return Close(); }
+    bool end_object() override {
+        DropDoubles(open.back().members);
+        return Close(std::move(open.back().members));
+    }
+    bool end_array() override { return Close(std::move(open.back().items)); }
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
 
 private:
     static constexpr std::size_t DEPTH_LIMIT = 200;
     struct Level {
-        JsonValue value;
-        std::string key;
+        bool isList;
+        JsonValue::List items;
+        JsonValue::Object members;
     };
     std::vector<Level> open;
 
-    bool Open(JsonValue value) {
-        open.push_back({std::move(value), {}});
+    bool Open(bool isList) {
+        open.push_back({isList, {}, {}});
         return open.size() <= DEPTH_LIMIT;
     }
-    bool Close() {
-        JsonValue value = std::move(open.back().value);
+    bool Close(JsonValue value) {
         open.pop_back();
         return Put(std::move(value));
     }
     bool Put(JsonValue value) {
         if (open.empty())
             root = std::move(value);
-        else if (open.back().value.IsList())
-            open.back().value.Add(std::move(value));
+        else if (open.back().isList)
+            open.back().items.push_back(std::move(value));
         else
-            open.back().value.Set(open.back().key, std::move(value));
+            open.back().members.back().second = std::move(value);
         return true;
     }
 };

@@ -30,6 +30,11 @@ void Button::OnDisable() {
     if (Owner().IsActive()) ShowGrey(true);
 }
 
+void Button::SetEnabled(bool on) {
+    Component::SetEnabled(on);
+    ShowGrey(!on);
+}
+
 void Button::ShowGrey(bool grey) {
     if (Widget* widget = Owner().Get<Widget>()) widget->SetGreyed(grey);
 }

@@ -19,6 +19,7 @@ public:
     Event<> onRelease;  // ... and goes, wherever it is by then
 
     void SetLook(Look look, bool atOnce = true);
+    void SetEnabled(bool on);  // it shows at once, or when it comes into sight
 
     void OnPress(bool down) override;
     void OnClick() override;

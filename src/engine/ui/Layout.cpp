@@ -138,8 +138,9 @@ void Layout::ArrangeFree(Widget& widget, Vec2 room) {
         Vec4 insets = root ? root->SafeInsets() : Vec4(0);
         fill += Vec4(insets.x, insets.w, insets.z, insets.y);
     }
+    if (rules.least > 0) widget.SetAlpha(room.x < rules.least ? 0 : 1);
     if (rules.widest > 0 && room.x > rules.widest) room.x = rules.widest;
-    bool fillsX = rules.size.x <= 0 && !pinned, fillsY = rules.size.y <= 0 && !pinned;
+    bool fillsX = rules.size.x <= 0 && (!pinned || rules.across), fillsY = rules.size.y <= 0 && !pinned;
     Vec2 box = fillsX && fillsY ? Vec2(0) : Need(widget, fillsX ? room.x - fill.x - fill.z : 0);
     if (fillsX) box.x = room.x - fill.x - fill.z, middle.x = (fill.x - fill.z) / 2;
     if (fillsY) box.y = room.y - fill.y - fill.w, middle.y = (fill.w - fill.y) / 2;

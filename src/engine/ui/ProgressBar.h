@@ -27,6 +27,7 @@ protected:
     float TravelLength() const;
     /// The value for which the thumb would stand at a place of the bar.
     float ValueAt(Vec2 place) const;
+    Ref<SceneObject> thumb;
 
 private:
     void Show();
@@ -34,7 +35,6 @@ private:
     float value = 0;
     bool isStarted = false;
     Ref<Sprite> bar;
-    Ref<SceneObject> thumb;
     bool downwards = false;  // the thumb's way; otherwise to the right
     float shownLength = -1;
 };

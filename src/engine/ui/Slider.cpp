@@ -4,11 +4,18 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
+#include "engine/ui/touch/TouchForward.h"
 #include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {
 
 DESCRIBE(Slider) { Field("steps", &Slider::steps); }
+
+/// The thumb reaches beyond the bar's ends, and is what one takes hold of.
+void Slider::Start() {
+    ProgressBar::Start();
+    if (thumb) thumb->GetOrAdd<TouchForward>().target = &Owner();
+}
 
 float Slider::Allowed(float wanted) const {
     if (steps < 2) return wanted;

@@ -14,6 +14,7 @@ public:
     bool KeepsDrags() const override { return true; }
 
 protected:
+    void Start() override;
     float Allowed(float wanted) const override;
 
 private:

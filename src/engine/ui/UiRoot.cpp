@@ -75,10 +75,10 @@ void UiRoot::FitScreen() {
     if (now == screen) return;
     screen = now;
     float aspect = now.x / now.y;
-    size = aspect < WIDTH / HEIGHT ? Vec2(WIDTH, WIDTH / aspect) : Vec2(HEIGHT * aspect, HEIGHT);
-    // Phones this tall have a camera in the picture's upper edge and a bar for gestures in the lower one.
-    bool isTall = size.y >= 2 * size.x;
-    insets = safePixels.x >= 0 ? safePixels * (size.y / now.y) : isTall ? Vec4(0, 24, 0, 56) : Vec4(0);
+    size = aspect < NARROWEST / HEIGHT ? Vec2(NARROWEST, NARROWEST / aspect) : Vec2(HEIGHT * aspect, HEIGHT);
+    // Phones this long have a camera at one end of the picture, whichever way they are held, and a bar for gestures at the bottom.
+    bool isLong = size.x >= 2 * size.y;
+    insets = safePixels.x >= 0 ? safePixels * (size.y / now.y) : isLong ? Vec4(56, 16, 56, 0) : Vec4(0);
     Owner().SetLocalScale(Vec3(2 / size.y));
     UiChanges::layout = true;
 }

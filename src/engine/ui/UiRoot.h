@@ -8,12 +8,14 @@ namespace engine {
 class Template;
 
 /// The top of the user interface. It scales itself so that the screen is 2 world units high; everything below counts in layout
-/// units, of which a phone is 720 wide. Wider windows keep 1280 units of height and gain width.
+/// units, 1280 × 720 of them at 16:9. A longer screen is wider, 1600 on a long phone, and a shorter one higher, 960 at 4:3: nothing that
+/// was made for 16:9 is ever cut.
 class UiRoot : public Component {
     struct Description;
 
 public:
-    static constexpr float WIDTH = 720, HEIGHT = 1280;
+    static constexpr float WIDTH = 1280, HEIGHT = 720;
+    static constexpr float NARROWEST = WIDTH;  // a screen less long than 16:9 gets higher instead
 
     static UiRoot* Above(SceneObject& object);
     static const std::vector<Ref<UiRoot>>& Active();  // two of them while one scene follows another

@@ -24,7 +24,9 @@ DESCRIBE(Widget) {
     LineField("gap", &Widget::gap);
     LineField("pad", &Widget::pad);
     LineField("grow", &Widget::grow);
+    LineField("across", &Widget::across);
     LineField("widest", &Widget::widest);
+    LineField("least", &Widget::least);
     LineField("tallest", &Widget::tallest);
     LineField("safe", &Widget::safe);
 }

@@ -14,8 +14,10 @@ struct WebRequest::Transfer {
     CURL* handle = curl_easy_init();
     curl_mime* parts = nullptr;
     std::string fields, body, error, statusLine;
+    std::size_t most = 0;  // bytes of the body
     bool isDone = false;
 
+    static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* transfer);
     void Finish(CURLcode result);
     float Progress() const;
 };
@@ -39,11 +41,6 @@ Exchange& TheExchange() {
     return exchange;
 }
 
-std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* body) {
-    static_cast<std::string*>(body)->append(bytes, count);
-    return count;
-}
-
 /// "HTTP/1.1 503 Service Unavailable": a redirect sends several, the last one counts.
 std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* statusLine) {
     const std::string_view line(bytes, count);
@@ -54,6 +51,14 @@ std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* 
 bool isOffline = false;
 
 }  // namespace
+
+/// Bytes come here unpacked. Taking less than was offered ends the transfer.
+std::size_t WebRequest::Transfer::TakeBody(const char* bytes, std::size_t, std::size_t count, void* of) {
+    auto& transfer = *static_cast<Transfer*>(of);
+    if (count > transfer.most - transfer.body.size()) return 0;
+    transfer.body.append(bytes, count);
+    return count;
+}
 
 void WebRequest::Transfer::Finish(CURLcode result) {
     isDone = true;
@@ -82,7 +87,8 @@ void WebForm::AddFile(std::string_view name, std::string_view bytes, std::string
     hasFile = true;
 }
 
-WebRequest::WebRequest(const std::string& address) : transfer(std::make_unique<Transfer>()) {
+WebRequest::WebRequest(const std::string& address, WebLimit limit) : transfer(std::make_unique<Transfer>()) {
+    transfer->most = limit.bytes;
     CURL* handle = transfer->handle;
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     // Addresses come from servers: none may read this machine's files.
@@ -95,8 +101,9 @@ WebRequest::WebRequest(const std::string& address) : transfer(std::make_unique<T
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(stallSeconds));
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(stallSeconds));
-    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, TakeBody);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer->body);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(limit.seconds));
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Transfer::TakeBody);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, TakeHeader);
     curl_easy_setopt(handle, CURLOPT_HEADERDATA, &transfer->statusLine);
     curl_easy_setopt(handle, CURLOPT_PRIVATE, transfer.get());
@@ -108,14 +115,14 @@ WebRequest::~WebRequest() {
     curl_mime_free(transfer->parts);
 }
 
-std::unique_ptr<WebRequest> WebRequest::Get(const std::string& address) {
-    std::unique_ptr<WebRequest> request(new WebRequest(address));
+std::unique_ptr<WebRequest> WebRequest::Get(const std::string& address, WebLimit limit) {
+    std::unique_ptr<WebRequest> request(new WebRequest(address, limit));
     curl_multi_add_handle(TheExchange().multi, request->transfer->handle);
     return request;
 }
 
-std::unique_ptr<WebRequest> WebRequest::Post(const std::string& address, const WebForm& form) {
-    std::unique_ptr<WebRequest> request(new WebRequest(address));
+std::unique_ptr<WebRequest> WebRequest::Post(const std::string& address, const WebForm& form, WebLimit limit) {
+    std::unique_ptr<WebRequest> request(new WebRequest(address, limit));
     Transfer& transfer = *request->transfer;
     if (form.hasFile) transfer.parts = curl_mime_init(transfer.handle);
     for (const WebForm::Field& field : form.fields) {

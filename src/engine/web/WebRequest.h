@@ -21,11 +21,17 @@ private:
     bool hasFile = false;
 };
 
+/// What an answer may bring, counted unpacked, and how long it may take in all: some never end. Beyond it the transfer fails.
+struct WebLimit {
+    std::size_t bytes = 16 << 20;
+    int seconds = 150;
+};
+
 /// One transfer. It starts with its making, never answers inside that call, and is aborted when it is destroyed.
 class WebRequest {
 public:
-    static std::unique_ptr<WebRequest> Get(const std::string& address);
-    static std::unique_ptr<WebRequest> Post(const std::string& address, const WebForm& form);
+    static std::unique_ptr<WebRequest> Get(const std::string& address, WebLimit limit = {});
+    static std::unique_ptr<WebRequest> Post(const std::string& address, const WebForm& form, WebLimit limit = {});
     ~WebRequest();
 
     bool IsDone() const;
@@ -49,7 +55,7 @@ public:
 
 private:
     struct Transfer;
-    explicit WebRequest(const std::string& address);
+    WebRequest(const std::string& address, WebLimit limit);
     std::unique_ptr<Transfer> transfer;
 };
 

@@ -31,6 +31,7 @@ void BulletControlBase::Init(float y, float to) {
 void BulletControlBase::DestroyAll() { engine::world.Destroy(Owner()); }
 
 void BulletControlBase::Update() {
+    if (Game::isPaused) return;
     const float step = Game::DeltaTime();
     if (IsLimited() && (elapsedTime += step) >= duration) return DestroyAll();
     Owner().Move(-Owner().Forward() * speed * step);

@@ -1,4 +1,5 @@
 #include "hazards/signs/SignPause.h"
+#include "core/G.h"
 #include "core/Game.h"
 #include "engine/physics/Collider.h"
 #include "engine/template/Describe.h"
@@ -11,6 +12,7 @@ DESCRIBE(SignPause) {}
 void SignPause::Awake() {
     SignBase::Awake();
     if (const auto* box = Owner().Get<engine::BoxCollider>()) sizeOrig = box->Size();
+    if (G::ED) G::ED->AddEventListener(PimloEventType::PAUSE_END, this, &SignPause::OnPauseEnd);
 }
 
 void SignPause::OnSignAction(CarActor& car) {
@@ -19,6 +21,9 @@ void SignPause::OnSignAction(CarActor& car) {
     SetHolding(stops);
     car.OnSign_Pause(stops);
 }
+
+/// The car may have died here, and go on from somewhere else.
+void SignPause::OnPauseEnd(EActionEvent&) { SetHolding(false); }
 
 void SignPause::SetHolding(bool on) {
     if (auto* box = Owner().Get<engine::BoxCollider>()) box->SetSize(on ? engine::Vec3(1.5f, sizeOrig.y, 1.5f) : sizeOrig);

@@ -63,10 +63,10 @@ void WidScoreStatus::Awake() {
 }
 
 void WidScoreStatus::OnIncreaseScore(EScoreEvent& e) {
-    constexpr float duration = 0.2f;
-    if (float(e.total) == last) return;
-    last = float(e.total);
-    step = std::max((last - curr) * engine::world.deltaTime / duration, 1.f);
+    constexpr double duration = 0.2;
+    if (e.total == last) return;
+    last = e.total;
+    step = std::max((last - curr) * engine::world.deltaTime / duration, 1.);
 }
 
 void WidScoreStatus::Update() {

@@ -43,8 +43,8 @@ private:
     void OnIncreaseScore(EScoreEvent& e);
 
     engine::Ref<engine::Label> lblScore;
-    int score = 0;                       // shown
-    float curr = 0, last = 0, step = 0;  // on the way to `last`
+    int score = 0;                        // shown
+    double curr = 0, last = 0, step = 0;  // on the way to `last`; large totals are exact, too
 };
 
 class WidCoinStatus : public engine::Component {

@@ -6,6 +6,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/tween/Tweens.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DRaceLobby.h"
@@ -14,6 +15,7 @@
 namespace pimlo {
 
 DESCRIBE(WidPvpReadyUserTag) {
+    Field("imgFrame", &WidPvpReadyUserTag::imgFrame);
     Field("lblName", &WidPvpReadyUserTag::lblName);
     Field("lblRank", &WidPvpReadyUserTag::lblRank);
 }
@@ -29,7 +31,7 @@ DESCRIBE(PanelGameLoadingRace) {
 void WidPvpReadyUserTag::Init(const DUser& user) {
     const bool isMe = G::ME && user.uid == G::ME->uid;
     lblName->SetText(user.name);
-    lblName->SetColour(isMe ? engine::Colour(1, 1, 59 / 255.f, 1) : engine::Colour(1, 1, 1, 1));
+    imgFrame->SetColour(isMe ? engine::Colour(1, 1, 59 / 255.f, 1) : engine::Colour(1, 1, 1, 1));
     lblRank->SetText(user.racRank == 0 ? "-" : engine::Format("{0:N0}", user.racRank));
 }
 

@@ -4,6 +4,7 @@
 
 namespace engine {
 class Label;
+class Sprite;
 class TweenPosition;
 }  // namespace engine
 
@@ -20,6 +21,7 @@ public:
     void Init(const DUser& user);
 
 private:
+    engine::Ref<engine::Sprite> imgFrame;  // in the colour of the player, or of the others
     engine::Ref<engine::Label> lblName, lblRank;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Format.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -77,7 +78,7 @@ void PanelGameRollbackBuyConfirm::InitPrice() {
     noFreeRoot->SetActive(owned <= 0);
     lblFreeCount->SetText(std::to_string(owned));
     const DPrice& price = G::PRICE->retryRevive;
-    lblPrice->SetText((price.type == TYPE_MONEY::coin ? ":coin: " : "🧊 ") + std::to_string(price.price));
+    lblPrice->SetText(engine::Format(price.type == TYPE_MONEY::coin ? ":coin: {0:N0}" : "💎 {0:N0}", price.price));
     lblCubePriceStyle->Init(*lblPrice);
     lblCubePriceStyle->SetData(price.type, price.price);
 }

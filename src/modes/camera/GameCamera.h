@@ -20,12 +20,12 @@ NAMED_ENUM(TYPE_CAMERA_TARGET, actor, boss)
 /// How close the camera shows its target. Angles in degrees, distances in blocks.
 struct GameCameraSetting {
     struct Description;
-    float fov = 30;                 // at the base distance
-    float fovLow = 22;              // at least
-    float fovHigh = 44;             // at most
-    float dist = 21, distRev = 24;  // base distance; the second while game or car stand
-    float distRatio = 1;            // taken off the angle for each block beyond it
-    float lerp = 2, lerpRev = 2;    // how fast it changes, per second
+    float fov = 34;                    // at the base distance
+    float fovLow = 25;                 // at least
+    float fovHigh = 48;                // at most
+    float dist = 18.5f, distRev = 21;  // base distance; the second while game or car stand
+    float distRatio = 1;               // taken off the angle for each block beyond it
+    float lerp = 2, lerpRev = 2;       // how fast it changes, per second
 };
 
 /// Shows its target and the way before it, always from the same side and as far away.
@@ -67,8 +67,8 @@ private:
     void OnFocused(engine::Sequence&) { onFocused(); }
 
     GameCameraSetting setting;
-    float lead = 2.3f;           // blocks that it looks ahead of a car that stands; of a driving one it is two thirds
-    engine::Vec2 agility{6, 4};  // along the ground and upwards: it comes 2 / agility seconds behind
+    float lead = 3;              // blocks that it looks ahead of a car that stands; of a driving one it is two thirds
+    engine::Vec2 agility{5, 4};  // along the ground and upwards: it comes 2 / agility seconds behind
     engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
     engine::Ref<SceneObject> target;

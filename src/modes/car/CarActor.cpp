@@ -9,6 +9,7 @@
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
@@ -70,9 +71,16 @@ void CarActor::CreateGhostRecorder() {
     raceStartData = ctlParam->ToString();
 }
 
+/// The player looks at them all the time.
+static void DrawInFull(SceneObject& hero) {
+    for (auto* part : hero.GetAllBelow<engine::MeshRenderer>(true)) part->staysFine = true;
+}
+
 void CarActor::OnParamInit() {
     ctlParam->move->SetDirIdx(ToDirIndex(Owner().Rotation()), Position(), bodyBounds);
     if (Game::gameRule->usePet && G::ME && G::ME->pet) CreatePet();
+    DrawInFull(*modelTransform);
+    if (ctlPet) DrawInFull(ctlPet->Owner());
     CreateBalloon();
     mgrAbility->ExecuteChangeParam();
     CarSetting& setting = *ctlParam->setting;

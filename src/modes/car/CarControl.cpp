@@ -157,15 +157,17 @@ void CarControl::UpdateParams() {
 
 void CarControl::UpdateMovement() {
     ctlParam->UpdateSpeed();
-    if (ctlParam->move->active) ProcMove();
+    ProcMove();
     if (roadPathChecker) roadPathChecker->Update(Position());
 }
 
 void CarControl::ProcMove() {
     ParamControl& param = *ctlParam;
-    const bool wasTurning = param.turn->Active();
+    const bool wasTurning = param.turn->Active(), isHeld = !param.move->active;
     Vec3 velocity(0);
-    if (!param.status->IsStun()) {
+    if (isHeld || param.status->IsStun()) {
+        velocity.y = param.jump->CalcFall(hitStatus.groundHit);  // nothing holds a car in the air
+    } else {
         velocity = param.CalcVelocity(hitStatus.forwardHit, hitStatus.groundHit);
         param.CalcRotation(Owner(), *modelTransform, param.effect->hasTween);
         param.CalcAlign(Owner());
@@ -174,9 +176,9 @@ void CarControl::ProcMove() {
     hitStatus.forwardHit = contacts.sides;
     hitStatus.groundHit = contacts.below;
     // A landing is not left to the next tenth of a second: the tap that follows it would be lost.
-    if (param.jump->Active()) param.jump->CheckPhase(IsGrounded());
+    if (param.jump->Active() || isHeld) param.jump->CheckPhase(IsGrounded());
 
-    if (!wasTurning && param.effect->pushClampOffset == Vec3(0)) return;
+    if (isHeld || (!wasTurning && param.effect->pushClampOffset == Vec3(0))) return;
     const MoveParam& move = *param.move;
     const int across = move.useX ? 0 : 2;
     const auto& [low, high] = move.useX ? move.positionLimitX : move.positionLimitZ;

@@ -15,6 +15,7 @@
 #include "modes/motion/states/ShieldParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "world/effects/GameFX.h"
+#include "world/stage/Shadows.h"
 
 namespace pimlo {
 
@@ -77,7 +78,7 @@ void CarControl::DestroyShield() {
 // ---- trails
 
 void CarControl::AddGfxTrail(TYPE_ITEM type, float timeLimit) {
-    RemoveGfxTrail(gfxTrailType);
+    if (gfxTrailType != TYPE_ITEM::none) RemoveGfxTrail(gfxTrailType);
     gfxTrailType = type;
     ctlGame->ctlFx->AddTrail(type, *trailBase, timeLimit);
 }
@@ -107,7 +108,9 @@ void CarControl::CheckHideBalloon() {
 // ---- shadow
 
 void CarControl::SetShadowActive(bool active) {
-    if (shadow) shadow->Owner().SetActive(active && !MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW));
+    const bool isLowest = MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW);
+    if (shadow) shadow->Owner().SetActive(active && !isLowest);
+    SetModelShadow(*modelTransform, isLowest);
 }
 
 void CarControl::SetShadowSize_Giant() {

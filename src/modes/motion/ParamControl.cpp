@@ -16,7 +16,6 @@
 #include "hazards/abilities/AbilityManager.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/environment/EffectEnvironment.h"
-#include "hazards/signs/SignPause.h"
 #include "modes/FinalGameScore.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarControl.h"
@@ -157,9 +156,7 @@ Vec3 ParamControl::CalcVelocity(bool forwardHit, bool groundHit) {
     if (!turn->Active()) velocity += effect->pushClampOffset;
     if (status->IsReverse()) velocity = -velocity;
     if (energy->remains <= 0) velocity = Vec3(0);
-
-    jump->downSpeed -= world->gravity * setting->Gravity() * Game::DeltaTime();
-    velocity.y = groundHit && !jump->Active() ? -0.01f : jump->downSpeed;  // a little, to keep it on the ground
+    velocity.y = jump->CalcFall(groundHit);
     return velocity;
 }
 
@@ -290,7 +287,6 @@ void ParamControl::Revive(SceneObject& car, TYPE_REVIVE reviveType, Vec3 pos, Qu
     if (ctlCar.roadPathChecker) ctlCar.roadPathChecker->Reset(pathIdx);
     if (!isActor) return;
 
-    if (auto* stop = dynamic_cast<SignPause*>(Game::lastTriggeredSign.Get())) stop->SetHolding(false);
     Game::triggeredSign = nullptr;
     Game::carEnergy = energy->remains;
     Game::carEnergyPercent = energy->Percent();
@@ -317,7 +313,7 @@ std::shared_ptr<FinalGameScore> ParamControl::CalcFinalScore(int inGameScore, in
     return score;
 }
 
-bool ParamControl::IsFinishAttack(const BossControl& boss, int damage) { return damage >= boss.health; }
+bool ParamControl::IsFinishAttack(const BossControl& boss, int damage) { return damage >= boss.Health(); }
 
 // ---- as recorded runs have it
 

@@ -69,7 +69,9 @@ void PetControl::SetAlpha(float alpha) {
 }
 
 void PetControl::SetShadowActive(float gameQuality) {
-    if (shadow) shadow->SetActive(!MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW));
+    const bool isLowest = MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW);
+    if (shadow) shadow->SetActive(!isLowest);
+    SetModelShadow(*modelTransform, isLowest);
 }
 
 void PetControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality); }

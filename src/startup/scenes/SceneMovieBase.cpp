@@ -46,7 +46,7 @@ engine::Routine SceneMovieBase::PlayMovie() {
 }
 
 engine::Routine SceneMovieBase::DownloadMovie(std::string address) {
-    std::unique_ptr<WebRequest> request = WebRequest::Get(address);
+    std::unique_ptr<WebRequest> request = WebRequest::Get(address, {.bytes = 256 << 20, .seconds = 120});
     co_await Until([&] { return request->IsDone(); });
     if (request->Error().empty()) PersistentAssetService::impl->WriteBytes(filename, request->Body());
 }

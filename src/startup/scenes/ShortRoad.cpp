@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
+#include "core/services/Upstairs.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -31,6 +32,8 @@ void ShortRoad::Awake() {
 void ShortRoad::InitScene() {
     BaseScene::InitScene();
     MakeLiveRecords();
+    Upstairs::impl->ToggleMiniLoading(true);  // until a stage begins, or the player is told why none does
+    OnInitEnd();
     // Signs in every time: what led back here may have been the end of a session.
     G::API_HOST.empty() ? CheckService() : CheckAccount();
 }
@@ -44,6 +47,9 @@ void ShortRoad::CheckService() {
         address,
         [self = engine::Ref(this)](const JsonValue& reply) {
             const std::string host = reply["Url"].Text(), ext = reply["ext"].Text();
+            // A hotel's network answers for everybody, too.
+            if (!host.starts_with("http://") && !host.starts_with("https://"))
+                return RequestUtil::OnFailure(Request::HttpError::InternalServerError, StartAgain);
             G::API_HOST_ROOT = host;
             G::API_HOST = host + (host.ends_with('/') ? "api/" : "/api/");
             G::CDN_HOST = ext.substr(0, ext.find('|'));
@@ -87,6 +93,8 @@ void ShortRoad::SignIn(const std::string& account) {
 }
 
 void ShortRoad::StartStage() {
+    isSignedIn = true;
+    if (wantedStage == NONE) return Upstairs::impl->ToggleMiniLoading(false);
     const int next = std::exchange(G::isAdvRetry, false) ? G::stageId : G::ME->lastUnlockStageID();
     const int stage = wantedStage ? wantedStage : std::clamp(next, 1, LAST_STAGE);
     DRequestParam rp;

@@ -12,7 +12,9 @@ class ShortRoad : public BaseScene {
 public:
     void InitScene() override;
 
+    static constexpr int NONE = -1;     // signs in, and stays there
     static inline int wantedStage = 0;  // 0: the one that the player has reached
+    static inline bool isSignedIn = false;
 
 protected:
     void Awake() override;

@@ -116,6 +116,11 @@ void CommonErrorPanel::OnClick_OK() {
     Leave();
 }
 
+void CommonErrorPanel::Pass() {
+    // Only the player ends the program or opens the store.
+    if (currErrorType != TYPE_ERROR_MSG::maintenance && currErrorType != TYPE_ERROR_MSG::store) OnClick_OK();
+}
+
 void CommonErrorPanel::Answer(bool yes) {
     if (ConfirmCallback next = std::exchange(confirmCallback, {})) next(yes);
     Leave();

@@ -29,6 +29,8 @@ public:
     CommonErrorPanel& Init(int retryCount);
 
     void OnClick_OK();
+    /// Closed by the game: who waits behind it goes on as after an OK.
+    void Pass();
     void OnClick_Yes() { Answer(true); }
     void OnClick_No() { Answer(false); }
     void ShowSample() override;

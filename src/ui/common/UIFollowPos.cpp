@@ -16,7 +16,9 @@ void UIFollowPos::Awake() {
     if (!cam2D) cam2D = engine::Camera::ForUi(Owner().Layer());
 }
 
-void UIFollowPos::LateUpdate() {
+void UIFollowPos::LateUpdate() { Follow(); }
+
+void UIFollowPos::Follow() {
     if (!cam3D || !cam2D) return;
     Owner().SetPosition(cam2D->ViewportToWorld(cam3D->WorldToViewport(target)));
     const engine::Vec3 at = Owner().LocalPosition();

@@ -13,6 +13,7 @@ class UIFollowPos : public engine::Component {
     struct Description;
 
 public:
+    void Follow();
     engine::Vec3 target{0};  // in the world
 
 protected:

@@ -24,25 +24,20 @@ void SettingBar::Awake() {
     balloon->InitSlider(*slider);
 }
 
-void SettingBar::Init() {
+void SettingBar::Begin(float value) {
     if (balloon) balloon->Init();
+    slider->SetValue(value);
+    if (balloon) balloon->Listen();
 }
 
-void BgmBar::Init() {
-    SettingBar::Init();
-    slider->SetValue(Setting::bgmVolume);
-}
+void BgmBar::Init() { Begin(Setting::bgmVolume); }
 void BgmBar::OnChangeSliderValue() { Setting::bgmVolume = slider->Value(); }
 
-void SfxBar::Init() {
-    SettingBar::Init();
-    slider->SetValue(Setting::sfxVolume);
-}
+void SfxBar::Init() { Begin(Setting::sfxVolume); }
 void SfxBar::OnChangeSliderValue() { Setting::sfxVolume = slider->Value(); }
 
 void QualityBar::Init() {
-    SettingBar::Init();
-    slider->SetValue(Setting::gameQuality);
+    Begin(Setting::gameQuality);
     balloon->balloonType = SliderBalloon::QUALITY;
 }
 void QualityBar::OnChangeSliderValue() { G::DispatchEvent(EventCreator::ChangeGameQualityBar(slider->Value())); }

@@ -15,11 +15,12 @@ protected:
     struct Description;
 
 public:
-    virtual void Init();  // whenever its panel opens
+    virtual void Init() = 0;  // whenever its panel opens
     virtual void OnChangeSliderValue() = 0;
 
 protected:
     void Awake() override;
+    void Begin(float value);
 
     engine::Ref<engine::Slider> slider;
     engine::Ref<SliderBalloon> balloon;

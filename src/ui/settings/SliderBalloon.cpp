@@ -1,6 +1,5 @@
 #include "ui/settings/SliderBalloon.h"
 #include <algorithm>
-#include <utility>
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
@@ -41,7 +40,7 @@ void SliderBalloon::SetLabel() {
 }
 
 void SliderBalloon::OnChangeSliderValue() {
-    if (std::exchange(firstChangeValueEvent, false)) return;
+    if (firstChangeValueEvent) return;
     SetLabel();
     Show();
 }

@@ -25,6 +25,7 @@ public:
     void Hide();  // after a while
     void HideDirectly();
     void StopHide();
+    void Listen() { firstChangeValueEvent = false; }
 
     int balloonType = PERCENT;
 
@@ -38,7 +39,7 @@ private:
     engine::Ref<engine::Label> lblValue;
     engine::Ref<engine::Slider> slider;
     engine::RoutineHandle hideCoroutine;
-    bool firstChangeValueEvent = true;  // comes when its panel opens, not from a finger
+    bool firstChangeValueEvent = true;  // until its panel has set the value, no finger has
 };
 
 }  // namespace pimlo

@@ -107,11 +107,13 @@ void MyCharacter3DView::OnDestroy() {
 }
 
 void MyPet3DView::Init() {
-    CreateModel(G::ME->pet->mid, false);
+    if (G::ME->pet) CreateModel(G::ME->pet->mid, false);  // a new player has none
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_MY_PET_ON_UI, this, &MyPet3DView::OnEvent_ChangeMyPet);
 }
 
-void MyPet3DView::OnEvent_ChangeMyPet(EUIEvent&) { ShowModel(G::ME->pet->mid); }
+void MyPet3DView::OnEvent_ChangeMyPet(EUIEvent&) {
+    if (G::ME->pet) ShowModel(G::ME->pet->mid);
+}
 
 void MyPet3DView::OnDestroy() {
     Pet3DView::OnDestroy();

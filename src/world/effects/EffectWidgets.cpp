@@ -59,7 +59,7 @@ void ItemComboScore::Awake() {
 
 void ItemComboScore::Init(int score, engine::Vec3 pos) {
     if (lblScore) lblScore->SetText(TextOf(score, Constants::SCORE_PLUS_STRING, "+"));
-    if (follow) follow->target = pos;
+    if (follow) follow->target = pos, follow->Follow();
     RecycleAfter(shownFor);
 }
 

@@ -53,6 +53,7 @@ const GameFX::Slot GameFX::slots[]{
 
 DESCRIBE(GameFX) {
     for (const GameFX::Slot& slot : GameFX::slots) Field(slot.name, slot.prefab);
+    Field("gfxSkyBoxMat", &GameFX::gfxSkyBoxMat);
 }
 
 void GameFX::Init() {
@@ -185,8 +186,16 @@ void GameFX::Remove(Trail& trail, const SceneObject& parent) {
     trail = nullptr;
 }
 
-void GameFX::AddTrail_Fever(SceneObject& parent, float timeLimit) { SpawnTrail(FxType::TrailFever, parent, timeLimit); }
-void GameFX::AddTrail_Giant(SceneObject& parent, float timeLimit) { SpawnTrail(FxType::TrailGiant, parent, timeLimit); }
+void GameFX::AddTrail_Fever(SceneObject& parent, float timeLimit) {
+    Trail& trail = trailInfos[parent.id].fever;
+    Remove(trail, parent);
+    trail = SpawnTrail(FxType::TrailFever, parent, timeLimit);
+}
+void GameFX::AddTrail_Giant(SceneObject& parent, float timeLimit) {
+    Trail& trail = trailInfos[parent.id].giant;
+    Remove(trail, parent);
+    trail = SpawnTrail(FxType::TrailGiant, parent, timeLimit);
+}
 
 void GameFX::AddTrail_FeverGhost(SceneObject& parent, float timeLimit) {
     RemoveTrail_FeverGhost(parent);
@@ -209,10 +218,14 @@ void GameFX::AddTrail(TYPE_ITEM type, SceneObject& parent, float timeLimit) {
 
 void GameFX::RemoveTrail(TYPE_ITEM type, SceneObject& parent) {
     auto found = trailInfos.find(parent.id);
-    if (found == trailInfos.end() || !found->second.trail) return;
-    if (type != TYPE_ITEM::none && type != found->second.type) return;
-    Remove(found->second.trail, parent);
-    found->second.type = TYPE_ITEM::none;
+    if (found == trailInfos.end()) return;
+    TrailInfo& info = found->second;
+    if (type != TYPE_ITEM::none && type != info.type) return;
+    Remove(info.trail, parent);
+    info.type = TYPE_ITEM::none;
+    if (type != TYPE_ITEM::none) return;
+    Remove(info.fever, parent);
+    Remove(info.giant, parent);
 }
 
 // ---- on the HUD

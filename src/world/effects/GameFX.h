@@ -79,7 +79,7 @@ public:
     void RemoveTrail_FeverGhost(SceneObject& parent);
     /// Of a shield, doubled points or a magnet: one for each car.
     void AddTrail(TYPE_ITEM type, SceneObject& parent, float timeLimit);
-    void RemoveTrail(TYPE_ITEM type, SceneObject& parent);  // `none`: whichever there is
+    void RemoveTrail(TYPE_ITEM type, SceneObject& parent);  // `none`: whichever there are, of fever and giants, too
 
     // ---- on the HUD, below its anchors
     void PlayBatteryLoss(int score, SceneObject& parent);
@@ -96,7 +96,7 @@ private:
     using Trail = engine::Ref<AutoRecycleAfterSecond>;
     struct TrailInfo {
         TYPE_ITEM type = TYPE_ITEM::none;
-        Trail trail;
+        Trail trail, fever, giant;
     };
 
     const engine::Template* PrefabOf(FxType type) const;

@@ -71,7 +71,11 @@ void MapDataLoader::LoadMap(const MapFile& map, OnComplete onComplete) {
 }
 
 void MapDataLoader::LoadMapEmbed(const MapFile& map, OnComplete onComplete) {
-    if (map.hash.empty()) return onComplete(StreamingAssetService::impl->ReadText(map.filepath, false));
+    if (map.hash.empty()) {
+        std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, false);
+        if ((text && !text->empty()) || map.loadStrategy == LoadStrategy::EmbededOnly) return onComplete(std::move(text));
+        return LoadMapRemote(map, std::move(onComplete));  // which tells the player when there is none either
+    }
     if (CheckMapFileHash(map.id, map.hash, map.filepath) == MapDataFileState::Same) return onComplete(Saved().ReadText(map.filepath));
     if (map.isEmbeded) {
         std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, true);

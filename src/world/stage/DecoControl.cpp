@@ -2,10 +2,12 @@
 #include "core/G.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/BlobShadow.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
 
+using engine::BlobShadow;
 using engine::SceneObject;
 using enum PimloEventType;
 
@@ -17,13 +19,16 @@ void DecoControl::Init() {
 }
 
 void DecoControl::Add(SceneObject& deco) {
-    decos.push_back(&deco);
-    if (SceneObject* shadow = FindShadow(deco)) shadows.push_back(shadow);
+    for (BlobShadow* shadow : deco.GetAllBelow<BlobShadow>()) {
+        if (shadow->IsEnabled()) shadows.push_back(shadow);
+    }
 }
 
-SceneObject* DecoControl::FindShadow(SceneObject& deco) { return deco.ChildWithTag("objectShadow"); }
-
-void DecoControl::SetShadowActive(float gameQuality) { ObjectLevelControl::SetActive(gameQuality == UserStorage::QUALITY_HIGH, shadows); }
+void DecoControl::SetShadowActive(float gameQuality) {
+    for (const auto& shadow : shadows) {
+        if (shadow) shadow->SetEnabled(gameQuality == UserStorage::QUALITY_HIGH);
+    }
+}
 void DecoControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality); }
 
 // ----

@@ -2,24 +2,27 @@
 #include <vector>
 #include "core/singletons/SingletonMB.h"
 
+namespace engine {
+class BlobShadow;
+}
+
 namespace pimlo {
 
 struct EUIEvent;
 
-/// Knows the decorations of a track, and hides their shadows where drawing must be cheap.
+/// Takes the shadows of a track's decorations away where drawing must be cheap. At the best quality the sun throws them.
 class DecoControl : public SingletonMB2<DecoControl> {
     struct Description;
 
 public:
     void Init();
     void Add(engine::SceneObject& deco);
-    static engine::SceneObject* FindShadow(engine::SceneObject& deco);
     void SetShadowActive(float gameQuality);
 
 private:
     void OnChangeGameQuality(EUIEvent& e);
 
-    std::vector<engine::Ref<engine::SceneObject>> decos, shadows;
+    std::vector<engine::Ref<engine::BlobShadow>> shadows;
 };
 
 /// Stands on decorations that have parts only for the best quality.

@@ -1,5 +1,6 @@
 #include "world/stage/LightControl.h"
 #include "core/extensions/ColorUtil.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/motion/ValueTween.h"
@@ -20,7 +21,9 @@ void LightControl::SetMainLightColor(engine::Colour colour) {
 
 engine::Light* LightControl::GetMainLight() {
     engine::SceneObject* core = engine::world.Find("_GamePlayCore");
-    return core ? core->GetBelow<engine::Light>() : nullptr;
+    engine::Light* light = core ? core->GetBelow<engine::Light>() : nullptr;
+    if (core && !light) engine::Log::Warn("_GamePlayCore has no light for the weather to colour");
+    return light;
 }
 
 void LightControl::SetDefaultLight() {

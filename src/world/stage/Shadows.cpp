@@ -1,6 +1,7 @@
 #include "world/stage/Shadows.h"
 #include "engine/base/Log.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -22,6 +23,10 @@ void ShadowFollower::LateUpdate() {
 DESCRIBE(ShadowRotationFix) {}
 
 void ShadowRotationFix::LateUpdate() { Owner().SetRotation(engine::MakeQuat(0.7f, 0, 0, 0.7f)); }
+
+void SetModelShadow(engine::SceneObject& model, bool on) {
+    if (auto* shadow = model.GetBelow<engine::BlobShadow>(true)) shadow->SetEnabled(on);
+}
 
 DESCRIBE(ExtendShadowReceiver) {}
 DESCRIBE(ShadowReceiverControl) {}

@@ -26,6 +26,9 @@ protected:
     void LateUpdate() override;
 };
 
+/// The plain shadow that belongs to a car's or pet's model: for machines too slow for the one that the game steers.
+void SetModelShadow(engine::SceneObject& model, bool on);
+
 /// A surface that takes shadows. All of them rest: what cars and pets throw falls on whatever lies below.
 class ExtendShadowReceiver : public engine::ShadowReceiver {
     struct Description;

@@ -294,8 +294,7 @@ void BuilderUtil::CreateBoss(Text record, SceneObject& track, UidMap* uids) {
 void BuilderUtil::CreateShadow(Text record, SceneObject& track, UidMap* uids) {
     auto object = MapObjShadow::Decode(record);
     if (!object) return;
-    // Where the game leaves items out, their shadows go with them.
-    if (uids && !object->parentUid.empty() && !uids->Find(object->parentUid)) return;
+    if (uids && !uids->Find(object->parentUid)) return;  // where the game leaves items out, their shadows go with them
     Place(record, *object, "_Item", track, uids);
 }
 

@@ -16,8 +16,8 @@ protected:
 private:
     int stage = 1;
     engine::Ref<engine::SceneObject> eye;
-    float distance = 21;  // blocks from the eye to the road
-    float speed = 4;      // blocks per second
+    float distance = 18.5f;  // blocks from the eye to the road
+    float speed = 4;         // blocks per second
 
     std::vector<RoadPathPoint> way;
     std::size_t next = 0;

@@ -200,7 +200,7 @@ TEST_F(SoundsInGame, VolumesFollowTheSettings) {
     EXPECT_EQ(engine::AudioListener::Volume(), .25f);
 }
 
-TEST_F(SoundsInGame, MusicThatFadedOutComesBack) {
+TEST_F(SoundsInGame, MusicThatFadedOutStaysSilentUntilItIsFadedIn) {
     EnterGame();
     G::DispatchEvent(EventCreator::GameStartEvent());
     SoundManager::instance().FadeOutBgm();
@@ -213,6 +213,10 @@ TEST_F(SoundsInGame, MusicThatFadedOutComesBack) {
     SoundManager::instance().FadeOutBgm();
     Run(1);
     SoundManager::instance().FadeOutBgm();  // once more, half-way
+    Run(3);
+    SoundManager::instance().RestoreMuteBgm();  // after a film, perhaps
+    EXPECT_EQ(Find("stage")->Volume() + Find("farm")->Volume(), 0);
+    SoundManager::instance().FadeInBgm();
     Run(3);
     EXPECT_EQ(Find("stage")->Volume(), 1);
 }

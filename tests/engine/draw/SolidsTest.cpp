@@ -128,11 +128,11 @@ TEST(SolidMeshes, TheBuildsFileIsTakenWholeOrNot) {
     SceneObject& parent = world.Create("parent");
     parent.SetActive(false);
     auto* solid = Resources::Load<Template>("Test/Baked")->Instantiate(&parent).Get<Solid>();
-    std::string file = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});
-    for (std::size_t size : {std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1})
-        SolidMeshes::Unpack(file.substr(0, size));
-    SolidMeshes::Unpack(file);
-    EXPECT_EQ(SolidMeshes::Pack({solid->Recipe()}), file);
+    static const std::string file = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});  // it is used until the end
+    for (std::size_t size : {std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1, file.size()}) {
+        SolidMeshes::Open(std::string_view(file).substr(0, size));
+        EXPECT_EQ(SolidMeshes::Pack({solid->Recipe()}), file) << size;
+    }
     parent.SetActive(true);
     EXPECT_GT(solid->GetMesh()->Fine().triangles.size(), 10u);
     world.Clear();

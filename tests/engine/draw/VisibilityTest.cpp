@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <algorithm>
+#include <random>
 #include "Allocations.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -85,6 +87,26 @@ TEST_F(VisibilityTest, AListenerMayDestroyOthers) {
     EXPECT_EQ(Seen(), 2);
     EXPECT_EQ(Seen(), 1);
     EXPECT_EQ(listener.heard, "in ");
+}
+
+TEST_F(VisibilityTest, OfManyEachIsSeenForItself) {
+    const Camera& camera = AddCamera();
+    std::mt19937 source(3);
+    std::uniform_real_distribution<float> way(-40, 40);
+    const auto somewhere = [&] { return Vec3(way(source), way(source) / 4, way(source)); };
+    std::vector<SceneObject*> models;
+    for (int i = 0; i < 300; ++i) models.push_back(&AddModel(somewhere()).Owner());
+    for (int frame = 0; frame < 200; ++frame) {
+        SceneObject*& one = models[source() % models.size()];
+        if (frame % 3 == 0) one->SetPosition(somewhere());
+        if (frame % 10 == 9) {
+            world.DestroyNow(*one);
+            one = &AddModel(somewhere()).Owner();
+        }
+        const Frustum sight(camera.Projection() * camera.View());
+        const auto isInSight = [&, radius = Dot()->Radius()](SceneObject* model) { return sight.Sees(model->Position(), radius); };
+        ASSERT_EQ(Seen(), std::ranges::count_if(models, isInSight)) << frame;
+    }
 }
 
 TEST_F(VisibilityTest, TheUiAndTheWorldDoNotSeeEachOther) {

@@ -63,6 +63,21 @@ TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
     EXPECT_EQ(Files::Read("a"), "old");
 }
 
+TEST_F(FilesTest, AMappedFileStaysAsItWasWhenANewOneTakesItsPlace) {
+    fs::create_directories(Files::ShippedFolder());
+    const std::string path = Files::ShippedPath("large"), old(300'000, 'o');
+    ASSERT_TRUE(WriteFile(path, old));
+    const std::string_view mapped = Files::MapShipped("large");
+    ASSERT_TRUE(WriteFile(path, "new"));
+    EXPECT_TRUE(mapped == old);
+    Files::Release(mapped);
+    EXPECT_TRUE(mapped == old);
+    Files::Release(old);
+    EXPECT_EQ(old.find_first_not_of('o'), old.npos) << "other memory is left alone";
+    EXPECT_EQ(Files::MapShipped("large"), "new");
+    EXPECT_TRUE(Files::MapShipped("none").empty());
+}
+
 TEST_F(FilesTest, PreferencesKeepTheLastKind) {
     Preferences::Open();
     Preferences::SetInt("volume", 3);
@@ -119,29 +134,51 @@ TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
     EXPECT_EQ(Preferences::GetInt("level"), 1);
 }
 
-/// A program that saves without end is killed at random moments; what it wrote is whole each time.
+/// Somebody went back to an older game: their settings are read as far as it knows them.
+TEST_F(FilesTest, PreferencesOfALaterVersionAreNotLost) {
+    Preferences::Open();
+    Preferences::SetString("guest", "me");
+    Preferences::Save();
+    std::string file = *Files::Read("preferences");
+    file[file.find('1')] = '2';
+    Files::Write("preferences", file);
+    Preferences::Open();
+    EXPECT_EQ(Preferences::GetString("guest"), "me");
+    EXPECT_FALSE(Files::Exists("preferences.damaged"));
+}
+
+/// A program that saves without end is killed at random moments after its first save; what it wrote is whole each time.
 TEST_F(FilesTest, PreferencesSurviveAKill) {
+    const auto save = [](int i) {
+        Preferences::SetInt("a", i);
+        Preferences::SetInt("b", -i);
+        Preferences::SetString("c", std::string(static_cast<std::size_t>(i % 5000), 'x'));
+        Preferences::Save();
+    };
     for (int round = 0; round < 30; round++) {
+        int saved[2];
+        ASSERT_EQ(pipe(saved), 0);
         const pid_t child = fork();
         if (child == 0) {
             Preferences::Open();
-            for (int i = Preferences::GetInt("a");; i++) {
-                Preferences::SetInt("a", i);
-                Preferences::SetInt("b", -i);
-                Preferences::SetString("c", std::string(static_cast<std::size_t>(i % 5000), 'x'));
-                Preferences::Save();
-            }
+            int i = Preferences::GetInt("a") + 1;
+            save(i);
+            close(saved[1]);
+            while (true) save(++i);
         }
-        usleep(static_cast<useconds_t>(2000 + round * 137));
+        close(saved[1]);
+        char none;
+        EXPECT_EQ(read(saved[0], &none, 1), 0);  // its end has been closed
+        close(saved[0]);
+        usleep(static_cast<useconds_t>(round * 137));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         const int before = Preferences::GetInt("a");
         Preferences::Open();
-        EXPECT_GE(Preferences::GetInt("a"), before);
+        EXPECT_GT(Preferences::GetInt("a"), before);
         EXPECT_EQ(Preferences::GetInt("a"), -Preferences::GetInt("b"));
         EXPECT_FALSE(Files::Exists("preferences.damaged"));
     }
-    EXPECT_GT(Preferences::GetInt("a"), 0);
 }
 
 TEST_F(FilesTest, DatabaseReadsRowsForward) {

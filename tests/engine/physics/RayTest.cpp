@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include "engine/physics/Physics.h"
+#include "engine/physics/Shape.h"
 #include "engine/physics/Track.h"
 
 namespace engine {
@@ -68,6 +69,32 @@ TEST_F(RayTest, FindsTheSurfaceOfSlopesOfAllHeadings) {
         }
         world.Clear();
     }
+}
+
+TEST_F(RayTest, FindsTheNearestOfManyHoweverFarAndWhicheverWay) {
+    std::mt19937 source(5);
+    const auto number = [&](int low, int high) { return float(std::uniform_int_distribution(low, high)(source)); };
+    std::vector<Shape> shapes;
+    for (int i = 0; i < 500; ++i) {
+        // Most of them end exactly on the borders between blocks, as roads do; every fiftieth is a large plate.
+        const Vec3 at{number(-60, 60), number(-2, 2), number(-60, 60)},
+            size = i % 50 ? Vec3(number(1, 3), 1, number(1, 3)) : Vec3(12, 1, 9);
+        AddBox(Place("box", at), zero3, size);
+        shapes.push_back({.centre = at, .half = size * 0.5f});
+    }
+    int hits = 0;
+    for (int i = 0; i < 3000; ++i) {
+        const Vec3 from{number(-120, 120) / 2 + 0.013f, number(-3, 3) + 0.2f, number(-120, 120) / 2 + 0.007f};  // no corner is grazed
+        const Vec3 way = Normalised({number(-4, 4), number(-1, 1) / 8, i % 3 ? number(-4, 4) : 0.01f});
+        const float length = number(1, 150);
+        float nearest = length;
+        for (const Shape& shape : shapes)
+            if (const auto touch = CastRay(from, way, nearest, shape)) nearest = touch->way;
+        const RayHit hit = Physics::Ray(from, way, length);
+        ASSERT_NEAR(hit ? hit.distance : length, nearest, 1e-3f) << i;
+        hits += bool(hit);
+    }
+    EXPECT_GT(hits, 500);
 }
 
 }  // namespace engine

@@ -23,6 +23,13 @@ TEST(Json, TakesTheFirstValueAndIgnoresTheRest) {
     EXPECT_FALSE(JsonValue::Parse(std::string(1000000, '[')));
 }
 
+TEST(Json, TakesAnyNumberOfKeys) {
+    EXPECT_EQ(JsonValue::Parse(R"({"b":1,"a":2,"b":3,"c":{"x":1,"x":2},"b":4})")->Write(), R"({"b":4,"a":2,"c":{"x":2}})");
+    std::string text = "{";
+    for (int i = 0; i < 300000; i++) text += '"' + std::to_string(i) + "\":1,";
+    EXPECT_EQ(JsonValue::Parse(text + "\"0\":2}")->Size(), 300000u);  // would take minutes if each key looked for itself
+}
+
 TEST(Json, ReadsLeniently) {
     const auto value = *JsonValue::Parse(R"({"n":"12","f":"1.5","t":true,"e":"","none":null,"big":99999999999,"d":2.9,"o":{}})");
     EXPECT_EQ(value["n"].Int(), 12);

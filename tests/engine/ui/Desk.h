@@ -11,11 +11,11 @@
 
 namespace engine {
 
-/// A user interface on a screen of 720 × 1280 pixels, so that a pixel is a unit, and fingers that touch it.
+/// A user interface on a screen of 1280 × 720 pixels, so that a pixel is a unit, and fingers that touch it.
 class Desk : public testing::Test {
 protected:
     Desk() {
-        Screen::width = 720, Screen::height = 1280;
+        Screen::width = 1280, Screen::height = 720;
         root = &world.Create("UI Root");
         root->Add<UiRoot>();
         panel = &AddPanel("Panel", 1);
@@ -39,7 +39,7 @@ protected:
 
     /// A finger does something, at a place counted from the screen's centre; then a frame passes.
     void Finger(Touch::Phase phase, float x, float y, int number = 0) {
-        Input::Add({number, phase, x + 360, y + 640});
+        Input::Add({number, phase, x + 640, y + 360});
         world.Frame(1 / 60.f);
     }
     void Tap(float x, float y) {

@@ -62,14 +62,15 @@ TEST_P(DialogTest, EveryButtonIsTouchedWhereItIsSeen) {
         Vec3 at = button->Owner().Position();
         window = button->Owner().GetAbove<UiPanel>();
         std::array<Vec3, 4> clip = window->ClipCorners();
-        if (window->IsClipping() && (at.y < clip[0].y || at.y > clip[2].y)) continue;
-        SceneObject* touched = TouchRouter::ObjectAt(Vec2(at) * 640.f + Vec2(360, 640));
+        bool isInside = at.x > clip[0].x && at.x < clip[2].x && at.y > clip[0].y && at.y < clip[2].y;
+        if (window->IsClipping() && !isInside) continue;
+        SceneObject* touched = TouchRouter::ObjectAt(Vec2(at) * 360.f + Vec2(640, 360));
         EXPECT_EQ(touched, &button->Owner()) << button->Owner().name << " lies under " << (touched ? touched->name : "nothing");
     }
 }
 
 INSTANTIATE_TEST_SUITE_P(Examples, DialogTest,
                          testing::Values("Examples/LeaveRace", "Examples/BuyCoins", "Examples/Friends", "Examples/CoinShop",
-                                         "Examples/StageReady", "Examples/NewFriend"));
+                                         "Examples/StageReady", "Examples/NewFriend", "Examples/Settings"));
 
 }  // namespace engine

@@ -1,3 +1,4 @@
+#include <map>
 #include "Desk.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
@@ -9,13 +10,13 @@
 
 namespace engine {
 
-/// Shows records by number, as the game's lists do: |real index| is the record.
+/// Shows each record by its number.
 class Records : public Component {
     struct Description;
 
 public:
-    void Fill(SceneObject& row, int, int real) {
-        row.name = std::to_string(std::abs(real));
+    void Fill(SceneObject& row, int place) {
+        row.name = std::to_string(place);
         ++filled;
     }
     int filled = 0;
@@ -24,77 +25,86 @@ DESCRIBE(Records) {}
 
 constexpr int ROW = 150;
 
+/// A window that shows four rows, or four cards side by side; with `inMiddle` the list begins in its middle.
 struct ListTest : Desk {
     ListTest() {
         window = &panel->Add<ScrollView>();
         UiPanel& clip = *panel->Get<UiPanel>();
         clip.SetClipping(true);
-        clip.SetClipSize({600, 4 * ROW});
+        clip.SetClipSize({4 * ROW, 4 * ROW});
         SceneObject& holder = world.Create("Rows", panel);
-        holder.SetLocalPosition({0, 1.5f * ROW, 0});
         records = &holder.Add<Records>();
         rows = &holder.Add<WrapContent>();
         rows->itemSize = ROW;
         rows->onFill = {records, &Records::Fill};
+        Begin(false, false);
+    }
+    void Begin(bool isLevel, bool inMiddle) {
+        const float start = inMiddle ? 0 : 1.5f * ROW;
+        window->movement = isLevel ? ScrollMovement::horizontal : ScrollMovement::vertical;
+        rows->Owner().SetLocalPosition(isLevel ? Vec3(-start, 0, 0) : Vec3(0, start, 0));
     }
     /// As many rows as the game makes: what fits, and four.
     void Make(int count) {
-        for (int i = 0; i < std::min(count, 4 + 4); ++i) { Add("?", {600, ROW}, &rows->Owner()); }
-        rows->minIndex = std::min(-(count - 1), -1);
-        rows->SortByName();
+        for (int i = 0; i < std::min(count, 4 + 4); ++i) { Add("?", {ROW, ROW}, &rows->Owner()); }
+        rows->count = count;
+        rows->Refresh();
     }
-    /// The records in the window, from top to bottom.
+    /// The records in the window, in their order. Fails when one is missing, is shown twice, or stands elsewhere.
     std::string Seen() {
-        std::map<float, std::string> names;
-        float middle = panel->Get<UiPanel>()->ClipCorners()[0].y + 4 * ROW / 1280.f;
-        for (SceneObject& row : rows->Owner().Children())
-            if (std::abs(row.Position().y - middle) < 4 * ROW / 1280.f) names[-row.Position().y] = row.name;
+        const WrapContent::Range range = rows->Window();
+        std::map<int, std::string> names;
+        for (SceneObject& row : rows->Owner().Children()) {
+            const Vec3 at = row.LocalPosition();
+            const float along = window->movement == ScrollMovement::horizontal ? at.x : -at.y;
+            const int place = int(std::lround(along / ROW));
+            EXPECT_EQ(row.name, std::to_string(place));
+            EXPECT_TRUE(names.emplace(place, row.name).second) << place << " is there twice";
+        }
         std::string all;
-        for (auto& [y, name] : names) all += name + " ";
+        for (int place = 0; place < rows->count; ++place) {
+            const float low = (float(place) - 0.5f) * ROW, high = low + ROW;
+            if (high < range.start + 1 || low > range.end - 1) continue;
+            EXPECT_TRUE(names.contains(place)) << place << " is missing";
+            all += std::to_string(place) + " ";
+        }
         return all;
-    }
-    /// In steps of a row, as the game jumps.
-    void Scroll(int units) {
-        for (int step = ROW; units > 0; units -= step) window->MoveRelative({0, float(std::min(step, units))});
     }
     ScrollView* window;
     WrapContent* rows;
     Records* records;
 };
 
-TEST_F(ListTest, AHundredRecordsNeedEightRows) {
+TEST_F(ListTest, AListOfAnyLengthIsWhole) {
+    struct Case {
+        int count;
+        const char *start, *end;  // what is seen there
+    };
+    static constexpr Case cases[] = {{0, "", ""},
+                                     {1, "0 ", "0 "},
+                                     {2, "0 1 ", "0 1 "},
+                                     {5, "0 1 2 3 ", "1 2 3 4 "},
+                                     {100, "0 1 2 3 ", "96 97 98 99 "},
+                                     {10'000, "0 1 2 3 ", "9996 9997 9998 9999 "}};
     Frames(1);
-    EXPECT_TRUE(rows->IsPlaced());
-    Make(100);
-    EXPECT_EQ(Seen(), "0 1 2 3 ") << "filled before the call returns";
-    Scroll(96 * ROW);
-    EXPECT_EQ(Seen(), "96 97 98 99 ");
-    EXPECT_EQ(rows->Owner().ChildCount(), 8u);
-    EXPECT_TRUE(window->restrictWithinPanel) << "here the list ends";
-    EXPECT_LT(glm::length(window->Correction()), 0.5f);
-    Scroll(ROW);
-    EXPECT_NEAR(window->Correction().y, -ROW, 0.5f);
-}
-
-TEST_F(ListTest, AShortListStaysAtItsStart) {
-    window->staysWhereAllFits = true;
-    Frames(1);
-    Make(3);
-    EXPECT_EQ(Seen(), "0 1 2 ");
-    EXPECT_TRUE(window->IsAllInside());
-    Finger(Touch::Pressed, 0, 0);
-    Finger(Touch::Moved, 0, 200);
-    EXPECT_EQ(Seen(), "0 1 2 ");
-}
-
-TEST_F(ListTest, FilledBeforeItsStartItWaits) {
-    rows->Owner().SetActive(false);
-    Frames(2);
-    EXPECT_FALSE(rows->IsPlaced());
-    rows->Owner().SetActive(true);
-    EXPECT_FALSE(rows->IsPlaced());
-    Frames(1);
-    EXPECT_TRUE(rows->IsPlaced());
+    for (bool isLevel : {false, true}) {
+        for (const auto& [count, start, end] : cases) {
+            SCOPED_TRACE(std::to_string(count) + (isLevel ? " cards" : " rows"));
+            while (rows->Owner().ChildCount()) world.DestroyNow(*rows->Owner().ChildAt(0));
+            Begin(isLevel, false);
+            Make(count);
+            EXPECT_EQ(Seen(), start);
+            for (float way : {0.4f, 3.7f, 40.f, 1e5f, -0.3f, -2.f, -1e5f}) {  // rows; at both ends it may be drawn beyond
+                rows->Scroll(way * ROW);
+                Seen();
+                window->RestrictWithinBounds(true);
+                EXPECT_EQ(Seen().empty(), count == 0);
+                if (way == 1e5f) { EXPECT_EQ(Seen(), end); }
+            }
+            EXPECT_EQ(Seen(), start);
+            EXPECT_LE(rows->Owner().ChildCount(), 8u);
+        }
+    }
 }
 
 TEST_F(ListTest, AFingerMovesItAndItSpringsBack) {
@@ -111,21 +121,74 @@ TEST_F(ListTest, AFingerMovesItAndItSpringsBack) {
     EXPECT_LT(glm::length(window->Correction()), 0.5f);
 }
 
-TEST_F(ListTest, CentresTheNearestChildAfterADrag) {
+TEST_F(ListTest, AFingerThatStopsItClicksNoRow) {
+    Frames(1);
+    Make(100);
+    for (SceneObject& row : rows->Owner().Children()) row.Add<Ear>();
+    const auto heard = [&] {
+        std::string all;
+        for (SceneObject& row : rows->Owner().Children()) all += std::exchange(row.Get<Ear>()->heard, "");
+        return all;
+    };
+    Finger(Touch::Pressed, 0, 0);
+    for (float y : {100.f, 200.f, 300.f}) Finger(Touch::Moved, 0, y);
+    Finger(Touch::Released, 0, 300);
+    Frames(5);
+    heard();
+    Tap(0, 0);
+    EXPECT_EQ(heard(), "press release ");
+    Tap(0, 0);
+    EXPECT_EQ(heard(), "press release click ");
+}
+
+TEST_F(ListTest, AShortListStaysAtItsStart) {
+    window->staysWhereAllFits = true;
+    Frames(1);
+    Make(3);
+    Finger(Touch::Pressed, 0, 0);
+    Finger(Touch::Moved, 0, 200);
+    EXPECT_EQ(Seen(), "0 1 2 ");
+    EXPECT_EQ(panel->LocalPosition().y, 0);
+}
+
+TEST_F(ListTest, FilledBeforeItsStartItWaits) {
+    rows->Owner().SetActive(false);
+    Frames(2);
+    EXPECT_FALSE(rows->IsPlaced());
+    rows->Owner().SetActive(true);
+    EXPECT_FALSE(rows->IsPlaced());
+    Frames(1);
+    EXPECT_TRUE(rows->IsPlaced());
+}
+
+/// Whatever the finger does, a card comes to rest in the middle: a fling leads on, and both ends can be reached.
+TEST_F(ListTest, ACardComesToTheMiddle) {
+    Begin(true, true);
     CentreOnChild& centre = rows->Owner().Add<CentreOnChild>();
     Frames(1);
     Make(20);
-    Finger(Touch::Pressed, 0, 0);
-    Finger(Touch::Moved, 0, 2.3f * ROW);
-    Frames(10);
-    Finger(Touch::Released, 0, 2.3f * ROW);
-    Frames(200);
-    ASSERT_TRUE(centre.Centred());
-    EXPECT_NEAR(centre.Centred()->Position().y, 0, 0.001f);
+    struct Case {
+        const char* what;
+        std::vector<float> way;  // of the finger, frame by frame
+        int frames;              // until the next one
+        const char* card;
+    };
+    for (const Case& c : {Case{"drawn slowly", {-100, -200, -300, -345, -345, -345, -345, -345, -345, -345}, 200, "2"},
+                          Case{"flung", {-40, -80, -120}, 5, "7"}, Case{"caught on its way", {}, 200, "5"},
+                          Case{"beyond the start", {400, 800, 1200, 1200, 1200, 1200, 1200, 1200, 1200}, 200, "0"}}) {
+        SCOPED_TRACE(c.what);
+        Finger(Touch::Pressed, 0, 0);
+        for (float x : c.way) Finger(Touch::Moved, x, 0);
+        Finger(Touch::Released, c.way.empty() ? 0 : c.way.back(), 0);
+        Frames(c.frames);
+        ASSERT_TRUE(centre.Centred());
+        EXPECT_EQ(centre.Centred()->name, c.card);
+        EXPECT_EQ(std::abs(centre.Centred()->Position().x) < 0.001f, c.frames == 200);
+    }
 }
 
 TEST_F(ListTest, ItsBarShowsThePlaceAndLeadsThere) {
-    SceneObject& screen = Resources::Load<Template>("Examples/CoinShop")->Instantiate(root);
+    SceneObject& screen = Resources::Load<Template>("Examples/Friends")->Instantiate(root);
     ScrollView& view = *screen.GetBelow<ScrollView>();
     ProgressBar* bar = screen.GetBelow<ProgressBar>();
     ASSERT_TRUE(bar);
@@ -144,9 +207,9 @@ TEST_F(ListTest, TheKitsLongListBeginsUnderItsUpperEdge) {
     SceneObject& made = Resources::Load<Template>("Examples/Ranks")->Instantiate(root);
     WrapContent& content = *made.GetBelow<WrapContent>();
     Frames(30);
-    EXPECT_NEAR(content.Owner().ChildAt(0)->Position().y * 640, 640 - 200 - 80 - 10, 0.1f);
-    EXPECT_NEAR(content.Owner().ChildAt(2)->Position().y * 640, 640 - 200 - 400 - 10, 0.1f);
-    EXPECT_EQ(content.Owner().GetAbove<UiPanel>()->ClipSize(), Vec2(720, 1080));
+    EXPECT_NEAR(content.Owner().ChildAt(0)->Position().y * 360, 360 - 117 - 68 - 14, 0.1f);
+    EXPECT_NEAR(content.Owner().ChildAt(2)->Position().y * 360, 360 - 117 - 340 - 14, 0.1f);
+    EXPECT_EQ(content.Owner().GetAbove<UiPanel>()->ClipSize(), Vec2(1232, 603));
 }
 
 TEST(Scroll, TheSpringCountsWholeMilliseconds) {

@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+#include <set>
 #include "Desk.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/list/ScrollView.h"
 #include "engine/ui/paint/PaintList.h"
 
 namespace engine {
@@ -93,6 +96,34 @@ TEST_F(PaintTest, AHiddenPanelCostsNothingAndANestedOneIsCutByBoth) {
     outer.SetAlpha(0);
     Update();
     EXPECT_TRUE(list.Quads().empty());
+}
+
+TEST_F(PaintTest, OfAListOnlyTheRowsNearItsWindowArePaintedAndAllAreMeasured) {
+    constexpr int count = 200;
+    UiPanel& window = *panel->Get<UiPanel>();
+    window.SetClipping(true);
+    window.SetClipSize({400, 400});
+    ScrollView& scroll = panel->Add<ScrollView>();
+    Widget& rows = Add("Rows", {0, 0});
+    rows.stack = Stack::down;
+    rows.pin = {{0, 1}, true};
+    rows.inside = true;
+    rows.RulesChanged();
+    for (int i = 0; i < count; ++i) AddBlock("row", 0, {float(i) / 255, 0, 0}, &rows.Owner());
+    AddBlock("tail", 0, {1, 0, 0}, rows.Owner().ChildAt(count - 1)).Owner().SetLocalPosition({0, -40, 0});
+    world.Frame(1 / 60.f);
+    EXPECT_NEAR(scroll.Bounds().Size().y, count * 100 + 40, 0.1f) << "what hangs out at the end counts";
+    const auto painted = [&] {
+        Update();
+        std::set<int> numbers;
+        for (const Quad& quad : list.Quads()) numbers.insert(int(quad.top & 0xFF));
+        return numbers;
+    };
+    EXPECT_THAT(painted(), testing::IsSupersetOf({0, 1, 2, 3}));
+    EXPECT_LE(list.Quads().size(), 8u);
+    scroll.MoveRelative({0, 5030});
+    EXPECT_THAT(painted(), testing::IsSupersetOf({50, 51, 52, 53, 54}));
+    EXPECT_LE(list.Quads().size(), 8u);
 }
 
 }  // namespace engine

@@ -15,11 +15,11 @@
 
 namespace engine {
 
-/// Widgets as they reach the screen: 360 × 640 pixels, two units each.
+/// Widgets as they reach the screen: 640 × 360 pixels, two units each.
 class PanelPixelTest : public testing::Test {
 protected:
     PanelPixelTest() {
-        Window::Open("test", 360, 640, true);
+        Window::Open("test", 640, 360, true);
         Renderer::Open();
         SceneObject& root = world.Create("UI Root");
         root.Add<UiRoot>();
@@ -51,7 +51,7 @@ protected:
         Picture picture = Renderer::ReadScreen();
         std::string all;
         for (Vec2 place : places) {
-            Colour c = picture.At(int(180 + place.x / 2), int(320 + place.y / 2));
+            Colour c = picture.At(int(320 + place.x / 2), int(180 + place.y / 2));
             for (float part : {c.r, c.g, c.b}) all += char('0' + int(part * 9 + 0.5f));
             all += ' ';
         }
@@ -65,8 +65,8 @@ TEST_F(PanelPixelTest, EveryKindOfQuad) {
     look.face = {{1, 0, 0}, {1, 0, 0}};
     look.radius = 20;
     look.lip = {{0, 1, 0}, 20};
-    Add<Sprite>({0, 400}, {200, 100}).SetLook(look);
-    EXPECT_EQ(Seen({{0, 400}, {0, 340}, {-98, 448}, {0, 300}}), "900 090 000 000 ") << "face, lip, round corner, nothing";
+    Add<Sprite>({400, 0}, {200, 100}).SetLook(look);
+    EXPECT_EQ(Seen({{400, 0}, {400, -60}, {302, 48}, {400, -100}}), "900 090 000 000 ") << "face, lip, round corner, nothing";
 
     Picture photo(2, 2);
     for (int x : {0, 1}) photo.Set(x, 0, {0, 0, 1}), photo.Set(x, 1, {1, 1, 0});
@@ -77,18 +77,18 @@ TEST_F(PanelPixelTest, EveryKindOfQuad) {
     portrait.SetColour({0, 0, 0});
     EXPECT_EQ(Seen({{0, 180}}), "000 ") << "a silhouette";
 
-    Sprite& star = Add<Sprite>({0, -300}, {300, 300});
+    Sprite& star = Add<Sprite>({-300, 0}, {300, 300});
     look = {};
     look.shape = "star";
     look.face = {{0, 1, 1}, {0, 1, 1}};
     star.SetLook(look);
-    EXPECT_EQ(Seen({{0, -300}, {-130, -180}}), "099 000 ");
+    EXPECT_EQ(Seen({{-300, 0}, {-430, 120}}), "099 000 ");
 
     look.shape = "";
     look.ring = 40;
     star.SetLook(look);
     star.SetFill(0.5f);
-    EXPECT_EQ(Seen({{130, -300}, {0, -300}, {-130, -300}}), "099 000 000 ") << "half of it, clockwise from the top";
+    EXPECT_EQ(Seen({{-170, 0}, {-300, 0}, {-430, 0}}), "099 000 000 ") << "half of it, clockwise from the top";
 }
 
 TEST_F(PanelPixelTest, APhotographOfAModelHasAClearGround) {

@@ -46,7 +46,7 @@ TEST_F(TouchTest, ADragOffTheButtonEndsWithoutAClick) {
 TEST_F(TouchTest, TheReleaseComesWhereThePressWentButClicksNothingThatIsCoveredNow) {
     Ear& ear = AddEar("ear");
     Finger(Touch::Pressed, 0, 0);
-    Widget& blocker = Add("blocker", {720, 1280}, &AddPanel("Top", 100));
+    Widget& blocker = Add("blocker", {1280, 720}, &AddPanel("Top", 100));
     blocker.Owner().Add<TouchBlocker>();
     Finger(Touch::Released, 0, 0);
     EXPECT_EQ(ear.heard, "press release ");

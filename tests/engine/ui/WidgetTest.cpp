@@ -25,12 +25,12 @@ TEST_F(WidgetTest, TheScreenIsTwoUnitsHighAndPinsFollowItsEdges) {
     corner.Owner().SetLocalPosition({-25, -25, 0});
     Pin_(corner, {1, 1});
     Frames(1);
-    EXPECT_EQ(At(corner), Vec2(335, 615));
+    EXPECT_EQ(At(corner), Vec2(615, 335));
     EXPECT_NEAR(corner.Corners()[2].y, 1, 1e-5);
-    corner.Owner().SetLocalPosition({325, 615, 0});  // code moves it on
-    Screen::width = 1280;
+    corner.Owner().SetLocalPosition({605, 335, 0});  // code moves it on
+    Screen::width = 1440;
     Frames(1);
-    EXPECT_EQ(At(corner), Vec2(605, 615)) << "10 units from where the template has it";
+    EXPECT_EQ(At(corner), Vec2(685, 335)) << "10 units from where the template has it";
     EXPECT_NEAR(corner.Corners()[2].y, 1, 1e-5);
 }
 
@@ -53,7 +53,7 @@ TEST_F(WidgetTest, AnAnchorKeepsToTheSidesOfAnotherObject) {
     backdrop.SetAnchor(&box.Owner(), -10, -10, 10, 10);
     EXPECT_EQ(backdrop.Size(), Vec2(220, 120));
     backdrop.SetAnchor(backdrop.Owner().Parent(), -10, -10, 10, 10);
-    EXPECT_NEAR(backdrop.Size().x, 740, 0.01f) << "a panel without a window is as large as the screen";
+    EXPECT_NEAR(backdrop.Size().x, 1300, 0.01f) << "a panel without a window is as large as the screen";
     backdrop.SetAnchor(&box.Owner(), 0, 0, 0, 0);
     box.Owner().SetLocalPosition({50, 20, 0});
     Frames(1);
@@ -146,6 +146,10 @@ TEST_F(WidgetTest, ADisabledButtonKeepsTheTouchAndDoesNothing) {
     EXPECT_TRUE(button.Owner().Get<Widget>()->IsGreyed());
     button.SetEnabled(true);
     EXPECT_FALSE(button.Owner().Get<Widget>()->IsGreyed());
+    button.Owner().SetActive(false);
+    button.SetEnabled(false);
+    button.Owner().SetActive(true);
+    EXPECT_TRUE(button.Owner().Get<Widget>()->IsGreyed()) << "it comes into sight as it was left";
 }
 
 TEST_F(WidgetTest, ACheckBoxHasSwitchedBeforeTheButtonsHandlersRun) {
@@ -182,6 +186,16 @@ TEST_F(WidgetTest, ASliderTellsChangesOnlyOnceItHasStarted) {
     slider.Owner().SetActive(false);
     slider.SetValue(0);
     EXPECT_EQ(ear.heard, "note note note ") << "while hidden";
+}
+
+TEST_F(WidgetTest, ASliderIsHeldByItsThumbAlsoBeyondItsEnd) {
+    auto& slider = *Resources::Load<Template>("Examples/Settings")->Instantiate(root).GetBelow<Slider>();
+    Frames(40);
+    slider.SetValue(1);
+    const Vec3 middle = slider.Owner().Position() * 360.f, thumb = slider.Owner().Child("Thumb")->Position() * 360.f;
+    Finger(Touch::Pressed, thumb.x + 30, thumb.y);
+    Finger(Touch::Moved, middle.x, thumb.y);
+    EXPECT_NEAR(slider.Value(), 0.5f, 0.01f);
 }
 
 TEST_F(WidgetTest, ATextFieldTakesWhatIsTypedAndSubmitsWithDone) {

@@ -96,6 +96,17 @@ TEST(WebRequest, TellsFailuresApart) {
     EXPECT_TRUE(std::isalpha(errors[4][0])) << errors[4];
 }
 
+/// What never ends is ended, by its size or by the clock.
+TEST(WebRequest, TakesSoMuchAndNoMore) {
+    Server server({Answer(std::string(5000, 'x')), Answer(std::string(5001, 'x')), "wait"});
+    for (const bool isFine : {true, false, false}) {
+        const auto request = WebRequest::Get(server.address, {.bytes = 5000, .seconds = 1});
+        WebRequest::PollToEnd();
+        EXPECT_EQ(request->Error().empty(), isFine) << request->Error();
+        EXPECT_LE(request->Body().size(), 5000u);
+    }
+}
+
 TEST(WebRequest, RefusesWhatIsNoWebAddress) {
     for (const char* address : {"file:///etc/passwd", "", "nonsense", "http://127.0.0.1:1/"}) {
         const auto request = WebRequest::Get(address);

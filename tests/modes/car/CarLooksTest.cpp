@@ -177,17 +177,17 @@ TEST_F(CarLooks, BlinksOnlyUntilItHasArrived) {
     EXPECT_EQ(hiddenFrames(), 0);
 }
 
-TEST_F(CarLooks, SlowMachinesThrowNoShadow) {
+TEST_F(CarLooks, SlowMachinesThrowThePlainShadow) {
     Begin();
-    auto* shadow = car->Owner().Child("PimloShadowProjector/Lamp");
-    ASSERT_TRUE(shadow);
+    auto* steered = car->Owner().Child("PimloShadowProjector/Lamp");
+    auto* plain = car->Owner().Child("model")->GetBelow<engine::BlobShadow>(true);
+    ASSERT_TRUE(steered && plain);
     auto choose = [](float quality) { G::DispatchEvent(EventCreator::ChangeGameQuality(quality)); };
     choose(UserStorage::QUALITY_VERY_LOW);
-    EXPECT_FALSE(shadow->IsActive());
     car->SetShadowActive(true);
-    EXPECT_FALSE(shadow->IsActive());
+    EXPECT_TRUE(!steered->IsActive() && plain->IsEnabled());
     choose(UserStorage::QUALITY_LOW);
-    EXPECT_TRUE(shadow->IsActive());
+    EXPECT_TRUE(steered->IsActive() && !plain->IsEnabled());
 }
 
 TEST_F(CarLooks, EverybodyKnowsWhoseColliderItIs) {

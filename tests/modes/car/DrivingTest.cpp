@@ -2,10 +2,12 @@
 #include <cmath>
 #include "Allocations.h"
 #include "core/Game.h"
+#include "data/pools/AutoRecycleAfterSecond.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/environment/EffectEnvironment.h"
+#include "hazards/obstacles/Obstacle.h"
 #include "hazards/signs/SignAttack.h"
 #include "hazards/signs/SignTeleport.h"
 #include "hazards/signs/SignTurn.h"
@@ -249,12 +251,54 @@ TEST_F(CarOnRoad, SlidesNoMoreWhereItHasFlown) {
     EXPECT_NEAR(car->Position().x, 3, 0.01f);
 }
 
+TEST_F(CarOnRoad, FallsEvenWhileItIsStunned) {
+    Road({0, 0, 0}, 0, 20);
+    Start();
+    Drive(0.5f);
+    car->JumpSingle();
+    ASSERT_TRUE(DriveUntil([&] { return car->Position().y > 0.4f; }));
+    param->status->SetStun(1);
+    const float z = car->Position().z;
+    Drive(0.9f);
+    EXPECT_NEAR(car->Position().y, 0, 0.05f);
+    EXPECT_EQ(car->Position().z, z);
+}
+
+TEST_F(CarOnRoad, LeavesItsFlamesAndItsSizeWhereItDies) {
+    Road({0, 0, 0}, 0, 20);
+    Start();
+    Drive(0.5f);
+    const auto trails = [&] { return car->Owner().GetAllBelow<AutoRecycleAfterSecond>().size(); };
+    car->UseItem(TYPE_ITEM::fever);
+    car->UseItem(TYPE_ITEM::giant);
+    Drive(0.2f);
+    EXPECT_EQ(trails(), 2u);
+    car->ProcDead(TYPE_GAMEOVER::falling);
+    EXPECT_EQ(trails(), 0u);
+}
+
+TEST_F(CarOnRoad, TheLongerProtectionHolds) {
+    Road({0, 0, 0}, 0, 20);
+    Start();
+    param->status->SetMomentaryShield(5);
+    param->status->SetMomentaryShield(1);
+    Drive(4);
+    EXPECT_TRUE(param->status->IsMomentaryShield());
+    Drive(1.1f);
+    EXPECT_FALSE(param->status->IsMomentaryShield());
+}
+
 /// The strike lands with the car; who has died on the way strikes nobody.
 TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
     for (const bool hasBoss : {false, true}) {
         Road({0, 0, 0}, 0, 20);
         BossControl* boss = hasBoss ? &Put<BossControl>({0, 0, -6}) : nullptr;
-        if (boss) boss->health = 5, boss->Owner().tag = "obstacle";
+        if (boss) {
+            boss->Owner().tag = "obstacle";
+            auto& body = boss->Owner().Add<Obstacle>();
+            body.health = 5;
+            body.crashType = TYPE_OBSTACLE_CRASH::animation;
+        }
         Start();
         Drive(0.5f);
         const int flights = Heard(TELEPORT_START);
@@ -265,9 +309,9 @@ TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
         EXPECT_EQ(Heard(TELEPORT_START) - flights, hasBoss);
         if (boss) {
             Drive(0.9f);
-            EXPECT_EQ(boss->health, 5);
+            EXPECT_EQ(boss->Health(), 5);
             Drive(0.1f);
-            EXPECT_EQ(boss->health, 4);
+            EXPECT_EQ(boss->Health(), 4);
             Drive(1);
             EXPECT_NEAR(car->Position().z, -10.1f, 0.2f);
             car->OnSign_Attack2(jump);
@@ -275,7 +319,7 @@ TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
             car->Revive(TYPE_REVIVE::none);
             Game::isPaused = false;
             Drive(2);
-            EXPECT_EQ(boss->health, 4);
+            EXPECT_EQ(boss->Health(), 4);
         }
         world.DestroyNow(car->Owner());
         world.DestroyNow(*track->Child("start"));

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
+#include <filesystem>
 #include "Places.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/text/Json.h"
 #include "hazards/moving/MovingBlock.h"
+#include "levels/ChapterMap.h"
 #include "levels/Legend.h"
 #include "levels/MapText.h"
 #include "levels/Plan.h"
@@ -24,7 +26,7 @@ struct Levels : testing::Test {
         testing::internal::CaptureStderr();
         Problems problems;
         const Plan plan("stage-7.txt", text, problems);
-        std::string map = MapText(plan, legend, problems).Write();
+        std::string map = MapText(plan, Legend(legendFile, problems, plan.world), problems).Write();
         said = testing::internal::GetCapturedStderr();
         return map;
     }
@@ -36,8 +38,7 @@ struct Levels : testing::Test {
         return found;
     }
 
-    Problems none;
-    const Legend legend{SourceFolder() + "/content/levels/legend.txt", none};
+    const std::string legendFile = SourceFolder() + "/content/levels/legend.txt";
     std::string said;
 };
 
@@ -57,6 +58,18 @@ TEST_F(Levels, AColumnIsABlock) {
                                      HasSubstr("|lf|0,0,1|0"), HasSubstr("|a0|0,0,0|2|S"), HasSubstr("|9Z|2,0.5,2|3|-"),
                                      HasSubstr("|a2|0,0,2|3|-")));
     EXPECT_EQ(map.substr(map.find('#')), "#0,0,2|3@2,0.5,2|3");
+}
+
+TEST_F(Levels, AWorldPutsItsOwnThingsInPlaceOfTheFarms) {
+    const std::string plan = "left   pppp\nroad   S==E\nthing   w\nright  mmmm\n", farm = Write(plan),
+                      desert = Write("world desert\n" + plan);
+    EXPECT_EQ(said, "");
+    EXPECT_THAT(Records(farm, "1"), testing::ElementsAre(HasSubstr("_C01")));
+    EXPECT_THAT(Records(desert, "1"), testing::ElementsAre(HasSubstr("_C02")));
+    EXPECT_THAT(Records(farm, "j"), testing::ElementsAre(HasSubstr("|z3|")));    // a wolf
+    EXPECT_THAT(Records(desert, "j"), testing::ElementsAre(HasSubstr("|zf|")));  // a mummy
+    Write("world moon\n" + plan);
+    EXPECT_THAT(said, HasSubstr("there is no world 'moon'"));
 }
 
 TEST_F(Levels, AllMistakesAreToldAtOnce) {
@@ -82,8 +95,9 @@ TEST_F(Levels, AllMistakesAreToldAtOnce) {
 TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
     using pimlo::MapFaults;
     MapFaults::Begin();
-    for (const char* stage : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "49001"}) {
-        const std::string map = engine::ReadFile(BuildFolder() + "/content/stage/" + stage).value();
+    for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/stage")) {
+        const std::string stage = file.path().filename(), map = engine::ReadFile(file.path()).value();
+        if (stage == "goals.json") continue;
         for (const std::string& record : pimlo::BuilderUtil::ParseMapData(map)) {
             if (record[0] == 'a') {
                 pimlo::MapObjBlockGround::Decode(record);
@@ -107,6 +121,34 @@ TEST_F(Levels, TheServerTellsTheLimitsThatThePlayerReads) {
     const engine::JsonValue& first = (*goals)["1"];
     EXPECT_EQ(first["mission"]["type"].Int(), 2);  // coins
     EXPECT_EQ(first["mission"]["limit"].Int(), 40);
+    EXPECT_EQ((*goals)["2"]["mission"]["type"].Int(), -1);  // at most so many seconds
     EXPECT_EQ(first["starMission"].Size(), 3u);
     EXPECT_GT(first["heart"].Int(), 0);
+}
+
+TEST_F(Levels, AChaptersWayPassesItsStagesInTurn) {
+    const auto draw = [&](const std::string& text) {
+        testing::internal::CaptureStderr();
+        Problems problems;
+        std::string map = ChapterMap("map-2.txt", text, Legend(legendFile, problems), problems).Write();
+        said = testing::internal::GetCapturedStderr();
+        return map;
+    };
+    const std::string map = draw(
+        "33333 09876 .....\n"
+        "1111^ ....^ t....\n"
+        "11111 12345 .....\n"
+        "rewards 7\n");
+    EXPECT_EQ(said, "");
+    // The ramp is a point of the way between stages 5 and 6, and stands half way up.
+    EXPECT_THAT(Records(map, "2"), testing::ElementsAre(HasSubstr("|-2,0.5,-2|0|0,11,1"), HasSubstr("|-1,0.5,-2|0|0,12,2"),
+                                                        HasSubstr("|0,13,3"), HasSubstr("|0,14,4"), HasSubstr("|0,15,5"),
+                                                        HasSubstr("|2,1,-1|0|0,0,6"), HasSubstr("|2,1.5,0|0|0,16,7"), HasSubstr("|1,17,8"),
+                                                        HasSubstr("|0,18,9"), HasSubstr("|0,19,10"), HasSubstr("|-2,1.5,0|0|0,20,11")));
+    EXPECT_THAT(Records(map, "c"), testing::ElementsAre(HasSubstr("P_Road_SlopeA_04_C02|2,0.5,-1|2"))) << "of the chapter's own kit";
+    EXPECT_THAT(Records(map, "e"), testing::ElementsAre(HasSubstr("|P_SM_Tree|-2,0.5,-1|")));
+
+    draw("11111 12345 ..?..\n11 .. ...\n");
+    for (const char* mistake : {"map-2.txt:2: error: a row has three pictures", "no '?' for maps", "the road passes 5 stages, not 10"})
+        EXPECT_THAT(said, HasSubstr(mistake));
 }

@@ -23,9 +23,10 @@ layout(location=7) in vec4 tint;
 layout(location=8) in float world;
 layout(std140) uniform Worlds { vec4 paints[512]; };
 uniform int look;                       // as Shader::Look
-out vec4 soft, straight;                // light from all around, with alpha; light of the sun, and how much its shadow counts
-out vec4 inSunMap;                      // with the share of air
-out vec3 inSkyMap;                      // with its height
+// Centroids, or samples beyond an edge would be as dark as its far side: a dotted line along every kerb.
+centroid out vec4 soft, straight;       // light from all around, with alpha; light of the sun, and how much its shadow counts
+centroid out vec4 inSunMap;             // with the share of air
+centroid out vec3 inSkyMap;             // with its height
 
 void main() {
     vec3 at = InWorld(corner);
@@ -61,8 +62,8 @@ void main() {
 )";
 
 const std::string_view modelPixel = R"(
-in vec4 soft, straight, inSunMap;
-in vec3 inSkyMap;
+centroid in vec4 soft, straight, inSunMap;
+centroid in vec3 inSkyMap;
 uniform sampler2DShadow uSunMap;
 uniform sampler2D uSkyMap;
 out vec4 pixel;

@@ -192,7 +192,10 @@ static Hull MakeTorus(Line& line) {
 static Hull MakeLathe(Line& line) {
     Outline profile = line.Corners("profile", 2);
     float widest = 0;
-    for (const OutlinePoint& p : profile) widest = std::max(widest, p.x);
+    for (OutlinePoint& p : profile) {
+        widest = std::max(widest, p.x);
+        if (line.IsCoarse() && p.rounding < 0.13f) p.rounding = 0;
+    }
     const int most = int(line.Number("around", 24));
     Fineness fine = line.Round(widest, most, line.Number("cut", 1e9f));
     if (line.Has("around")) fine.around = std::max(fine.around, most / 3);  // what is wanted round stays so

@@ -84,7 +84,11 @@ std::string Package::Write(const std::vector<CompiledTemplate>& templates) { ret
 
 bool Package::Open(std::string content) {
     bytes = std::move(content);
-    Front front{bytes};
+    return Use(bytes);
+}
+
+bool Package::Use(std::string_view content) {
+    Front front{content};
     if (front.Bytes(mark.size()) != mark) return false;
     for (std::uint32_t count = front.Number(); count && front.ok; --count) texts.push_back(front.Bytes(front.Number()));
     for (std::uint32_t count = front.Number(); count && front.ok; --count) {

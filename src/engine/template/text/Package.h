@@ -17,6 +17,7 @@ public:
 
     /// False when the bytes are no package, or a damaged one.
     bool Open(std::string bytes);
+    bool Use(std::string_view bytes);  // the same for bytes that stay where they are
     bool Has(std::string_view path) const { return templates.contains(path); }
     /// The parts of one template; they point into this package.
     std::vector<Node> Read(std::string_view path) const;

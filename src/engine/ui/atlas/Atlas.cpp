@@ -1,10 +1,13 @@
 #include "engine/ui/atlas/Atlas.h"
 
+#include <sys/mman.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <map>
 #include <memory>
+#include <new>
 #include <unordered_map>
 
 #include "engine/ui/atlas/Shapes.h"
@@ -35,8 +38,15 @@ struct Contents {
     Shelves shelves[5] = {{4, 1020}, {4, 1020}, {4, 1020}, {4, 1020}, {1028, 2044}};
 };
 
+constexpr std::size_t ROW = std::size_t{4} * Atlas::WIDTH, PAGE = 65536;  // bytes; no machine has larger pages
+
+struct Unmap {
+    void operator()(std::uint8_t* all) const { munmap(all, ROW * Atlas::HEIGHT); }
+};
+
 Contents now, baked;
-std::unique_ptr<std::uint8_t[]> pixels;
+std::unique_ptr<std::uint8_t[], Unmap> pixels;
+int drawnFrom = 0;  // above this row all is as in the baked file
 Atlas::Area changed;
 int generation = 0;
 
@@ -44,9 +54,12 @@ void Touch(int x0, int y0, int x1, int y1) {
     changed = {std::min(changed.x0, x0), std::min(changed.y0, y0), std::max(changed.x1, x1), std::max(changed.y1, y1)};
 }
 
-/// Not cleared: most of it is read from the baked file, and each new picture clears its own room.
+/// Room in which a row takes memory only once it is looked at.
 void NeedPixels() {
-    if (!pixels) pixels = std::make_unique_for_overwrite<std::uint8_t[]>(std::size_t{4} * Atlas::WIDTH * Atlas::HEIGHT);
+    if (pixels) return;
+    void* const all = mmap(nullptr, ROW * Atlas::HEIGHT, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    if (all == MAP_FAILED) throw std::bad_alloc();
+    pixels.reset(static_cast<std::uint8_t*>(all));
 }
 
 /// Back to what the build baked. Old pixels stay until something is drawn over them.
@@ -71,9 +84,10 @@ int Atlas::Add(int width, int height, int channel, float left, float bottom, flo
     now.pictures.push_back({float(x) / WIDTH, float(y) / HEIGHT, float(x + width) / WIDTH, float(y + height) / HEIGHT, left, bottom,
                             float(width) * unit, float(height) * unit, channel});
     Touch(x, y, x + takenWidth, y + takenHeight);
+    drawnFrom = std::min(drawnFrom, y);
     for (int row = y; row < y + takenHeight; ++row)
         for (int column = x; column < x + takenWidth; ++column) {
-            std::uint8_t* pixel = &pixels[std::size_t{4} * (row * WIDTH + column)];
+            std::uint8_t* pixel = &pixels[row * ROW + std::size_t{4} * column];
             if (channel == Stamp::STICKER)
                 std::memset(pixel, 0, 4);
             else
@@ -84,7 +98,7 @@ int Atlas::Add(int width, int height, int channel, float left, float bottom, flo
 
 std::uint8_t* Atlas::Pixel(const Stamp& picture, int x, int y) {
     int column = int(picture.u0 * WIDTH + 0.5f) + x, row = int(picture.v0 * HEIGHT + 0.5f) + y;
-    return &pixels[std::size_t{4} * (row * WIDTH + column)];
+    return &pixels[row * ROW + std::size_t{4} * column];
 }
 
 int Atlas::Find(std::string_view name) {
@@ -106,10 +120,18 @@ Atlas::Area Atlas::TakeChanged() {
     return area;
 }
 
-void Atlas::ChangeAll() {
-    int rows = 0;
+int Atlas::Rows() {
+    int rows = changed.y1;  // those of pictures that were dropped a moment ago, too
     for (const Shelves& s : now.shelves) rows = std::max(rows, s.y + s.high);
-    if (rows) Touch(0, 0, WIDTH, rows);
+    return rows;
+}
+
+void Atlas::ChangeAll() {
+    if (int rows = Rows()) Touch(0, 0, WIDTH, rows);
+}
+
+void Atlas::Release() {
+    if (const std::size_t size = drawnFrom * ROW / PAGE * PAGE) madvise(pixels.get(), size, MADV_DONTNEED);
 }
 
 int Atlas::FindLetter(int face, unsigned glyph) {
@@ -124,11 +146,12 @@ int Atlas::NextChannel() {
     return int(std::min_element(now.shelves, now.shelves + 4, lower) - now.shelves);
 }
 
-// ---- the baked file: numbers as this machine stores them, since the build and the game run on the same kind
+// ---- the baked file: numbers as this machine stores them, since the build and the game run on the same kind. Its pixels begin with a
+// page, so that the game can use them where they are.
 
 namespace {
 
-constexpr std::uint32_t FORMAT = 0x41544c32;
+constexpr std::uint32_t FORMAT = 0x41544c33;
 
 struct Header {
     std::uint32_t format = FORMAT, pictures = 0, letters = 0, names = 0, rows = 0;
@@ -163,6 +186,8 @@ bool ReadContents(std::FILE* file, Contents& to, Header& header) {
     return true;
 }
 
+long PixelsAfter(std::FILE* file) { return long((std::size_t(std::ftell(file)) + PAGE - 1) / PAGE * PAGE); }
+
 }  // namespace
 
 bool Atlas::Load(const std::string& path) {
@@ -170,8 +195,14 @@ bool Atlas::Load(const std::string& path) {
     Contents read;
     Header header;
     if (!file || !ReadContents(file.get(), read, header)) return false;
+    const long start = PixelsAfter(file.get());
+    const std::size_t size = header.rows * ROW;
+    if (std::fseek(file.get(), 0, SEEK_END) != 0 || std::ftell(file.get()) < start + long(size)) return false;
     NeedPixels();
-    if (!Read(file.get(), pixels.get(), std::size_t{4} * WIDTH * header.rows)) return false;
+    // What is drawn into these rows later is this program's own copy.
+    if (size && mmap(pixels.get(), size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_FIXED, fileno(file.get()), start) == MAP_FAILED)
+        return false;
+    drawnFrom = int(header.rows);
     now = baked = std::move(read);
     ++generation;
     Touch(0, 0, WIDTH, int(header.rows));
@@ -179,14 +210,16 @@ bool Atlas::Load(const std::string& path) {
 }
 
 bool Atlas::Save(const std::string& path) {
-    File file(std::fopen(path.c_str(), "wb"));
+    // Beside the old file first, which somebody may be using.
+    const std::string fresh = path + ".new";
+    File file(std::fopen(fresh.c_str(), "wb"));
     if (!file) return false;
     Header header;
     header.pictures = std::uint32_t(now.pictures.size());
     header.letters = std::uint32_t(now.letters.size());
     header.names = std::uint32_t(now.names.size());
     std::copy(now.shelves, now.shelves + 5, header.shelves);
-    for (const Shelves& s : now.shelves) header.rows = std::max(header.rows, std::uint32_t(s.y + s.high));
+    header.rows = std::uint32_t(Rows());
     bool good = Write(file.get(), &header, sizeof header) && Write(file.get(), now.pictures.data(), now.pictures.size() * sizeof(Stamp));
     for (auto& [key, picture] : now.letters) {
         std::pair<std::uint64_t, std::int64_t> letter{key, picture};
@@ -196,7 +229,8 @@ bool Atlas::Save(const std::string& path) {
         auto length = std::uint8_t(std::min<std::size_t>(name.size(), 255));
         good = good && Write(file.get(), &picture, 4) && Write(file.get(), &length, 1) && Write(file.get(), name.data(), length);
     }
-    return good && Write(file.get(), pixels.get(), std::size_t{4} * WIDTH * header.rows);
+    good = good && std::fseek(file.get(), PixelsAfter(file.get()), SEEK_SET) == 0 && Write(file.get(), pixels.get(), header.rows * ROW);
+    return good && std::fflush(file.get()) == 0 && std::rename(fresh.c_str(), path.c_str()) == 0;
 }
 
 }  // namespace engine

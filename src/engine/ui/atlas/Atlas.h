@@ -41,7 +41,10 @@ public:
     /// What changed since the last call, for the graphics card.
     static Area TakeChanged();
     static void ChangeAll();
+    static int Rows();                    // that are in use
     static const std::uint8_t* Pixels();  // RGBA, row by row
+    /// The graphics card has them now: gives back the memory of what can come from the baked file again.
+    static void Release();
 
     // ---- for those who draw pictures into it
 

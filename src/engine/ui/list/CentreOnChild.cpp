@@ -41,9 +41,10 @@ void CentreOnChild::CentreOn(SceneObject& child) {
 void CentreOnChild::Recentre() {
     SceneObject* nearest = nullptr;
     float best = 0;
+    const Vec2 rest = list ? list->RestOfWay() : Vec2(0);
     for (SceneObject& child : Owner().Children()) {
         if (!child.IsActive() || !list) continue;
-        float away = glm::length(WayToCentre(child));
+        float away = glm::distance(WayToCentre(child), rest);
         if (!nearest || away < best) nearest = &child, best = away;
     }
     if (nearest) CentreOn(*nearest);

@@ -8,13 +8,13 @@ namespace engine {
 class SceneObject;
 class ScrollView;
 
-/// Brings one of its children into the middle of the list's window: a given one, or the nearest after a drag.
+/// Brings one of its children into the middle of the list's window: a given one, or after a drag the one that it would stop at.
 class CentreOnChild : public Component {
     struct Description;
 
 public:
     void CentreOn(SceneObject& child);
-    void Recentre();  // the nearest
+    void Recentre();  // the nearest, or the one that a fling leads to
     SceneObject* Centred() const { return centred.Get(); }
 
     /// Told as soon as the list is on its way, so that quick taps on "next" count from the new one.

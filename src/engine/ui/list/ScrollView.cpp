@@ -8,6 +8,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/UiPanel.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/ui/list/WrapContent.h"
 #include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {
@@ -34,7 +35,7 @@ void ScrollView::MoveRelative(Vec2 way) {
 
 // ---- the content's ends
 
-ContentBox ScrollView::Bounds() const { return BoxAround(Owner(), Owner(), false); }
+ContentBox ScrollView::Bounds() const { return longContent ? longContent->Extent() : BoxAround(Owner(), Owner(), false); }
 
 bool ScrollView::IsAllInside() const {
     Vec2 content = Bounds().Size(), window = Panel().ClipSize();
@@ -60,10 +61,9 @@ Vec2 ScrollView::Correction() const {
 bool ScrollView::RestrictWithinBounds(bool atOnce) {
     Vec2 way = Correction();
     if (glm::length(way) < 0.5f) return false;
-    if (atOnce)
-        MoveRelative(way);
-    else
-        SpringTo(Vec2(Owner().LocalPosition()) + way);
+    if (!atOnce) return SpringTo(Vec2(Owner().LocalPosition()) + way), true;
+    Stop();
+    MoveRelative(way);
     return true;
 }
 
@@ -88,7 +88,7 @@ void ScrollView::FollowBar() {
 }
 
 void ScrollView::SetScroll(float part) {
-    StopSpring();
+    Stop();
     ContentBox content = Bounds();
     Vec2 half = Panel().ClipSize() * 0.5f, middle = Panel().ClipCentre(), hidden = glm::max(content.Size() - 2.f * half, Vec2(0));
     Vec2 start{middle.x - half.x - content.low.x, middle.y + half.y - content.high.y};
@@ -100,12 +100,14 @@ void ScrollView::SetScroll(float part) {
 void ScrollView::OnPress(bool down) {
     isHeld = down;
     if (down) {
-        speed = dragged = Vec2(0);
-        wasDragged = false;
-        StopSpring();
+        const float rest = glm::length(springs ? springTarget - Vec2(Owner().LocalPosition()) : RestOfWay());
+        wasMoved = rest > 0;
+        wasStopped = rest > 40;
+        dragged = Vec2(0);
+        Stop();
         return;
     }
-    if (!wasDragged) {
+    if (!wasMoved) {
         if (restrictWithinPanel) RestrictWithinBounds(false);
         return;
     }
@@ -115,15 +117,16 @@ void ScrollView::OnPress(bool down) {
 
 void ScrollView::OnDrag(Vec2 pixels) {
     if (!drags || !IsActive() || (staysWhereAllFits && IsAllInside())) return;
-    wasDragged = true;
+    wasMoved = true;
     Vec2 way = Masked(TouchRouter::ToWorld(pixels) - TouchRouter::ToWorld(Vec2(0))) / Owner().WorldScale().x;
     if (restrictWithinPanel && glm::dot(Correction(), way) < 0) way *= 0.5f;  // beyond its end it follows unwillingly
     dragged += way;
     MoveRelative(way);
 }
 
+/// Where it is to spring to, it still goes when it is shown again.
 void ScrollView::OnDisable() {
-    isHeld = springs = false;
+    isHeld = false;
     speed = Vec2(0);
 }
 
@@ -140,7 +143,10 @@ void ScrollView::SpringTo(Vec2 position, float strength) {
     springs = true;
     speed = Vec2(0);
 }
-void ScrollView::StopSpring() { springs = false; }
+void ScrollView::Stop() {
+    springs = false;
+    speed = Vec2(0);
+}
 
 void ScrollView::Animate() {
     if (springs) {
@@ -159,10 +165,14 @@ void ScrollView::Animate() {
     }
 }
 
+static constexpr float SPEED_LEFT = 0.05f;  // after a second
+
+Vec2 ScrollView::RestOfWay() const { return speed / -std::log(SPEED_LEFT); }
+
 /// After the finger has gone, the content runs on for a while.
 void ScrollView::Coast() {
     constexpr float SLOWEST = 12;
-    speed *= std::pow(0.05f, world.deltaTime);
+    speed *= std::pow(SPEED_LEFT, world.deltaTime);
     MoveRelative(speed * world.deltaTime);
     bool ends = glm::length(speed) < SLOWEST;
     bool isOut = restrictWithinPanel && glm::length(Correction()) > 0.5f;

@@ -9,6 +9,7 @@ namespace engine {
 
 class ProgressBar;
 class UiPanel;
+class WrapContent;
 
 NAMED_ENUM(ScrollMovement, horizontal, vertical, both)
 
@@ -28,8 +29,9 @@ public:
     void MoveRelative(Vec2 way);
     /// Goes there by itself; `position` is that of the object in its parent.
     void SpringTo(Vec2 position, float strength = 13);
-    void StopSpring();
+    void Stop();  // whatever moves it
     bool IsSpringing() const { return springs; }
+    Vec2 RestOfWay() const;  // that it would run on by itself, had the finger let go
 
     ContentBox Bounds() const;  // of the content, in its own units
     bool IsAllInside() const;
@@ -48,6 +50,7 @@ public:
     void OnPress(bool down) override;
     void OnDrag(Vec2 pixels) override;
     bool HearsBelow() const override { return true; }
+    bool WasStopped() const override { return wasStopped; }
 
     /// What is left of a distance after a step: each whole millisecond takes its thousandth part × strength.
     static float SpringRest(float strength, float seconds);
@@ -58,16 +61,20 @@ protected:
     void OnDisable() override;
 
 private:
+    friend class WrapContent;
     UiPanel& Panel() const;
     Vec2 Masked(Vec2 way) const;
     void Coast();
     void FollowBar();
 
-    Ref<ProgressBar> bar;  // shows the place, and may be set to another one
+    Ref<WrapContent> longContent;  // knows how long the list is: the few rows that it hands on do not tell
+    Ref<ProgressBar> bar;          // shows the place, and may be set to another one
     bool tellsBar = false;
-    bool drags = true, isHeld = false, wasDragged = false, springs = false;
-    Vec2 speed{0};    // units per second
-    Vec2 dragged{0};  // since the last frame
+    bool drags = true, isHeld = false, springs = false;
+    bool wasMoved = false;    // by the finger that touches it: dragged, or stopped ...
+    bool wasStopped = false;  // ... while it was so fast that nobody can have meant a row
+    Vec2 speed{0};            // units per second
+    Vec2 dragged{0};          // since the last frame
     Vec2 springTarget{0};
     float springStrength = 13;
 };

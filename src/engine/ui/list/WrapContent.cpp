@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -13,18 +14,20 @@ namespace engine {
 
 DESCRIBE(WrapContent) {
     Field("itemSize", &WrapContent::itemSize);
-    Field("minIndex", &WrapContent::minIndex);
-    Field("maxIndex", &WrapContent::maxIndex);
+    Field("count", &WrapContent::count);
     Field("onFill", &WrapContent::onFill);
 }
-DESCRIBE(CustomWrapContent) {}
 
 void WrapContent::Start() {
     list = Owner().GetAbove<ScrollView>();
-    if (list) list->onMove.Add(this, &WrapContent::Wrap);
+    if (list) {
+        list->onMove.Add(this, &WrapContent::Wrap);
+        list->longContent = this;
+    }
+    // A touch may have opened this panel in the same frame.
+    if (UiRoot* root = UiRoot::Above(Owner())) root->UpdateLayout();
     isPlaced = true;
-    SortByPosition();
-    Wrap();
+    Refresh();
 }
 
 void WrapContent::OnDestroy() {
@@ -32,75 +35,60 @@ void WrapContent::OnDestroy() {
 }
 
 bool WrapContent::IsLevel() const { return list && list->movement == ScrollMovement::horizontal; }
+float WrapContent::Along(Vec3 point) const { return IsLevel() ? point.x : -point.y; }
 
-/// To the right, or downwards: the way in which the list goes on.
-float WrapContent::Along(const SceneObject& row) const { return IsLevel() ? row.LocalPosition().x : -row.LocalPosition().y; }
-
-void WrapContent::Gather() {
-    rows.clear();
-    for (SceneObject& child : Owner().Children()) rows.push_back(&child);
-}
-
-void WrapContent::SortByName() {
-    Gather();
-    std::stable_sort(rows.begin(), rows.end(), [](auto& a, auto& b) { return a->name < b->name; });
-    PlaceAll();
-}
-
-void WrapContent::SortByPosition() {
-    Gather();
-    std::stable_sort(rows.begin(), rows.end(), [this](auto& a, auto& b) { return Along(*a) < Along(*b); });
-    PlaceAll();
-}
-
-void WrapContent::PlaceAll() {
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        if (!rows[i]) continue;  // who fills rows may end some
-        float at = float(i) * float(itemSize);
-        rows[i]->SetLocalPosition(IsLevel() ? Vec3(at, 0, 0) : Vec3(0, -at, 0));
-        Fill(i);
-    }
-}
-
-void WrapContent::Fill(std::size_t row) {
-    if (!rows[row]) return;
-    Vec3 at = rows[row]->LocalPosition();
-    onFill(*rows[row], int(row), int(std::lround((IsLevel() ? at.x : at.y) / float(itemSize))));
-}
-
-/// Of the window through which the rows are seen, along the list.
-float WrapContent::WindowCentre() const {
+WrapContent::Range WrapContent::Window() const {
     UiPanel* panel = Owner().GetAbove<UiPanel>();
-    if (!panel) return 0;
-    std::array<Vec3, 4> corners = panel->ClipCorners();
-    Vec3 centre = Owner().ToLocal((corners[0] + corners[2]) * 0.5f);
-    return IsLevel() ? centre.x : -centre.y;
+    if (!panel) return {0, 0};
+    const std::array<Vec3, 4> corners = panel->ClipCorners();
+    return {Along(Owner().ToLocal(corners[1])), Along(Owner().ToLocal(corners[3]))};
 }
 
+void WrapContent::Scroll(float forwards) {
+    if (list) list->MoveRelative(IsLevel() ? Vec2(-forwards, 0) : Vec2(0, forwards));
+}
+
+ContentBox WrapContent::Extent() const {
+    constexpr float FAR = 1e6f;
+    const UiPanel& panel = *list->Owner().Get<UiPanel>();
+    const Vec2 half = panel.ClipSize() * 0.5f, middle = panel.ClipCentre(), atFirst = middle - panel.ClipOffset();
+    const float size = float(itemSize), start = Along(list->Owner().ToLocal(Owner().Position())) - size / 2;
+    const float lead = std::max(start - (IsLevel() ? atFirst.x - half.x : -(atFirst.y + half.y)), 0.f);
+    const float low = count == ENDLESS ? -FAR : start - lead, high = count == ENDLESS ? FAR : start + float(count) * size + lead;
+    ContentBox box;
+    box.Add(IsLevel() ? Vec2(low, middle.y - half.y) : Vec2(middle.x - half.x, -high));
+    box.Add(IsLevel() ? Vec2(high, middle.y + half.y) : Vec2(middle.x + half.x, -low));
+    return box;
+}
+
+void WrapContent::Refresh() {
+    rows.clear();
+    for (SceneObject& child : Owner().Children()) rows.push_back({&child, std::numeric_limits<int>::min()});
+    Wrap();
+}
+
+/// Of the places that the rows take: they lie around the middle of the window, as far as the list goes.
+int WrapContent::FirstPlace() const {
+    const int shown = int(rows.size()), first = int(std::lround(Window().Middle() / float(itemSize) - float(shown - 1) / 2));
+    return count == ENDLESS ? first : std::clamp(first, 0, std::max(count - shown, 0));
+}
+
+/// Each row keeps to every so-manieth place, so that no place is shown twice or left out, however far the list has moved.
 void WrapContent::Wrap() {
-    float span = float(itemSize) * float(rows.size()), centre = WindowCentre();
-    bool canAll = true;
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        if (!rows[i]) continue;
-        float at = Along(*rows[i]), away = at - centre;
-        if (std::abs(away) <= span / 2) continue;
-        at += away < 0 ? span : -span;
-        int real = int(std::lround(at / float(itemSize))) * (IsLevel() ? 1 : -1);
-        if (minIndex != maxIndex && (real < minIndex || real > maxIndex)) {
-            canAll = false;
-            continue;
-        }
-        Vec3 now = rows[i]->LocalPosition();
-        rows[i]->SetLocalPosition(IsLevel() ? Vec3(at, now.y, now.z) : Vec3(now.x, -at, now.z));
-        Fill(i);
+    if (rows.empty()) return;
+    const int shown = int(rows.size()), first = FirstPlace();
+    const unsigned pass = ++passes;
+    for (int i = 0; i < shown; ++i) {
+        const int turn = (i - first) % shown, place = first + (turn < 0 ? turn + shown : turn);
+        Row& row = rows[std::size_t(i)];
+        if (row.place == place || !row.object) continue;
+        row.place = place;
+        const float at = float(place) * float(itemSize);
+        const Vec3 now = row.object->LocalPosition();
+        row.object->SetLocalPosition(IsLevel() ? Vec3(at, now.y, now.z) : Vec3(now.x, -at, now.z));
+        onFill(*row.object, place);
+        if (pass != passes) return;  // whoever fills rows may change the list
     }
-    // In the middle of a list the rows that are there end where more are to come.
-    if (list) list->restrictWithinPanel = !canAll;
-}
-
-void CustomWrapContent::Wrap() {
-    WrapContent::Wrap();
-    if (List()) List()->restrictWithinPanel = true;
 }
 
 }  // namespace engine

@@ -52,13 +52,22 @@ void Canvas::Open() {
     glGenSamplers(1, &photoSampler);  // photos end at their edges, whatever their texture does elsewhere
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(photoSampler, side, GL_CLAMP_TO_EDGE);
     for (GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(photoSampler, size, GL_LINEAR);
+}
+
+/// Half as high as it may become, until that is full.
+void Canvas::NeedAtlas() {
+    const int rows = Atlas::Rows() > Atlas::HEIGHT / 2 ? Atlas::HEIGHT : Atlas::HEIGHT / 2;
+    if (rows <= atlasRows) return;
+    atlasRows = rows;
+    glDeleteTextures(1, &atlas);
     glGenTextures(1, &atlas);
     glBindTexture(GL_TEXTURE_2D, atlas);
-    glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, Atlas::WIDTH, Atlas::HEIGHT);
+    glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, Atlas::WIDTH, rows);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    Atlas::ChangeAll();
 }
 
 /// Was it missing?
@@ -69,20 +78,27 @@ bool Canvas::NeedProgram(int program) {
     return true;
 }
 
-/// Stickers have smaller copies, made here; letters are always read from the full size.
 void Canvas::UploadAtlas() {
-    Atlas::Area area = Atlas::TakeChanged();
+    NeedAtlas();
+    const Atlas::Area area = Atlas::TakeChanged();
     if (area.x0 >= area.x1) return;
     glBindTexture(GL_TEXTURE_2D, atlas);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    constexpr int SLICE = 128;  // rows: whoever passes them on takes memory for no more at a time
+    for (int y = area.y0 / 4 * 4; y < area.y1; y += SLICE) UploadRows(area.x0, std::max(y, area.y0), area.x1, std::min(y + SLICE, area.y1));
+    Atlas::Release();
+}
+
+/// Stickers have smaller copies, made here; letters are always read from the full size.
+void Canvas::UploadRows(int x0, int y0, int x1, int y1) {
     glPixelStorei(GL_UNPACK_ROW_LENGTH, Atlas::WIDTH);
     const std::uint8_t* pixels = Atlas::Pixels();
-    glTexSubImage2D(GL_TEXTURE_2D, 0, area.x0, area.y0, area.x1 - area.x0, area.y1 - area.y0, GL_RGBA, GL_UNSIGNED_BYTE,
-                    pixels + (std::size_t(area.y0) * Atlas::WIDTH + area.x0) * 4);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x0, y0, x1 - x0, y1 - y0, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels + (std::size_t(y0) * Atlas::WIDTH + x0) * 4);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 
-    int x = std::max(area.x0, Atlas::WIDTH / 2) / 4 * 4, y = area.y0 / 4 * 4;
-    int width = (area.x1 - x + 3) / 4 * 4, height = std::min((area.y1 - y + 3) / 4 * 4, Atlas::HEIGHT - y);
+    int x = std::max(x0, Atlas::WIDTH / 2) / 4 * 4, y = y0 / 4 * 4;
+    int width = (x1 - x + 3) / 4 * 4, height = std::min((y1 - y + 3) / 4 * 4, Atlas::HEIGHT - y);
     if (width <= 0) return;
     std::vector<std::uint8_t> part;
     for (int row = y; row < y + height; ++row) {
@@ -102,7 +118,6 @@ bool Canvas::Begin(Vec2 size) {
         *this = {};
         context = gl::Context::Current();
         Open();
-        Atlas::ChangeAll();
     }
     UploadAtlas();
     half = size * 0.5f;

@@ -23,11 +23,13 @@ public:
 private:
     void Open();
     bool NeedProgram(int program);
+    void NeedAtlas();
     void UploadAtlas();
+    void UploadRows(int x0, int y0, int x1, int y1);
     void PointTo(std::size_t first);
 
     unsigned programs[quadPrograms]{}, quadBuffer = 0, placeBuffer = 0, vertexArray = 0, atlas = 0, photoSampler = 0;
-    int screen[quadPrograms]{};
+    int screen[quadPrograms]{}, atlasRows = 0;
     std::size_t room = 0;
     int pictures = 0;
     int context = 0;  // in which all that was made

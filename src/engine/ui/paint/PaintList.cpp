@@ -91,7 +91,19 @@ void PaintList::Visit(SceneObject& object, Above above) {
                 AddWidget(*widget, own);
             }
     }
-    for (SceneObject& child : object.Children()) Visit(child, above);
+    const bool isList = first && first->stack != Stack::none && panels[above.panel].clips;
+    for (SceneObject& child : object.Children())
+        if (!isList || IsNearWindow(child, panels[above.panel])) Visit(child, above);
+}
+
+/// Parts of a row stay around it, no farther away than its own size. Those of the others are not even looked at.
+bool PaintList::IsNearWindow(SceneObject& row, const Panel& panel) {
+    const Widget* widget = row.Get<Widget>();
+    if (!widget || widget->box.x <= 0 || widget->box.y <= 0) return true;
+    Vec2 low, high;
+    const Vec2 reach = 1.5f * widget->box;
+    Surround(panel.inverse * FlatOf(row.WorldMatrix()), {-reach, reach}, low, high);
+    return low.x < panel.clip.z && high.x > panel.clip.x && low.y < panel.clip.w && high.y > panel.clip.y;
 }
 
 /// False when nothing of it can be seen. A panel inside another is cut by both.

@@ -79,6 +79,7 @@ private:
     };
 
     void Visit(SceneObject& object, Above above);
+    static bool IsNearWindow(SceneObject& row, const Panel& panel);
     bool OpenPanel(UiPanel* source, SceneObject& object, Above& above);
     void AddWidget(Widget& widget, const Above& own);
     void Repaint(Widget& widget, const Above& own);

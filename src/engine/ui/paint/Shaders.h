@@ -10,6 +10,8 @@ layout(location=8) in vec4 aBorder; layout(location=9) in vec4 aLight; layout(lo
 struct Place { vec4 axes; vec4 clip; vec4 at; };
 layout(std140) uniform Places { Place places[256]; };
 uniform vec2 uHalf;                                        // half the screen in pixels
+uniform sampler2D uPicture;
+#define GROWTH (3072.0 / float(textureSize(uPicture, 0).y))  // the atlas may still become so much higher
 out vec4 vPoint; flat out vec4 vBox, vForm, vSoft, vTop, vBottom, vLip, vBorder, vLight, vShadow; flat out int vKind;
 void main() {
     Place place = places[aKind.y];
@@ -22,6 +24,7 @@ void main() {
     if (abs(turned) > 1e-6) p = mat2(axes[1].y, -axes[0].y, -axes[1].x, axes[0].x) * (at - aBox.xy) / turned;
     mat2 all = panel * axes;
     vPoint = vec4(p, mix(aPicture.xw, aPicture.zy, p / aBox.zw * 0.5 + 0.5));
+    if (aKind.x <= 4u) vPoint.w *= GROWTH;
     if (aKind.x == 8u) {                                   // rays: the way from their middle, turned
         vec2 way = p - vec2(0.0, aForm.y), turn = vec2(cos(aForm.w), sin(aForm.w));
         vPoint.zw = vec2(way.x * turn.x - way.y * turn.y, way.x * turn.y + way.y * turn.x);
@@ -37,6 +40,7 @@ constexpr const char* quadPixelShader = R"(
 precision highp float;
 in vec4 vPoint; flat in vec4 vBox, vForm, vSoft, vTop, vBottom, vLip, vBorder, vLight, vShadow; flat in int vKind;
 uniform sampler2D uPicture;
+#define GROWTH (3072.0 / float(textureSize(uPicture, 0).y))
 out vec4 colour;
 float Box(vec2 p, vec2 size, float r) { vec2 q = abs(p) - size + r; return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - r; }
 float Cover(float d) { return clamp(0.5 - d * vBox.z, 0.0, 1.0); }
@@ -54,7 +58,7 @@ vec4 Letter() {
     vec4 c = Gradient();
 #if PROGRAM == 1
     {                                                      // a puffy thing: light where its edge looks up, shade where it looks down
-        vec2 up = vec2(0.0, -0.0013); vec4 above = textureLod(uPicture, vPoint.zw + up, 0.0), below = textureLod(uPicture, vPoint.zw - up, 0.0);
+        vec2 up = vec2(0.0, -0.0013 * GROWTH); vec4 above = textureLod(uPicture, vPoint.zw + up, 0.0), below = textureLod(uPicture, vPoint.zw - up, 0.0);
         vec4 rise = below - above; float slope = (vKind == 0 ? rise.r : vKind == 1 ? rise.g : vKind == 2 ? rise.b : rise.a) * vForm.w * (1.0 - smoothstep(0.62, 0.95, s));
         c.rgb = slope > 0.0 ? mix(c.rgb, vLight.rgb, min(slope * vLight.a, 1.0)) : mix(c.rgb, vLip.rgb, min(-slope * vLip.a, 1.0));
     }

@@ -15,6 +15,8 @@ public:
 
     /// A list moves under whatever row is touched: it hears presses and drags of all that stands below it ...
     virtual bool HearsBelow() const { return false; }
+    /// ... and if the finger has only stopped it, the row is not clicked ...
+    virtual bool WasStopped() const { return false; }
     /// ... but for those of things that are dragged themselves, such as sliders.
     virtual bool KeepsDrags() const { return false; }
 };

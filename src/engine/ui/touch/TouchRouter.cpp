@@ -126,7 +126,9 @@ int PanelDepth(SceneObject* object) {
 bool IsCovered(const HeldFinger& held) { return PanelDepth(TouchRouter::ObjectAt(held.start)) > PanelDepth(held.object.Get()); }
 
 void Release(HeldFinger held, bool clicks) {
-    clicks = clicks && !held.drags && !IsCovered(held);
+    bool stops = false;
+    Tell(held.list, [&](TouchReceiver& r) { stops |= r.WasStopped(); });
+    clicks = clicks && !held.drags && !stops && !IsCovered(held);
     Tell(held.object, [](TouchReceiver& r) { r.OnPress(false); });
     Tell(held.list, [](TouchReceiver& r) { r.OnPress(false); });
     if (clicks && held.object && held.object->IsActive()) Tell(held.object, [](TouchReceiver& r) { r.OnClick(); });

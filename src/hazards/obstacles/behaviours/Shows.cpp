@@ -40,7 +40,7 @@ DESCRIBE_RECORD(ObAnimationStay) {
     Field("wrapMode", &ObAnimationStay::wrapMode);
 }
 
-/// Switches a part of the obstacle on.
+/// Shows a part of the obstacle, from its beginning at each contact.
 class ObParticleOnce : public ObstacleBehaviour {
 public:
     struct Description;
@@ -51,7 +51,10 @@ public:
         }
     }
     void Reset() override { Show(false); }
-    void DoEnter(Obstacle&, CarActor&, ParamControl&) override { Show(true); }
+    void DoEnter(Obstacle&, CarActor&, ParamControl&) override {
+        Show(false);
+        Show(true);
+    }
 
     engine::Ref<engine::SceneObject> particle;
 

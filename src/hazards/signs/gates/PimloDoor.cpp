@@ -1,4 +1,6 @@
 #include "hazards/signs/gates/PimloDoor.h"
+#include "core/G.h"
+#include "core/Game.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -14,6 +16,16 @@ DESCRIBE(PimloDoor) {
     Field("sfxFallPuff", &PimloDoor::sfxFallPuff);
     Operation("PlayAnimation_ShowIn", &PimloDoor::PlayAnimation_ShowIn);
     Operation("PlayAnimation_Sync", &PimloDoor::PlayAnimation_Sync);
+}
+
+void PimloDoor::Awake() {
+    if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_PAUSE_STATE, this, &PimloDoor::OnPause);
+}
+
+/// Before the race the game is paused, too, and the door opens all the same.
+void PimloDoor::OnPause(EGameEvent& e) {
+    if (!animModel) return;
+    for (const auto& state : animModel->States()) state->speed = e.pause && Game::isReady ? 0 : 1;
 }
 
 void PimloDoor::Regist_StartAnim(engine::SceneObject& places) {

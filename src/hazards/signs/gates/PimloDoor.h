@@ -8,6 +8,8 @@ class Animation;
 
 namespace pimlo {
 
+struct EGameEvent;
+
 /// The door of a gate. Until the race begins, its own animation carries the car and the pet.
 class PimloDoor : public engine::Component {
     struct Description;
@@ -30,7 +32,11 @@ public:
     engine::Ref<engine::SceneObject> car, pet;  // their places in the animation
     bool syncStarted = false;
 
+protected:
+    void Awake() override;
+
 private:
+    void OnPause(EGameEvent& e);
     void Play(std::string_view clip);  // of the door, if it has it
 
     float syncAnimSpeed = 1;

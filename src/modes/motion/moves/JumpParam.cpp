@@ -1,8 +1,10 @@
 #include "modes/motion/moves/JumpParam.h"
 #include <algorithm>
+#include "core/Game.h"
 #include "core/extensions/ListExtensions.h"
 #include "core/extensions/VectorExtensions.h"
 #include "engine/scene/World.h"
+#include "hazards/environment/EffectEnvironment.h"
 #include "modes/car/CarControl.h"
 #include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/motion/CarSetting.h"
@@ -76,6 +78,11 @@ void JumpParam::InitAction_Custom(float downFactor, float forwardFactor) {
 
 void JumpParam::Fall() { downSpeed = -3 * ctlParam.setting->jumpSpeedMax[1]; }
 
+float JumpParam::CalcFall(bool groundHit) {
+    downSpeed -= ctlParam.world->gravity * ctlParam.setting->Gravity() * Game::DeltaTime();
+    return groundHit && !Active() ? -0.01f : downSpeed;  // a little, to keep it on the ground
+}
+
 void JumpParam::CheckPhase(bool isGrounded) {
     if (phase == 2 && isGrounded) {
         ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
@@ -99,8 +106,9 @@ std::string JumpParam::ToSyncParam() const {
     return Join(values, ",");
 }
 
-void JumpParam::Sync(std::string_view param) {
-    const std::vector<float> values = ToFloatArray(param);
+void JumpParam::Sync(std::string_view param) { Sync(ToFloatArray(param)); }
+
+void JumpParam::Sync(std::span<const float> values) {
     if (values.size() < 3) return;
     forwardSpeed = values[0];
     downSpeed = values[1];

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -23,6 +24,7 @@ public:
     void InitAction_Custom(float downSpeed, float forwardSpeed);  // factors
     void Fall();                                                  // like a stone
 
+    float CalcFall(bool groundHit);    // gravity's next step: the speed upwards in this frame
     void CheckPhase(bool isGrounded);  // every tenth of a second
     void ApplyRotation(engine::SceneObject& car);
 
@@ -31,6 +33,7 @@ public:
 
     std::string ToSyncParam() const;  // three fields between commas, for recorded runs
     void Sync(std::string_view param);
+    void Sync(std::span<const float> values);  // as a replay has read them before
 
     float forwardSpeed = 0;  // blocks per second, until it lands
     float downSpeed = 0;     // upwards, in spite of its name

@@ -105,8 +105,9 @@ std::string MoveParam::ToSyncParam() const {
     return Join(first, ",") + "," + engine::ToText(gearIdx) + "," + Join(last, ",");
 }
 
-void MoveParam::Sync(std::string_view param) {
-    const std::vector<float> values = ToFloatArray(param);
+void MoveParam::Sync(std::string_view param) { Sync(ToFloatArray(param)); }
+
+void MoveParam::Sync(std::span<const float> values) {
     if (values.size() < 7) return;
     speed = values[0];
     speedFinal = values[1];

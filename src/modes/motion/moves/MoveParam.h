@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 #include "engine/math/Math.h"
@@ -30,6 +31,7 @@ public:
 
     std::string ToSyncParam() const;  // seven fields between commas, for recorded runs
     void Sync(std::string_view param);
+    void Sync(std::span<const float> values);  // as a replay has read them before
 
     bool active = true;  // false while a sign holds it
     int dirIdx = 0;      // heading

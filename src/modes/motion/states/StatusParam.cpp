@@ -35,8 +35,9 @@ void StatusParam::Update() {
     reverseDuration = std::max(reverseDuration - seconds, 0.f);
 }
 
+/// The longer one holds: a second follows every fever and shield.
 void StatusParam::SetMomentaryShield(float duration) {
-    momentaryShieldDuration = duration;
+    momentaryShieldDuration = std::max(momentaryShieldDuration, duration);
     if (ctlParam.energy->remains > 0) G::DispatchEvent(EventCreator::StartUnBeatablePimlo());
 }
 

@@ -94,6 +94,8 @@ void DUserMe::UpdateByJson(const JsonValue& account) {
     in.Read("car", carPid);
     in.Read("pet", petPid);
     if (carPid && !(car && car->pid == carPid)) SetCar(std::make_shared<DCar>(carPid, true));
+    // A server may know newer cars than our tables, and nobody plays without one.
+    if (!car || !car->mid) SetCar(std::make_shared<DCar>(TableCar::instance().FirstPid(), true));
     if (petPid && !(pet && pet->pid == petPid)) SetPet(std::make_shared<DPet>(petPid, true));
 
     ReadCounts(in, "item", items);

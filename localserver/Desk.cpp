@@ -1,0 +1,52 @@
+#include "localserver/Desk.h"
+#include "engine/platform/Clock.h"
+#include "localserver/Commands.h"
+#include "localserver/News.h"
+
+namespace pimlo::server {
+
+using engine::JsonValue;
+
+Desk::Desk(Options options) : options(std::move(options)), levels(this->options.content), tables(this->options.content) {}
+
+bool Desk::Open() { return tables.chapters > 0 && store.Open(options.file.empty() ? ":memory:" : options.file); }
+
+Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
+    auto refuse = [](const std::string& reason, int status = 200) {
+        return Reply{JsonValue(JsonValue::Object{{"error", reason}}).Write(), status};
+    };
+    const Command* command = FindCommand(key);
+    if (!command) return refuse(unknownCommand);
+
+    std::lock_guard lock(guard);
+    const std::int64_t now = engine::Clock::Utc() + ahead;
+    Call call{request, store, levels, tables, options.beginner, options.host, now, request.Text("uid")};
+    if (command->kind == Command::Open) {
+        call.uid.clear();
+    } else {
+        if (!store.IsSession(request.About(Request::Token), call.uid)) return refuse(signInAgain, 401);
+        if (command->kind == Command::Once) {
+            if (std::optional<std::string> answered = store.Answered(call.uid, request.id)) return {*answered};
+        }
+        call.player = Player(store.Player(call.uid).value_or(JsonValue{}));
+    }
+
+    store.Begin();
+    if (!call.uid.empty()) Wake(call);
+    command->run(call);
+    if (!call.refusal.empty()) {
+        store.Undo();
+        return refuse(call.refusal);
+    }
+    if (!call.uid.empty()) {
+        TellNews(call);
+        store.SavePlayer(call.uid, call.player.Data());
+    }
+    call.Answer("_tm", now);
+    Reply reply{call.reply.Write()};
+    if (command->kind == Command::Once) store.KeepAnswer(call.uid, request.id, reply.text);
+    if (!store.Commit()) reply.status = 500;  // the client tries again
+    return reply;
+}
+
+}  // namespace pimlo::server

@@ -1,0 +1,41 @@
+#pragma once
+#include <mutex>
+#include <string>
+#include "localserver/Levels.h"
+#include "localserver/Store.h"
+#include "localserver/Tables.h"
+
+namespace pimlo::server {
+
+class Request;
+
+/// Where the game's commands are answered: all of the server but its line to the client. Tests ask it directly.
+class Desk {
+public:
+    struct Options {
+        std::string file;        // the players; made when missing. "" keeps them in memory
+        std::string content;     // what the build made of content/
+        std::string beginner{};  // a known player that strangers begin as
+        std::string host{};      // where the client finds content, with a slash at its end
+    };
+    explicit Desk(Options options);
+    bool Open();  // false without the game's tables, and when the file is no database or cannot be written
+
+    struct Reply {
+        std::string text;  // JSON
+        int status = 200;  // of HTTP; another one wins over the text
+    };
+    /// `key` is the client's name for the command.
+    Reply Answer(std::string_view key, const Request& request);
+
+    Options options;
+    const Levels levels;
+    std::int64_t ahead = 0;  // seconds by which its clock is fast: a test lives through weeks
+
+private:
+    const Tables tables;
+    Store store;
+    std::mutex guard;  // one command at a time
+};
+
+}  // namespace pimlo::server

@@ -1,0 +1,36 @@
+#pragma once
+#include <string>
+#include "localserver/Economy.h"
+
+namespace pimlo::server {
+
+struct Call;
+class Player;
+
+/// What time has brought since the player's last command: a new league week, finds at home, the next event.
+void Wake(Call& call);
+/// The first visit of a day: friends write, ask for keys and want to race.
+void BeginDay(Call& call);
+/// After a command: what has been reached by it, and the counts on the lobby's red dots.
+void TellNews(Call& call);
+
+/// The running event, as replies tell of it. `reached`: steps that are news, counted from 1.
+engine::JsonValue DescribeEvent(const Call& call, engine::JsonValue reached);
+
+/// How far the player is with a kind of quest.
+int QuestScore(const Player& player, int type);
+
+// ---- mail. It lies in the box from some moment on, for a week
+
+struct Letter {
+    char type;  // R: asks for a key, S: brings one, C: the league's prize, 8: an event's
+    std::string text, from;
+    Gift gift;
+};
+void Post(Call& call, const Letter& letter, std::int64_t arrival);
+bool IsThere(const engine::JsonValue& mail, std::int64_t now);
+
+/// A friend wants to race, now or in a while. `turn` counts how often the two have answered each other.
+void Challenge(Call& call, const std::string& uid, int turn, int track, std::int64_t arrival);
+
+}  // namespace pimlo::server

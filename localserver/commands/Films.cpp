@@ -1,0 +1,81 @@
+// What a film brings, by the place where it was watched.
+#include <algorithm>
+#include "localserver/Boxes.h"
+#include "localserver/Commands.h"
+
+namespace pimlo::server {
+
+using engine::JsonValue;
+using enum TYPE_REWARD;
+
+namespace {
+
+bool ReceiveKey(Call& call) {
+    const int mode = call.request.Int("pcode");
+    if (mode < 1 || mode > 3) return false;
+    call.player.Give({TYPE_REWARD(int(key1) + mode - 1)}, call.now);
+    return true;
+}
+
+/// The reward of a film in the middle of a run is the run itself.
+bool Revive(Call& call) {
+    if (call.player["run"].IsNull()) return false;
+    call.player.Count(TYPE_EVENT::revive);
+    return true;
+}
+
+bool ReceiveBox(Call& call) { return OpenBox(call, call.request.Text("pcode"), true); }
+
+/// The turn itself comes with the next command.
+bool EarnSpin(Call& call) {
+    if (!call.player.Ready(spin4H, call.now)) return false;
+    call.player.Set("earnedSpin", 1);
+    return true;
+}
+
+bool ReceiveCubes(Call& call) {
+    const Product& product = economy::cubeShop.front();
+    if (call.request.Text("pcode") != product.id || !call.player.Use(cube4H, call.now)) return false;
+    for (const Gift& gift : product.gifts) call.player.Give(gift, call.now);
+    return true;
+}
+
+/// What the last reply offered for it.
+bool ReceiveLuck(Call& call) {
+    const std::string scene = std::to_string(call.request.Int("scene"));
+    const JsonValue offer = call.player["offers"][scene];
+    if (offer.IsNull()) return false;
+    for (const JsonValue& gift : offer.Items()) {
+        call.player.Give({TYPE_REWARD(gift["rt"].Int()), gift["ra"].Int(), gift["rp"].Int()}, call.now);
+    }
+    call.player.Set("offers", scene, JsonValue{});
+    return true;
+}
+
+void WatchAd(Call& call) {
+    static constexpr bool (*scenes[])(Call&){
+        nullptr,       ReceiveKey,   Revive,      nullptr,     ReceiveBox,  EarnSpin,
+        ContinueCrazy, ReceiveCubes, ReceiveLuck, ReceiveLuck, ReceiveLuck, ReceiveLuck,
+    };
+    const int scene = std::clamp(call.request.Int("scene"), 0, int(std::size(scenes)) - 1);
+    if (!scenes[scene] || !scenes[scene](call)) return call.Refuse("film");
+    call.AnswerAccount();
+}
+
+}  // namespace
+
+void OfferLuck(Call& call, Film scene, Gifts gifts) {
+    call.player.Set("offers", std::to_string(int(scene)), List(gifts));
+    call.Answer("lucky", List(gifts));
+}
+
+void OfferLuckBeforeRun(Call& call) {
+    OfferLuck(call, beforeRun, {economy::lucky[std::size_t(call.player.Draw(int(economy::lucky.size())))]});
+}
+
+std::span<const Command> FilmCommands() {
+    static constexpr Command commands[]{{"WATCH_AD", Command::Once, WatchAd}};
+    return commands;
+}
+
+}  // namespace pimlo::server

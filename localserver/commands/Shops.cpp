@@ -1,0 +1,155 @@
+// Shops. What is paid for is given in the same moment, or neither happens.
+#include <algorithm>
+#include "localserver/Boxes.h"
+#include "localserver/Commands.h"
+
+namespace pimlo::server {
+
+using engine::JsonValue;
+using enum TYPE_REWARD;
+
+namespace {
+
+JsonValue Shelf(const std::vector<Product>& products, int firstPicture) {
+    JsonValue items;
+    for (const Product& product : products) {
+        items.Add(JsonValue::Object{
+            {"id", product.id},
+            {"mt", int(product.money)},
+            {"price", product.price},
+            {"amount", product.gifts.front().amount},
+            {"icon", std::to_string(firstPicture + int(items.Size()))},
+            {"name", product.name},
+            {"desc", product.praise},
+        });
+    }
+    return items;
+}
+
+void CoinShop(Call& call) { call.Answer("items", Shelf(economy::coinShop, 1)); }
+void CubeShop(Call& call) { call.Answer("items", Shelf(economy::cubeShop, 0)); }
+void CardShop(Call& call) { call.Answer("items", Shelf(economy::cardShop, 1)); }
+
+const Product* Find(const std::vector<Product>& products, const std::string& id) {
+    const auto found = std::ranges::find_if(products, [&](const Product& product) { return product.id == id; });
+    return found == products.end() ? nullptr : &*found;
+}
+
+bool Buy(Call& call, const Product& product, const Gifts& gifts) {
+    if (product.money == TYPE_MONEY::ad || !call.player.Pay({product.money, product.price})) return false;
+    for (const Gift& gift : gifts) call.player.Give(gift, call.now);
+    call.AnswerAccount();
+    return true;
+}
+
+/// Coins for cubes, and cubes for coins.
+void BuyMoney(Call& call) {
+    const std::string id = call.request.Text("pcode");
+    const Product* product = Find(economy::coinShop, id);
+    if (!product) product = Find(economy::cubeShop, id);
+    if (!product || !Buy(call, *product, product->gifts)) call.Refuse("money");
+}
+
+/// The coins that are missing for something, in whole cubes.
+void BuyMissingCoins(Call& call) {
+    const int rate = economy::prices.at("cube").price, missing = call.request.Int("amount");
+    if (missing <= 0 || missing > economy::mostMissingCoins) return call.Refuse("amount");
+    const int cubes = (missing + rate - 1) / rate;
+    if (!call.player.Pay({TYPE_MONEY::cube, cubes})) return call.Refuse("money");
+    call.player.Earn(TYPE_MONEY::coin, cubes * rate);
+    call.AnswerAccount();
+}
+
+/// All that are missing.
+void BuyKeys(Call& call) {
+    const int mode = call.request.Int("bt");
+    if (mode < 1 || mode > 3) return call.Refuse("key");
+    const auto kind = TYPE_REWARD(int(key1) + mode - 1);
+    const int missing = std::ranges::find(economy::refills, kind, &Refill::what)->most - call.player.Ready(kind, call.now);
+    if (missing <= 0 || !call.player.Pay(economy::prices.at("key" + std::to_string(mode)))) return call.Refuse("money");
+    call.player.AddReady(kind, missing, call.now);
+    call.AnswerAccount();
+}
+
+// ---- cards
+
+/// The first card of each kind brings a friend that everybody gets to know.
+int DrawCard(Player& player, TYPE_REWARD kind, const std::vector<int>& cards) {
+    const int first = kind == car ? economy::firstDrawnCar : economy::firstDrawnPet;
+    return player.Owns(kind, first) ? cards[std::size_t(player.Draw(int(cards.size())))] : first;
+}
+
+void BuyCard(Call& call) {
+    const bool isPet = call.request.Int("gt") == 2;
+    const Product& product = economy::cardShop[isPet ? 1 : 0];
+    if (!call.player.TakeItem(isPet ? petGatchaTicket : carGatchaTicket)) {
+        if (!call.player.Pay({product.money, product.price})) return call.Refuse("money");
+        call.player.Count(product.money == TYPE_MONEY::coin ? TYPE_EVENT::gatcha_coin : TYPE_EVENT::gatcha_cube);
+    }
+    const TYPE_REWARD kind = isPet ? pet : car;
+    const int pid = DrawCard(call.player, kind, isPet ? call.tables.pets.drawn : call.tables.cars.drawn);
+    JsonValue card = Gift{isPet ? petGatcha : carGatcha, 1, pid}.Json();
+    card.Set("ext", JsonValue::Object{{"pid", pid}, {"bube", call.player.Owns(kind, pid) ? economy::bubeForDouble : 0}});
+    call.player.Give({kind, 1, pid}, call.now);
+    call.Answer("result", JsonValue::List{std::move(card)});
+    call.AnswerAccount();
+}
+
+// ---- the event shop
+
+/// The character of the week has its place in a package.
+Gifts Filled(const Call& call, Gifts gifts) {
+    const std::vector<int>& cars = call.tables.cars.drawn;
+    for (Gift& gift : gifts) {
+        if (gift.type == car && !gift.param) gift.param = cars[std::size_t(WeekOf(call.now)) % cars.size()];
+    }
+    return gifts;
+}
+
+/// How many things the picture shows. Where it shows several, the client puts them in order, and knows no place for this one.
+std::size_t PictureOf(const Gifts& gifts) { return std::ranges::find(gifts, retryCrazy, &Gift::type) == gifts.end() ? gifts.size() : 1; }
+
+bool IsSold(const Call& call, const char* id) { return call.player["bought"][id].Int() == WeekOf(call.now); }
+
+void EventShop(Call& call) {
+    JsonValue items;
+    for (const economy::Box& box : economy::boxes) items.Add(DescribeBox(call, box));
+    for (const Product& product : economy::packages) {
+        items.Add(JsonValue::Object{
+            {"id", product.id},
+            {"slot", 2},
+            {"mt", int(product.money)},
+            {"price", product.price},
+            {"name", product.name},
+            {"img", std::to_string(PictureOf(product.gifts))},
+            {"packages", List(Filled(call, product.gifts))},
+            {"lock", IsSold(call, product.id) ? 1 : 0},
+        });
+    }
+    call.Answer("remain", StartOfWeek(WeekOf(call.now) + 1) - call.now);
+    call.Answer("items", std::move(items));
+}
+
+void BuyEvent(Call& call) {
+    const std::string id = call.request.Text("pcode");
+    if (OpenBox(call, id, false)) return call.AnswerAccount();
+    const Product* product = Find(economy::packages, id);
+    if (!product || IsSold(call, product->id) || !Buy(call, *product, Filled(call, product->gifts))) return call.Refuse("money");
+    call.player.Set("bought", id, WeekOf(call.now));
+    call.AnswerAccount();
+}
+
+}  // namespace
+
+std::span<const Command> ShopCommands() {
+    static constexpr Command commands[]{
+        {"SHOP_COIN", Command::Repeat, CoinShop},   {"SHOP_CUBE", Command::Repeat, CubeShop},
+        {"SHOP_GATCHA", Command::Repeat, CardShop}, {"SHOP_EVENT", Command::Repeat, EventShop},
+        {"BUY_COIN", Command::Once, BuyMoney},      {"BUY_COIN_AMOUNT", Command::Once, BuyMissingCoins},
+        {"BUY_BATTERY", Command::Once, BuyKeys},    {"BUY_GATCHA", Command::Once, BuyCard},
+        {"BUY_EVENT", Command::Once, BuyEvent},
+    };
+    return commands;
+}
+
+}  // namespace pimlo::server

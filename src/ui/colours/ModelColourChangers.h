@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include "engine/motion/Easing.h"
+#include "engine/scene/Component.h"
+
+namespace pimlo {
+
+/// Flashes its model white, as when it is hit.
+class WhiteColorChanger : public engine::Component {
+    struct Description;
+
+public:
+    void Play(float duration);  // there and back
+    void PlayDirectly();        // all white, for good
+
+protected:
+    void Update() override;
+    void OnDestroy() override { Revert(); }
+
+private:
+    engine::Routine Flash();
+    void Revert();
+
+    float duration = 0;
+    bool isChanged = false;
+    engine::RoutineHandle flash;
+};
+
+/// Darkens a model, or brightens it again.
+class BrightnessChanger : public engine::Component {
+    struct Description;
+
+public:
+    using Action = std::function<void()>;
+
+    void Init(engine::SceneObject& to) { target = &to; }
+    /// From 0, black, to 1, as ever.
+    void Apply(float fromRate, float toRate, float duration, engine::Ease easeType, bool revertWhenEnd, Action onEnd);
+
+protected:
+    void OnDestroy() override { Revert(); }
+
+private:
+    engine::Routine Change(float from, float to, float duration, engine::Ease easeType);
+    void Revert();
+
+    engine::Ref<engine::SceneObject> target;
+    bool revertWhenEnd = false;
+    bool isChanged = false;
+    Action onEnd;
+    engine::RoutineHandle change;
+};
+
+}  // namespace pimlo

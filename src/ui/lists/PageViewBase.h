@@ -1,0 +1,91 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Button;
+class Grid;
+class Label;
+}  // namespace engine
+
+namespace pimlo {
+
+/// On the template of a page's cells: fills the cell with its record. Most cells are a `CellOf` some record.
+class PageViewItemBase : public engine::Component {
+public:
+    struct DataBase {
+        virtual ~DataBase() = default;
+    };
+    virtual void SetData(DataBase& data) = 0;
+    void Fill(std::shared_ptr<DataBase> with) {
+        data = std::move(with);
+        SetData(*data);
+    }
+
+    std::shared_ptr<DataBase> data;  // what it shows, or has shown before it was hidden
+};
+
+template <class R>
+class CellOf : public PageViewItemBase {
+public:
+    struct Data : DataBase {
+        explicit Data(R record) : record(std::move(record)) {}
+        R record;
+    };
+    R& Record() const { return static_cast<Data&>(*data).record; }
+
+protected:
+    virtual void Show(R& record) = 0;
+
+private:
+    void SetData(DataBase& data) final { Show(static_cast<Data&>(data).record); }
+};
+
+/// Shows records a page at a time, in a grid of cells, with buttons to turn the pages: `pages->Show<ItemInvitationView>(friends)`.
+class PageViewBase : public engine::Component {
+protected:
+    struct Description;
+
+public:
+    using DataList = std::vector<std::shared_ptr<PageViewItemBase::DataBase>>;
+
+    /// `Cell` is a CellOf<R>; its template lies in Scene/PanelItems and has the name of the class.
+    template <class Cell, class R>
+    void Show(std::vector<R> records) {
+        DataList list;
+        list.reserve(records.size());
+        for (R& record : records) list.push_back(std::make_shared<typename Cell::Data>(std::move(record)));
+        Init(std::string("Scene/PanelItems/") + NameOf(*engine::ClassOf<Cell>()), std::move(list));
+    }
+
+    void Init(const std::string& itemPrefabPath, DataList itemDataList);
+    void RemoveItem(int dataIndex);
+    void UpdateCurPage() { MovePage(curPage); }  // after a change of the records
+    void MovePage(int page);                     // counted from 1
+
+    DataList itemDataList;
+    std::vector<engine::Ref<PageViewItemBase>> itemList;  // the cells
+    int curPage = 1, totalPage = 1;
+
+protected:
+    virtual void CheckField();
+    virtual void UpdatePageButtons();
+
+private:
+    static const char* NameOf(const engine::ClassInfo& cell);
+    void CreateItems(const std::string& itemPrefabPath);
+    void OnClick_First() { MovePage(1); }
+    void OnClick_Last() { MovePage(totalPage); }
+    void OnClick_Prev() { MovePage(curPage - 1); }
+    void OnClick_Next() { MovePage(curPage + 1); }
+
+    engine::Ref<engine::Button> btnFirstPage, btnLastPage, btnPrevPage, btnNextPage;
+    engine::Ref<engine::Label> lbPageInfo;
+    engine::Ref<engine::Grid> grid;
+    int itemMaxNumPerPage = 0;
+};
+
+}  // namespace pimlo

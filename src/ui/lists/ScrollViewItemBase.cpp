@@ -1,0 +1,45 @@
+#include "ui/lists/ScrollViewItemBase.h"
+#include <cmath>
+#include "engine/template/Describe.h"
+#include "ui/lists/ScrollViewBase.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::Vec3;
+
+DESCRIBE(ScrollViewItemBase) {
+    Field("moveLimitMark", &ScrollViewItemBase::moveLimitMark);
+    Operation("OnClick", &ScrollViewItemBase::OnClick);
+}
+
+void ScrollViewItemBase::Init(int wrapIndex, ScrollViewBase& view) {
+    WrapIndex = wrapIndex;
+    scrollView = &view;
+    if (!moveLimitMark) return;
+    moveLimit = std::abs(moveLimitMark->LocalPosition().x);
+    for (SceneObject& child : Owner().Children()) children.push_back(&child);
+}
+
+void ScrollViewItemBase::Fill(std::shared_ptr<DataBase> with) {
+    SetBaseData(std::move(with));
+    SetData(*data);
+}
+
+void ScrollViewItemBase::OnClick() {
+    const auto clicked = data;  // the row may serve another one before this ends
+    if (scrollView && clicked) scrollView->OnClick_Item(WrapIndex, *clicked);
+}
+
+void ScrollViewItemBase::SetScale(float scaleFactor) { GetScaleTarget().SetLocalScale(Vec3(scaleFactor)); }
+
+/// From where they stand now: the layout may have placed them since the row was made.
+void ScrollViewItemBase::MoveVisual(float moveX) {
+    const float way = moveX - std::exchange(curMoveX, moveX);
+    if (way == 0) return;
+    for (const auto& child : children) {
+        if (child) child->SetLocalPosition(child->LocalPosition() + Vec3(way, 0, 0));
+    }
+}
+
+}  // namespace pimlo

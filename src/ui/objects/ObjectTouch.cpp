@@ -1,0 +1,28 @@
+#include "ui/objects/ObjectTouch.h"
+#include "engine/draw/Camera.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/touch/TouchRouter.h"
+#include "ui/objects/ObjectButton.h"
+
+namespace pimlo {
+
+DESCRIBE(ObjectTouch) { Field("camera", &ObjectTouch::camera); }
+
+void ObjectTouch::Awake() { engine::TouchRouter::SetReceiver(&Owner()); }
+
+ObjectButton* ObjectTouch::Touched() const {
+    const engine::Camera* eye = camera ? camera.Get() : engine::Camera::Main();
+    return eye ? ObjectButton::At(*eye, engine::TouchRouter::Position()) : nullptr;
+}
+
+/// What was pressed is released, wherever the finger is by then.
+void ObjectTouch::OnPress(bool down) {
+    if (down) pressed = Touched();
+    if (pressed) pressed->OnPress(down);
+}
+
+void ObjectTouch::OnClick() {
+    if (pressed && pressed == Touched()) pressed->OnClick();
+}
+
+}  // namespace pimlo

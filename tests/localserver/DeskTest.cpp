@@ -1,0 +1,512 @@
+#include <gtest/gtest.h>
+#include <algorithm>
+#include <functional>
+#include <random>
+#include <set>
+#include "../data/GameFiles.h"
+#include "../net/DeskServer.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/text/Split.h"
+#include "engine/ui/TextTable.h"
+#include "net/records/DServerTime.h"
+#include "net/records/ReplyReader.h"
+#include "net/records/goods/DBattery.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/goods/DProd.h"
+#include "net/records/goods/DSpin.h"
+#include "net/records/news/DBadge.h"
+#include "net/records/news/DEventList.h"
+#include "net/records/news/DMail.h"
+#include "net/records/people/DAccount.h"
+#include "net/records/people/DFriend.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/people/DVisit.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DQuest.h"
+#include "net/records/runs/DRaceLobby.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+using server::hour, server::day, server::week;
+
+/// The rules, with the game's own tables and texts on the client's side.
+struct DeskTest : testing::Test {
+    DeskTest() {
+        files.ShipContent();
+        engine::TextTable::SetLanguage("en");
+        SQLiteManager::instance().Connect("kiva7");
+        G::SERVER_TIME = std::make_shared<DServerTime>();
+        G::ME = std::make_shared<DUserMe>("");
+        MakeLiveRecords();
+    }
+    ~DeskTest() override {
+        SQLiteManager::instance().Dispose();
+        G::ME.reset();
+    }
+    GameFiles files;
+};
+
+// ---- what the client makes of each reply
+
+template <class Record>
+void ReadAll(const JsonValue& list) {
+    ASSERT_GT(list.Size(), 0u);
+    for (const JsonValue& one : list.Items()) {
+        Record record;
+        if constexpr (requires { record.Init(one); })
+            record.Init(one);
+        else
+            record.UpdateByJson(one);
+        if constexpr (requires { record.name; }) { EXPECT_FALSE(record.name.starts_with("@")) << "without a text: " << one.Write(); }
+    }
+}
+
+template <class Record>
+auto Items(const char* key) {
+    return [key](const JsonValue& reply) { ReadAll<Record>(reply[key]); };
+}
+void ReadMails(const JsonValue& reply) {
+    ASSERT_GT(reply["items"].Size(), 4u);
+    for (const JsonValue& one : reply["items"].Items()) {
+        const DMail mail(one);
+        EXPECT_EQ(mail.title.find_first_of("{@"), std::string::npos) << mail.title;
+        EXPECT_EQ(mail.reward == nullptr, mail.type == MsgType::KeyRequest);
+    }
+}
+void ReadNothing(const JsonValue&) {}
+void ReadAccount(const JsonValue& reply) { EXPECT_TRUE(reply.Has("account")); }
+
+void ReadStage(const JsonValue& reply) {
+    DAdventureStage stage;
+    stage.UpdateByJson(reply["stage"]);
+    EXPECT_EQ(stage.starMission.size(), 3u);
+    EXPECT_FALSE(stage.map->hash.empty());
+}
+void ReadCrazy(const JsonValue& lobby) {
+    DCrazyLobby crazy;
+    crazy.UpdateByJson(lobby);
+    EXPECT_EQ(crazy.stageLimit, 4);
+    EXPECT_LT(crazy.stageToClear, 4);
+    EXPECT_EQ(crazy.stage->id % 10, crazy.stageToClear + 1);
+    EXPECT_EQ(crazy.crazyList.size(), 5u);
+}
+void ReadRace(const JsonValue& lobby, bool hasStage = true) {
+    DRaceLobby race;
+    race.UpdateByJson(lobby);
+    EXPECT_GT(race.remainTime(), 0);
+    EXPECT_EQ(race.ranks.size(), 3u);
+    ASSERT_EQ(race.stage != nullptr, hasStage);
+    EXPECT_EQ(hasStage ? int(race.stage->ghostUsers.size()) : 0, hasStage ? race.stage->ghostMax : 0);
+}
+void ReadGame(const JsonValue& reply) {
+    Game::InitData(nullptr, 6, reply);
+    EXPECT_EQ(Game::scores.size(), 13u);
+    EXPECT_GT(Game::fieldItemRatioMax, 0);
+    EXPECT_FALSE(Game::txData.empty());
+}
+void ReadLobby(const JsonValue& reply) {
+    DAdventureLobby adventure;
+    adventure.UpdateByJson(reply["adv"]);
+    EXPECT_EQ(adventure.openedChapterId, 3);
+    EXPECT_EQ(adventure.stageLimit, 30);
+    EXPECT_EQ(adventure.GetChapterStar(1) + adventure.GetChapterStar(2) + adventure.GetChapterStar(3), G::ME->totalStar);
+    ReadCrazy(reply["cra"]);
+    ReadRace(reply["rac"], false);
+    DVisit visit;
+    visit.UpdateByJson(reply["visit"]);
+    EXPECT_TRUE(visit.isFirstAccessDaily);
+    ReadAll<DReward>(JsonValue::List{reply["aumr"]});
+    for (const JsonValue& one : reply["friends"].Items()) G::FRIENDS->AddByServer(one);
+    EXPECT_EQ(G::FRIENDS->GetGameUsers().size(), reply["friends"].Size());
+    EXPECT_EQ(ReplyReader::Numbers(reply["rewardLeague"]["reward"], 3, "|").size(), 3u);
+}
+void ReadDuels(const JsonValue& reply) {
+    ReadAll<DUserPvp>(reply["messages"]);
+    EXPECT_GT(reply["wait"].Size(), 0u);
+    ReadAll<DReward>(reply["lucky"]);
+}
+void ReadEvent(const JsonValue& reply) {
+    DEventList event;
+    event.UpdateByJson(reply["events"][0]);
+    EXPECT_EQ(event.infos.size(), 7u);
+    EXPECT_GT(event.remainTime(), 0);
+}
+void ReadEventShop(const JsonValue& reply) {
+    EXPECT_GT(reply["remain"].Int(), 0);
+    for (const JsonValue& item : reply["items"].Items()) {
+        ReadAll<DReward>(item["packages"]);
+        EXPECT_EQ(item["slot"].Int() == 1, item.Has("remain"));
+        if (!item.Has("remain")) continue;
+        // Where films fail, the client waits for the free way, and asks anew when it is there.
+        const std::vector<int> waits = ReplyReader::Numbers(item["remain"], 2, "|");
+        EXPECT_TRUE(waits.size() == 2 && (item["mt"].Int() == int(TYPE_MONEY::free) || waits[0] > 0)) << item.Write();
+    }
+}
+void ReadResult(const JsonValue& reply) {
+    int coin = 0, rankO = 0, rankN = 0;
+    ReplyReader in(reply);
+    in.Need("coin", coin);
+    in.Need("resetPeriod");
+    in.Need("rankO", rankO);
+    in.Need("rankN", rankN);
+    EXPECT_GT(rankN, 0);
+    EXPECT_LE(rankN, rankO);
+}
+
+constexpr const char* recordedRun = "0|16|2|hash|0@1|9.8|1@e|AAAAA|31.5@";
+
+/// In the order of a visit. "{tx}" is the run that the reply before has started, "{time}" the last race's name.
+const struct {
+    const char *key, *pairs;
+    std::function<void(const JsonValue&)> read = ReadNothing;
+} visit[]{
+    {"BUNDLE", "&build=1"},
+    {"CHECK", "&ps=5|guest-1", [](const JsonValue& reply) { EXPECT_EQ(DAccount::Parse(reply["accounts"]).at(0).status, "N"); }},
+    {"PING", ""},
+    {"LOBBY_CHAPTER", "&chapter=3&crazy=0&fall=1", ReadLobby},
+    {"LOBBY_CRAZY", "&crazy=1", [](const JsonValue& reply) { ReadCrazy(reply["cra"]); }},
+    {"BATTREY_CHECK", "", ReadAccount},
+    {"EVENT", "", ReadEvent},
+    {"POT_GET", "", [](const JsonValue&) { EXPECT_TRUE(G::ME->pots.empty()); }},
+    {"SPIN_GET", "",
+     [](const JsonValue& reply) { EXPECT_EQ(G::SPIN->items.at(std::size_t(reply["rid"].Int())).type, DReward(reply["reward"][0]).type); }},
+    {"QUEST", "&cq=1", Items<DQuest>("items")},
+    {"QUEST_GET", "&quest=102", ReadAccount},
+    {"COLLECTION_GET", "&cpe=1&gid=1", [](const JsonValue&) { EXPECT_EQ(G::ME->GetPimloCollectionLevel(1), 4); }},
+    {"MAIL", "", ReadMails},
+    {"MAIL_READ", "&mail=4", ReadAccount},
+    {"FRIEND", "&friend=", Items<DUserFriend>("friends")},
+    {"FRIEND_INVITE", "&friend=F-1,F-2", Items<DUserFriend>("result")},
+    {"FRIEND_SEND_BATTERY", "&friend=501,502", Items<DUserFriend>("result")},
+    {"FRIEND_REQUEST_BATTERY", "&friend=501", Items<DUserFriend>("result")},
+    {"SHOP_COIN", "", Items<DProdCoin>("items")},
+    {"SHOP_CUBE", "", Items<DProdCube>("items")},
+    {"SHOP_GATCHA", "", Items<DProdGatcha>("items")},
+    {"SHOP_EVENT", "", ReadEventShop},
+    {"BUY_COIN", "&pcode=coin1", ReadAccount},
+    {"BUY_COIN_AMOUNT", "&amount=61", ReadAccount},
+    {"BUY_EVENT", "&pcode=box1", ReadAccount},
+    {"BUY_GATCHA", "&gt=1", Items<DReward>("result")},
+    {"GAME_TUTORIAL_INIT", "&car=0", ReadGame},
+    {"GAME_STAGE_READY", "&stage=28", ReadStage},
+    {"GAME_STAGE_INIT", "&stage=28&boost=110", ReadGame},
+    {"ITEM_BUY_RETRY_REVIVE", "&stage=28", ReadAccount},
+    {"GAME_STAGE_CLEAR", "&tx={tx}&stage=28&score=1700&time=40.5&coin=63&star=2&mission=1", ReadStage},
+    {"WATCH_AD", "&scene=10", ReadAccount},
+    {"GAME_STAGE_INIT", "&stage=28&retry=1", ReadGame},
+    {"GAME_STAGE_FAIL", "&tx={tx}&stage=28&coin=12", ReadStage},
+    {"GAME_CRAZY_READY", "&crazy=2", [](const JsonValue& reply) { ReadCrazy(reply["stage"]); }},
+    {"GAME_CRAZY_INIT", "&crazy=2&boost=000", ReadGame},
+    {"GAME_CRAZY_CLEAR", "&tx={tx}&crazy=2&coin=10", [](const JsonValue& reply) { ReadCrazy(reply["stage"]); }},
+    {"GAME_CRAZY_INIT", "&crazy=2&boost=000", ReadGame},
+    {"GAME_CRAZY_FAIL", "&tx={tx}&crazy=2&coin=10", [](const JsonValue& reply) { ReadCrazy(reply["stage"]); }},
+    {"ITEM_BUY_RETRY_CRAZY", "&crazy=2", ReadAccount},
+    {"BUY_BATTERY", "&bt=2", [](const JsonValue&) { EXPECT_EQ(G::BATTERY->GetCount(TYPE_BATTERY::crazy), 5); }},
+    {"GAME_RACE5_READY", "", Items<DReward>("lucky")},
+    {"GAME_RACE5_INIT", "&league=2&boost=000", [](const JsonValue& reply) { ReadGame(reply), ReadRace(reply["rac"]); }},
+    {"GAME_RACE5_RESULT", "&tx={tx}&league=2&rank=2&time=55.250&coin=20", ReadResult},
+    {"GAME_RACE2_READY", "", ReadDuels},
+    {"GAME_RACE2_INIT", "&raceType=2&rtid=503&boost=000", [](const JsonValue& reply) { ReadGame(reply), ReadRace(reply["rac"]); }},
+    {"GAME_RACE2_RESULT", "&tx={tx}&raceType=2&rtid=503&rank=1&time=54.5&coin=20", ReadResult},
+    {"GAME_RACE_RANK", "", Items<DUser>("ranks")},
+    {"GAME_RACE_RECORD", "", [](const JsonValue& reply) { EXPECT_EQ(DRaceRecord(reply["records"][0]).rank, 1); }},
+    {"GAME_RACE_REPLAY", "&replayType=1&rtid={time}", [](const JsonValue& reply) { ReadRace(reply["rac"]); }},
+    {"USER_CPE", "&nc=3", [](const JsonValue&) { EXPECT_EQ(G::ME->car->pid, 3); }},
+    {"USER_ALARM", "&push=1", [](const JsonValue&) { EXPECT_EQ(G::ME->pushStatus, 1); }},
+    {"USER_NICK", "&nick=Zig", [](const JsonValue& reply) { EXPECT_EQ(reply["nc"].Text() + G::ME->name, "1Zig"); }},
+    {"COUPON", "&coupon=welcometothesky1", [](const JsonValue& reply) { EXPECT_EQ(reply["result"].Text(), "0"); }},
+    {"X_PROMOTION", "&appid=1"},
+    {"DEBUG_STAGE_OPEN", "", [](const JsonValue&) { EXPECT_EQ(G::ME->finalClearedStageId, 30); }},
+    {"DEBUG_LOG", ""},
+    {"REDIS_LOG", ""},
+    {"EXIT", ""},
+    {"USER_UNREG", ""},
+    {"USER_UNREG_CANCEL", "&aid=1001"},
+    {"INIT", "&ps=5|guest-1&aid=1001", ReadAccount},
+};
+
+std::string Replaced(std::string text, std::string_view what, const std::string& by) {
+    if (const std::size_t at = text.find(what); at != std::string::npos) text.replace(at, what.size(), by);
+    return text;
+}
+
+TEST_F(DeskTest, TheClientReadsWhatEveryCommandAnswers) {
+    DeskServer server("middle");
+    std::set<std::string_view> left;
+    for (const auto& [key, file] : Constants::API) left.insert(key);
+    left.erase("USER_SLEEP_CANCEL");  // nobody sleeps here; below
+
+    std::string tx, time;
+    for (const auto& [key, pairs, read] : visit) {
+        SCOPED_TRACE(std::string(key) + pairs);
+        left.erase(key);
+        const JsonValue reply = server.Ask(key, Replaced(Replaced(pairs, "{tx}", tx), "{time}", time), {{"ghost", recordedRun}});
+        ASSERT_FALSE(reply.Has("error")) << reply.Write();
+        if (reply.Has("tx")) tx = reply["tx"].Text();
+        if (reply.Has("records")) time = reply["records"][0]["recorded"].Text();
+        ReplyReader all(reply);  // whatever cannot be read is told here
+        bool isRead = false;
+        RequestUtil::HandleReply(
+            key, reply, [&](const JsonValue& news) { read(news), isRead = true; }, nullptr);
+        EXPECT_TRUE(isRead && !ReplyReader::HasFailed());
+    }
+    EXPECT_TRUE(left.empty()) << *left.begin();
+}
+
+TEST_F(DeskTest, WhoIsShutOutHearsWhyAndMayComeBack) {
+    const struct {
+        const char *beginner, *status, *wake;  // the command that lets them in again
+    } cases[]{{"leaving", "U", "USER_UNREG_CANCEL"}, {"sleeping", "S", "USER_SLEEP_CANCEL"}, {"banned", "B", ""}, {"barred", "E", ""}};
+    for (const auto& item : cases) {
+        SCOPED_TRACE(item.beginner);
+        DeskServer server(item.beginner);
+        auto account = [&] { return DAccount(server.Ask("CHECK", "&ps=5|guest-1")["accounts"][0]); };
+        const DAccount before = account();
+        EXPECT_EQ(before.status, item.status);
+        EXPECT_EQ(server.Ask("INIT", "&ps=5|guest-1&aid=-1")["error"].Text(), "1");
+        if (!*item.wake) continue;
+        server.Ask(item.wake, "&aid=" + std::to_string(before.uid));
+        EXPECT_EQ(account().status, "N");
+    }
+}
+
+// ---- money and goods
+
+/// Everything that can be paid with or for, in numbers.
+std::map<std::string, int> Goods(const JsonValue& account) {
+    std::map<std::string, int> goods;
+    for (const char* purse : {"coin", "cube", "bube"}) goods[purse] = account[purse].Int();
+    for (const char* keys : {"key1", "key2", "key3"}) goods[keys] = account[keys]["cnt"].Int();
+    for (const auto& [type, count] : account["item"].Members()) goods[type] = count.Int();
+    for (const auto& [type, ticket] : account["regen"].Members()) goods["r" + type] = ticket["cnt"].Int();
+    for (const char* owned : {"cars", "pets"}) goods[owned] = int(account[owned].Size());
+    std::erase_if(goods, [](const auto& entry) { return entry.second == 0; });
+    return goods;
+}
+
+/// Whatever comes in whatever order, and however often: refused or a second try, it changes nothing; nobody ever owes anything.
+TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
+    const std::vector<const char*> orders{
+        "BUY_COIN&pcode=coin3",
+        "BUY_COIN&pcode=cube3",
+        "BUY_COIN&pcode=cube0",
+        "BUY_COIN&pcode=pack1",
+        "BUY_COIN_AMOUNT&amount=1",
+        "BUY_COIN_AMOUNT&amount=-60",
+        "BUY_COIN_AMOUNT&amount=2147483647",
+        "BUY_BATTERY&bt=1",
+        "BUY_BATTERY&bt=4",
+        "BUY_GATCHA&gt=1",
+        "BUY_GATCHA&gt=2",
+        "BUY_EVENT&pcode=pack4",
+        "BUY_EVENT&pcode=pack5",
+        "BUY_EVENT&pcode=box1",
+        "BUY_EVENT&pcode=coin1",
+        "SPIN_GET",
+        "POT_GET",
+        "QUEST_GET&quest=102",
+        "COLLECTION_GET&cpe=1&gid=1",
+        "MAIL_READ&mail=4",
+        "COUPON&coupon=WELCOMETOTHESKY1",
+        "WATCH_AD&scene=5",
+        "WATCH_AD&scene=7&pcode=cube0",
+        "WATCH_AD&scene=4&pcode=box2",
+        "WATCH_AD&scene=8",
+        "WATCH_AD&scene=99",
+        "GAME_STAGE_INIT&stage=5&boost=111",
+        "GAME_STAGE_CLEAR&tx={tx}&coin=80&star=3&mission=1",
+        "GAME_STAGE_FAIL&tx={tx}&coin=99999999",
+        "GAME_CRAZY_INIT&crazy=1&boost=100",
+        "GAME_CRAZY_CLEAR&tx={tx}&coin=9",
+        "GAME_CRAZY_FAIL&tx={tx}&coin=9",
+        "ITEM_BUY_RETRY_CRAZY&crazy=1",
+        "ITEM_BUY_RETRY_REVIVE&stage=5",
+        "GAME_RACE5_INIT&league=1&boost=000",
+        "GAME_RACE5_RESULT&tx={tx}&rank=1&time=50",
+        "FRIEND_SEND_BATTERY&friend=501,501,502",
+        "LOBBY_CHAPTER&chapter=1",
+    };
+    DeskServer server("middle");
+    std::mt19937 chance(7);
+    std::string tx;
+    int number = 100, taken = 0;
+    auto goods = [&] { return Goods(server.Ask("BATTREY_CHECK")["account"]); };
+    for (int i = 0; i < 1500; i++) {
+        if (chance() % 20 == 0) server.desk.ahead += chance() % day;
+        const std::string order = orders[chance() % orders.size()], key = order.substr(0, order.find('&'));
+        const std::string pairs = Replaced(order.substr(key.size()), "{tx}", tx);
+        SCOPED_TRACE(order);
+        const auto before = goods();
+        const JsonValue reply = server.Ask(key, pairs, {}, ++number);
+        const auto after = goods();
+        if (reply.Has("error")) {
+            ASSERT_EQ(after, before);
+            continue;
+        }
+        taken++;
+        if (reply.Has("tx")) tx = reply["tx"].Text();
+        for (const auto& [what, count] : after) ASSERT_GT(count, 0) << what;
+        // Its answer was lost, and the client asks once more, perhaps after something else.
+        if (chance() % 2) server.Ask("PING");
+        ASSERT_EQ(server.Ask(key, pairs, {}, number), reply);
+        ASSERT_EQ(goods(), after);
+    }
+    EXPECT_GT(taken, 300);
+}
+
+// ---- a life
+
+/// Plays as somebody does who likes the game: every day a while, and spends what there is.
+struct Life {
+    DeskServer server;
+    std::mt19937 chance{3};
+    JsonValue account;
+    int runs = 0, cards = 0;
+
+    bool Do(const std::string& key, const std::string& pairs = "") {
+        const JsonValue reply = server.Ask(key, pairs);
+        if (reply.Has("account")) account = reply["account"];
+        if (reply.Has("tx")) tx = reply["tx"].Text();
+        return !reply.Has("error");
+    }
+    void Run(const std::string& mode, const std::string& start, int winsOfTen, const std::string& report) {
+        if (!Do("GAME_" + mode + "_INIT", start + "&boost=000")) return;
+        runs++;
+        const bool isWon = int(chance() % 10) < winsOfTen;
+        const std::string end = mode.starts_with("RACE") ? "_RESULT" : isWon ? "_CLEAR" : "_FAIL";
+        EXPECT_TRUE(Do("GAME_" + mode + end, "&tx=" + tx + "&coin=" + std::to_string(40 + chance() % 50) +
+                                                 "&time=55&rank=" + std::to_string(isWon ? 1 : 2 + chance() % 4) + report));
+    }
+    void Day() {
+        Do("LOBBY_CHAPTER", "&chapter=1&crazy=0&fall=1");
+        for (const char* gift : {"POT_GET", "SPIN_GET", "BUY_EVENT&pcode=box1", "WATCH_AD&scene=5", "SPIN_GET"}) {
+            const std::string order = gift;
+            Do(order.substr(0, order.find('&')), order.substr(std::min(order.size(), order.find('&'))));
+        }
+        for (int visit = 0; visit < 3; visit++) {  // morning, noon and evening
+            server.desk.ahead += 3 * hour;
+            for (int i = 0; i < 5; i++) {
+                const int next = std::min(30, account["stage"].Int() + 1);
+                Run("STAGE", "&stage=" + std::to_string(next), 6, "&score=1500&mission=1&star=" + std::to_string(1 + chance() % 3));
+            }
+            for (int i = 0; i < 3; i++) Run("CRAZY", "&crazy=1", 8, "");
+            for (int i = 0; i < 3; i++) Run("RACE5", "&league=1", 4, "");
+        }
+        const JsonValue mails = server.Ask("MAIL"), quests = server.Ask("QUEST");
+        for (const JsonValue& mail : mails["items"].Items()) Do("MAIL_READ", "&mail=" + mail["id"].Text());
+        for (const JsonValue& quest : quests["items"].Items()) Do("QUEST_GET", "&quest=" + quest["id"].Text());
+        Do("BUY_EVENT", "&pcode=pack4");  // two tickets for bubes
+        for (const char* kind : {"&gt=1", "&gt=2"}) {
+            while (Do("BUY_GATCHA", kind)) cards++;
+        }
+        for (const char* prize : {"&cpe=1&gid=1", "&cpe=1&gid=2", "&cpe=1&gid=3", "&cpe=1&gid=4", "&cpe=1&gid=5", "&cpe=2&gid=1"})
+            Do("COLLECTION_GET", prize);
+        server.desk.ahead += day - 9 * hour;
+    }
+    std::string tx;
+};
+
+TEST_F(DeskTest, AFirstMonthGoesOnAndOn) {
+    Life life;
+    std::map<int, std::size_t> cars;
+    for (int today = 1; today <= 30; today++) {
+        SCOPED_TRACE(today);
+        const int before = life.runs;
+        life.Day();
+        EXPECT_GE(life.runs - before, 5) << "nothing to play";
+        cars[today] = life.account["cars"].Size();
+    }
+    // The first ticket brings the guide of all lessons, soon; then there is somebody new every few days, and still not everybody.
+    EXPECT_GE(cars[2], 2u);
+    EXPECT_GT(cars[10], cars[3]);
+    EXPECT_LT(cars[10], 20u);
+    EXPECT_EQ(life.account["stage"].Int(), 30);
+    EXPECT_LT(life.account["cube"].Int(), 1500);
+}
+
+/// Until others play here, a friend drives as we did: our recorded run, with the friend's car and pet.
+TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
+    DeskServer server("middle");
+    auto race = [&] { return server.Ask("GAME_RACE2_INIT", "&raceType=2&rtid=501&boost=000"); };
+    auto read = [](const JsonValue& lobby) {
+        DRaceLobby race;
+        race.UpdateByJson(lobby);
+        return race.stage->ghostUsers;
+    };
+    EXPECT_TRUE(read(race()["rac"]).front()->ghostData.empty());
+    for (const char* run : {recordedRun, "no run at all", ""}) {
+        server.Ask("GAME_RACE2_RESULT", "&rank=1&time=31.5&tx=" + race()["tx"].Text(), {{"ghost", run}});
+        const auto friends = read(race()["rac"]);
+        if (run != recordedRun) continue;
+        ASSERT_EQ(friends.front()->ghostData, (std::vector<std::string>{"1|9.8|1", "e|AAAAA|31.5"}));
+        EXPECT_EQ(friends.front()->carMid, 2);
+        EXPECT_EQ(friends.front()->time, 31.5f);
+        const std::string record = server.Ask("GAME_RACE_RECORD")["records"][0]["recorded"].Text();
+        const auto all = read(server.Ask("GAME_RACE_REPLAY", "&replayType=1&rtid=" + record)["rac"]);
+        EXPECT_EQ(all.size(), 2u);
+        EXPECT_TRUE(std::ranges::any_of(all, [](const auto& one) { return one->uid == "1001" && one->ghostData.size() == 2; }));
+    }
+}
+
+/// The client shows three places on a podium, and the winner of a duel, each with a gift. To others it offers a film, or a little luck.
+TEST_F(DeskTest, EveryPlaceOfARaceHasItsGifts) {
+    DeskServer server("middle");
+    auto race = [&](const std::string& mode, const std::string& start, int rank) {
+        const std::string tx = server.Ask("GAME_" + mode + "_INIT", start + "&boost=000")["tx"].Text();
+        return server.Ask("GAME_" + mode + "_RESULT", "&time=60&tx=" + tx + "&rank=" + std::to_string(rank));
+    };
+    for (int rank = 1; rank <= 5; rank++) {
+        const JsonValue reply = race("RACE5", "&league=1", rank);
+        EXPECT_EQ(reply["rewardGame"].Size(), rank <= 3 ? 1u : 0u);
+        EXPECT_EQ(reply["lucky"].Size(), rank <= 3 ? 0u : 2u);
+    }
+    for (int rank : {1, 2}) EXPECT_EQ(race("RACE2", "&raceType=2&rtid=501", rank)["rewardGame"].Size(), 1u);
+    // Those of an earlier race once more: for the client this is one of the league's.
+    const std::string record = server.Ask("GAME_RACE_RECORD")["records"][2]["recorded"].Text();
+    EXPECT_EQ(race("RACE2", "&raceType=1&rtid=" + record, 5)["lucky"].Size(), 2u);
+}
+
+/// The clock goes months ahead and back again: no key, letter or event comes months late, and no day begins twice.
+TEST_F(DeskTest, AClockThatIsPutBackHoldsNothingUp) {
+    DeskServer server("middle");
+    server.desk.ahead = 300 * day;
+    server.Ask("LOBBY_CHAPTER", "&chapter=1");
+    for (int i = 0; i < 5; i++) server.Ask("GAME_CRAZY_INIT", "&crazy=1&boost=000");
+    server.Ask("FRIEND_REQUEST_BATTERY", "&friend=504");
+    server.desk.ahead = 0;
+    const JsonValue lobby = server.Ask("LOBBY_CHAPTER", "&chapter=1");
+    EXPECT_EQ(lobby["visit"]["first"].Text(), "0");
+    EXPECT_EQ(lobby["account"]["key2"]["cnt"].Int(), 0);
+    EXPECT_LE(server.Ask("EVENT")["events"][0]["remain"].Int(), week);
+    const std::size_t mails = server.Ask("MAIL")["items"].Size();
+    server.desk.ahead = hour;
+    EXPECT_EQ(server.Ask("BATTREY_CHECK")["account"]["key2"]["cnt"].Int(), 3);
+    EXPECT_EQ(server.Ask("MAIL")["items"].Size(), mails + 1);
+}
+
+/// What friends were asked for comes after a while, and Monday brings the league's prize and a new week.
+TEST_F(DeskTest, TimeBringsAnswers) {
+    DeskServer server("middle");
+    auto mails = [&] { return server.Ask("MAIL")["items"].Size(); };
+    const std::size_t before = mails();
+    server.Ask("FRIEND_REQUEST_BATTERY", "&friend=504");
+    EXPECT_EQ(mails(), before);
+    server.desk.ahead += hour;
+    EXPECT_EQ(mails(), before + 1);
+    EXPECT_EQ(server.Ask("GAME_RACE2_READY")["wait"].Size(), 1u);
+
+    const JsonValue last = server.Ask("LOBBY_CHAPTER", "&chapter=1")["rac"];
+    server.desk.ahead += last["reset"].Long() - server.Ask("PING")["_tm"].Long();
+    const JsonValue next = server.Ask("LOBBY_CHAPTER", "&chapter=1");
+    EXPECT_EQ(next["rac"]["week"].Int(), last["week"].Int() + 1);
+    EXPECT_EQ(next["rac"]["score"].Int(), 0);
+    EXPECT_TRUE(next["rewardLeague"]["reward"].Text().starts_with(last["score"].Text() + "|"));
+}
+
+}  // namespace pimlo

@@ -1,0 +1,68 @@
+#pragma once
+#include <string>
+#include "../Places.h"
+#include "core/cipher/ConvertUtil.h"
+#include "engine/text/Json.h"
+#include "localserver/Desk.h"
+#include "localserver/Request.h"
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
+#include "net/RequestUtil.h"
+#include "net/records/LiveRecords.h"
+
+namespace pimlo {
+
+/// The real rules without a network: asks the local server's desk, which answers within the call. As GSApi::impl it serves a screen;
+/// replies reach the shared records as they do in the game.
+///
+///     GSApi::impl = std::make_unique<DeskServer>("middle");
+///
+/// `beginner` is who signs in: "returning", "middle", or "" for somebody new.
+class DeskServer : public GSApiImpl {
+public:
+    explicit DeskServer(const std::string& beginner = "") : desk({"", BuildFolder() + "/content", beginner}) {
+        desk.Open();
+        MakeLiveRecords();
+        Be("5", "guest-1");
+        DRequestParam rp;
+        rp.Add("ps", "5|guest-1");
+        rp.Add("aid", "-1");
+        rp.Add("name", "Momo");
+        InitAccount(rp, nullptr, nullptr);
+    }
+
+    ~DeskServer() override {
+        DRequestDefaultParam::TOKEN.clear();
+        Be("", "");
+    }
+
+    /// One more command, as text: "&stage=1&boost=000". `number` is the request's: the same one again is a second try.
+    engine::JsonValue Ask(const std::string& key, const std::string& pairs = "", std::unordered_map<std::string, std::string> fields = {},
+                          int number = 0) {
+        fields["ZRI"] = std::to_string(number ? number : ++requests);
+        const std::string text = DRequestParam::defaultParam.Current() + pairs;
+        const auto request = server::Request::Read(ConvertUtil::Encode(text), std::move(fields));
+        return engine::JsonValue::Parse(desk.Answer(key, *request).text).value_or(engine::JsonValue{});
+    }
+
+    server::Desk desk;
+
+protected:
+    void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override {
+        const std::string pairs = rp ? rp->Text().substr(DRequestParam().Text().size()) : "";
+        const engine::JsonValue reply = Ask(key, pairs);
+        if (reply.Has("error")) return no ? no(TYPE_ERROR_MSG::server) : void();
+        RequestUtil::HandleReply(key, reply, ok, no);
+    }
+
+private:
+    static void Be(const std::string& platform, const std::string& id) {
+        using Default = DRequestDefaultParam;
+        Default::PF_TYPE = Default::PF_DEVICE_TYPE = platform;
+        Default::PF_ID = Default::PF_DEVICE_ID = id;
+        DRequestParam::defaultParam.isDirty = true;
+    }
+    int requests = 0;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,42 @@
+#include "../net/DeskServer.h"
+#include "../ui/GameDesk.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/ui/Label.h"
+#include "social/PanelMessage.h"
+
+namespace pimlo {
+
+/// The mailbox as the game opens it, with the letters of the local server.
+struct MailboxTest : GameDesk {
+    MailboxTest() {
+        SQLiteManager::instance().Connect("kiva7");
+        GSApi::impl = std::make_unique<DeskServer>("middle");
+    }
+    ~MailboxTest() override {
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        SQLiteManager::instance().Dispose();
+    }
+    static std::size_t Letters() { return static_cast<DeskServer&>(*GSApi::impl).Ask("MAIL")["items"].Size(); }
+    std::string First() {
+        for (ItemMessageList* row : panel->Owner().GetAllBelow<ItemMessageList>())
+            if (std::abs(row->Owner().LocalPosition().y) < 1) return Part(row->Owner(), "Title")->Get<engine::Label>()->Text();
+        return "";
+    }
+    engine::Ref<PanelMessage> panel;
+};
+
+TEST_F(MailboxTest, WhatIsTakenIsGoneUntilNothingIsLeft) {
+    panel = PopupControl::OpenPopup<PanelMessage>(TYPE_POPUP::message);
+    Frames(60);
+    ASSERT_GT(Letters(), 1u);
+    for (std::size_t left = Letters(); left > 0; --left) {
+        EXPECT_NE(First(), "");
+        panel->Owner().GetAllBelow<ItemMessageList>().front()->OnClick();
+        Frames(60);
+        ASSERT_EQ(Letters(), left - 1);
+    }
+    EXPECT_EQ(First(), "");
+    EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
+}
+
+}  // namespace pimlo
