@@ -114,14 +114,7 @@ public:
     int depth = 0;
     Ref<SceneObject> anchor;
 };
-DESCRIBE(Picture) {
-    Field("name", &Picture::name);
-    Field("size", &Picture::size);
-    Field("colour", &Picture::colour);
-    Field("alpha", &Picture::alpha);
-    Field("depth", &Picture::depth);
-    Field("anchor", &Picture::anchor);
-}
+DESCRIBE(Picture) { FIELDS(name, size, colour, alpha, depth, anchor); }
 
 class Press : public Component {
 public:
@@ -139,10 +132,8 @@ public:
     Ref<Press> press;
 };
 DESCRIBE(Block) {
-    Field("kind", &Block::kind);
-    Field("marks", &Block::marks);
-    Field("press", &Block::press);
-    Operation("OnTap", &Block::OnTap);
+    FIELDS(kind, marks, press);
+    OPERATIONS(OnTap);
 }
 
 constexpr const char* text = R"(

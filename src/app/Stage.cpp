@@ -37,7 +37,7 @@ using engine::Template;
 using engine::Vec3;
 using engine::world;
 
-DESCRIBE(Turntable) { Field("speed", &Turntable::speed); }
+DESCRIBE(Turntable) { FIELDS(speed); }
 
 void Turntable::Update() {
     if (!isHeld) Owner().Turn({0, speed * world.deltaTime, 0});

@@ -11,7 +11,7 @@ DESCRIBE_RECORD(InGamePanelControl::PanelInfo) {
     Field("panel", &PanelInfo::panel);
 }
 
-DESCRIBE(InGamePanelControl) { Field("panelInfos", &InGamePanelControl::panelInfos); }
+DESCRIBE(InGamePanelControl) { FIELDS(panelInfos); }
 
 void InGamePanelControl::Awake() {
     instance = this;

@@ -18,6 +18,7 @@
 #include "engine/text/Split.h"
 #include "engine/ui/TextureWidget.h"
 #include "net/RequestManager.h"
+#include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/goods/DBattery.h"
@@ -29,7 +30,6 @@
 #include "net/records/news/DEventList.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "social/SocialControl.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 

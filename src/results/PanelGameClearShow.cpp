@@ -3,10 +3,7 @@
 
 namespace pimlo {
 
-DESCRIBE(PanelGameClearShow) {
-    Field("plain", &PanelGameClearShow::plain);
-    Field("perfect", &PanelGameClearShow::perfect);
-}
+DESCRIBE(PanelGameClearShow) { FIELDS(plain, perfect); }
 
 void PanelGameClearShow::Init(bool isPerfect) {
     plain->SetActive(!isPerfect);

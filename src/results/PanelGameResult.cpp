@@ -11,12 +11,12 @@
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
-#include "ingame_ui/loading/MissionViewAdv.h"
-#include "maps/StageStar.h"
-#include "net/EndOfGame.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
+#include "results/EndOfGame.h"
+#include "ui/common/MissionViewAdv.h"
+#include "ui/common/StageStar.h"
 #include "world/stage/LightControl.h"
 
 namespace pimlo {
@@ -25,17 +25,8 @@ using engine::Seconds;
 using engine::world;
 
 DESCRIBE(PanelGameResult) {
-    Field("lblScore", &PanelGameResult::lblScore);
-    Field("lblCoin", &PanelGameResult::lblCoin);
-    Field("lblCube", &PanelGameResult::lblCube);
-    Field("lblTime", &PanelGameResult::lblTime);
-    Field("newBest", &PanelGameResult::newBest);
-    Field("stageStar", &PanelGameResult::stageStar);
-    Field("missionView", &PanelGameResult::missionView);
-    Field("starSounds", &PanelGameResult::starSounds);
-    Field("bgmPlayer", &PanelGameResult::bgmPlayer);
-    Operation("GoOn", &PanelGameResult::GoOn);
-    Operation("Again", &PanelGameResult::Again);
+    FIELDS(lblScore, lblCoin, lblCube, lblTime, newBest, stageStar, missionView, starSounds, bgmPlayer);
+    OPERATIONS(GoOn, Again);
 }
 
 void PanelGameResult::Init(const DGameResult& result) {

@@ -8,13 +8,10 @@
 namespace pimlo {
 
 DESCRIBE(PanelMessage) {
-    Field("mails", &PanelMessage::mails);
-    Operation("Look", &PanelMessage::Look);
+    FIELDS(mails);
+    OPERATIONS(Look);
 }
-DESCRIBE(ItemMessageList) {
-    Field("lbMessage", &ItemMessageList::lbMessage);
-    Field("lbRemainTime", &ItemMessageList::lbRemainTime);
-}
+DESCRIBE(ItemMessageList) { FIELDS(lbMessage, lbRemainTime); }
 
 void PanelMessage::InitPanel() {
     BasePanel::InitPanel();

@@ -20,8 +20,8 @@ using engine::Until;
 using engine::Widget;
 
 DESCRIBE(BasePanel) {
-    Field("destroy", &BasePanel::destroy);
-    Operation("Close", &BasePanel::Close);
+    FIELDS(destroy);
+    OPERATIONS(Close);
 }
 
 // ---- it prepares, out of sight

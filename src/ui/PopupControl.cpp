@@ -11,11 +11,11 @@
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/tween/Tweens.h"
-#include "social/CommonNotificationSocial.h"
 #include "ui/PopupDepthControl.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/common/CommonLoadingPanel.h"
 #include "ui/common/CommonNotificationGame.h"
+#include "ui/common/CommonNotificationSocial.h"
 
 namespace pimlo {
 

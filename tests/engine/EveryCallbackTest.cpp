@@ -46,7 +46,7 @@ public:
 private:
     std::string memory = std::string(50, 'm');  // the sanitizer looks here
 };
-DESCRIBE(Bomb) { Operation("Explode", &Bomb::Explode); }
+DESCRIBE(Bomb) { OPERATIONS(Explode); }
 
 void Bomb::Explode() {
     ++explosions;

@@ -12,7 +12,6 @@
 #include "engine/ui/paint/PaintList.h"
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
-#include "ingame_ui/loading/MissionViewAdv.h"
 #include "ingame_ui/loading/PanelGameLoadingCrazy.h"
 #include "ingame_ui/loading/PanelGameLoadingRace.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
@@ -20,7 +19,8 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "net/records/runs/DRaceLobby.h"
-#include "results/ResultStarGauge.h"
+#include "ui/common/MissionViewAdv.h"
+#include "ui/common/ResultStarGauge.h"
 
 namespace pimlo {
 

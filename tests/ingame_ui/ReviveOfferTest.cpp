@@ -5,7 +5,7 @@
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPrice.h"
 #include "net/records/people/DUserMe.h"
-#include "shop/PanelNeedCube.h"
+#include "ui/dialogs/PanelNeedCube.h"
 
 namespace pimlo {
 

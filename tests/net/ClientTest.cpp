@@ -13,7 +13,6 @@
 #include "localserver/Economy.h"
 #include "localserver/GameServer.h"
 #include "net/DRequestParam.h"
-#include "net/EndOfGame.h"
 #include "net/GSApi.h"
 #include "net/Request.h"
 #include "net/records/DServerTime.h"
@@ -23,6 +22,7 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "results/EndOfGame.h"
 
 namespace pimlo {
 

@@ -37,8 +37,8 @@ private:
     engine::Ref<ScrollViewBase> mails;
 };
 
-DESCRIBE(ItemPost) { Field("title", &ItemPost::title); }
-DESCRIBE(PanelPost) { Field("mails", &PanelPost::mails); }
+DESCRIBE(ItemPost) { FIELDS(title); }
+DESCRIBE(PanelPost) { FIELDS(mails); }
 
 /// Answers when it is told to.
 struct SlowServer : GSApiImpl {

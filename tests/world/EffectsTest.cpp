@@ -9,7 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
-#include "ingame_ui/hud/AlertInGame.h"
+#include "world/effects/AlertInGame.h"
 #include "world/effects/GameFX.h"
 
 using namespace pimlo;

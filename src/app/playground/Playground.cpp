@@ -15,12 +15,8 @@ using engine::Vec3;
 using engine::world;
 
 DESCRIBE(Playground) {
-    Field("coins", &Playground::coins);
-    Field("panel", &Playground::panel);
-    Field("gleam", &Playground::gleam);
-    Field("count", &Playground::count);
-    Field("notes", &Playground::notes);
-    Operation("PlayAgain", &Playground::PlayAgain);
+    FIELDS(coins, panel, gleam, count, notes);
+    OPERATIONS(PlayAgain);
 }
 
 void Playground::Start() { ShowCount(); }
@@ -44,14 +40,7 @@ void Playground::PlayAgain() {
 
 void Playground::ShowCount() { count->SetText(engine::Format(":coin: {0}/{1}", taken, coins->ChildCount())); }
 
-DESCRIBE(PlaygroundCar) {
-    Field("route", &PlaygroundCar::route);
-    Field("speed", &PlaygroundCar::speed);
-    Field("jump", &PlaygroundCar::jump);
-    Field("gravity", &PlaygroundCar::gravity);
-    Field("turning", &PlaygroundCar::turning);
-    Field("hop", &PlaygroundCar::hop);
-}
+DESCRIBE(PlaygroundCar) { FIELDS(route, speed, jump, gravity, turning, hop); }
 
 void PlaygroundCar::Start() {
     controller = Owner().Get<engine::CharacterController>();
@@ -85,10 +74,7 @@ void PlaygroundCar::Steer() {
     Owner().SetEuler({0, heading + glm::clamp(engine::DeltaAngle(heading, wanted), -step, step), 0});
 }
 
-DESCRIBE(PlaygroundCoin) {
-    Field("playground", &PlaygroundCoin::playground);
-    Field("spin", &PlaygroundCoin::spin);
-}
+DESCRIBE(PlaygroundCoin) { FIELDS(playground, spin); }
 
 void PlaygroundCoin::Update() { Owner().Turn({0, spin * world.deltaTime, 0}); }
 

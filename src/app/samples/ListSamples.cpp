@@ -11,31 +11,11 @@ namespace pimlo {
 
 using engine::Format;
 
-DESCRIBE(RowSample) {
-    Field("tabs", &RowSample::tabs);
-    Field("many", &RowSample::many);
-    Field("few", &RowSample::few);
-    Field("none", &RowSample::none);
-    Field("pages", &RowSample::pages);
-}
-DESCRIBE(ItemSampleRow) {
-    Field("name", &ItemSampleRow::name);
-    Field("second", &ItemSampleRow::second);
-    Field("value", &ItemSampleRow::value);
-}
-DESCRIBE(CardSample) {
-    Field("cards", &CardSample::cards);
-    Field("name", &CardSample::name);
-}
-DESCRIBE(ItemSampleCard) {
-    Field("name", &ItemSampleCard::name);
-    Field("photo", &ItemSampleCard::photo);
-    Field("level", &ItemSampleCard::level);
-}
-DESCRIBE(ItemSampleCell) {
-    Field("name", &ItemSampleCell::name);
-    Field("photo", &ItemSampleCell::photo);
-}
+DESCRIBE(RowSample) { FIELDS(tabs, many, few, none, pages); }
+DESCRIBE(ItemSampleRow) { FIELDS(name, second, value); }
+DESCRIBE(CardSample) { FIELDS(cards, name); }
+DESCRIBE(ItemSampleCard) { FIELDS(name, photo, level); }
+DESCRIBE(ItemSampleCell) { FIELDS(name, photo); }
 
 static constexpr std::array names{"Mimi", "Rusty", "Lili", "Bruno", "Nox", "Pip", "Coco", "Momo"};
 

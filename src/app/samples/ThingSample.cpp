@@ -11,7 +11,7 @@ namespace pimlo {
 
 using engine::world;
 
-DESCRIBE(ThingSample) { Field("coins", &ThingSample::coins); }
+DESCRIBE(ThingSample) { FIELDS(coins); }
 
 void ThingSample::InitScene() {
     sceneType = TYPE_SCENE::Lobby;

@@ -5,51 +5,20 @@
 
 namespace pimlo {
 
-DESCRIBE_RECORD(ServerInfo) {
-    Field("name", &ServerInfo::name);
-    Field("zqvServiceCheck", &ServerInfo::zqvServiceCheck);
-    Field("zqvFaq", &ServerInfo::zqvFaq);
-    Field("zqvCoupon", &ServerInfo::zqvCoupon);
-}
+DESCRIBE_RECORD(ServerInfo) { FIELDS(name, zqvServiceCheck, zqvFaq, zqvCoupon); }
 
-DESCRIBE_RECORD(MovieInfo) {
-    Field("overrided", &MovieInfo::overrided);
-    Field("filename", &MovieInfo::filename);
-    Field("embeded", &MovieInfo::embeded);
-}
+DESCRIBE_RECORD(MovieInfo) { FIELDS(overrided, filename, embeded); }
 
 DESCRIBE_RECORD(SceneInfo) {
-    Field("splash", &SceneInfo::splash);
-    Field("introAfterSplash", &SceneInfo::introAfterSplash);
-    Field("title", &SceneInfo::title);
-    Field("introAfterTitle", &SceneInfo::introAfterTitle);
-    Field("tutorial", &SceneInfo::tutorial);
-    Field("lobby", &SceneInfo::lobby);
-    Field("gameLoading", &SceneInfo::gameLoading);
-    Field("gameAdventure", &SceneInfo::gameAdventure);
-    Field("gameAdventureBoss", &SceneInfo::gameAdventureBoss);
-    Field("gameCrazy", &SceneInfo::gameCrazy);
-    Field("gameRace", &SceneInfo::gameRace);
-    Field("gameRaceReplay", &SceneInfo::gameRaceReplay);
+    FIELDS(splash, introAfterSplash, title, introAfterTitle, tutorial, lobby, gameLoading, gameAdventure, gameAdventureBoss, gameCrazy,
+           gameRace, gameRaceReplay);
 }
 
-DESCRIBE_RECORD(PanelInfo) {
-    Field("type", &PanelInfo::type);
-    Field("path", &PanelInfo::path);
-}
+DESCRIBE_RECORD(PanelInfo) { FIELDS(type, path); }
 
-DESCRIBE_RECORD(ReviewInductionInfo) {
-    Field("aosUrl", &ReviewInductionInfo::aosUrl);
-    Field("aosUrlFromL10N", &ReviewInductionInfo::aosUrlFromL10N);
-    Field("iosUrl", &ReviewInductionInfo::iosUrl);
-    Field("iosUrlFromL10N", &ReviewInductionInfo::iosUrlFromL10N);
-}
+DESCRIBE_RECORD(ReviewInductionInfo) { FIELDS(aosUrl, aosUrlFromL10N, iosUrl, iosUrlFromL10N); }
 
-DESCRIBE_RECORD(PolicyInfo) {
-    Field("url", &PolicyInfo::url);
-    Field("urlFromL10N", &PolicyInfo::urlFromL10N);
-    Field("openExternalBrowser", &PolicyInfo::openExternalBrowser);
-}
+DESCRIBE_RECORD(PolicyInfo) { FIELDS(url, urlFromL10N, openExternalBrowser); }
 
 DESCRIBE_RECORD(BuildTargetSpecificConfig) {
     using Config = BuildTargetSpecificConfig;
@@ -74,15 +43,7 @@ DESCRIBE_RECORD(BuildTargetSpecificConfig) {
 }
 
 DESCRIBE_RECORD(CDSettings) {
-    Field("targets", &CDSettings::targets);
-    Field("selectedConfigIdx", &CDSettings::selectedConfigIdx);
-    Field("servers", &CDSettings::servers);
-    Field("selectedServerIdx", &CDSettings::selectedServerIdx);
-    Field("rule", &CDSettings::rule);
-    Field("introMovie", &CDSettings::introMovie);
-    Field("cutSceneMovie", &CDSettings::cutSceneMovie);
-    Field("version", &CDSettings::version);
-    Field("bundleNo", &CDSettings::bundleNo);
+    FIELDS(targets, selectedConfigIdx, servers, selectedServerIdx, rule, introMovie, cutSceneMovie, version, bundleNo);
 }
 
 std::string_view SceneInfo::GetSceneName(std::string_view path) { return path.substr(path.rfind('/') + 1); }

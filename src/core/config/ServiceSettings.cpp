@@ -4,17 +4,8 @@
 namespace pimlo {
 
 DESCRIBE_RECORD(ServiceSettings) {
-    Field("requestKey", &ServiceSettings::requestKey);
-    Field("textKey", &ServiceSettings::textKey);
-    Field("adAppId", &ServiceSettings::adAppId);
-    Field("adBanner", &ServiceSettings::adBanner);
-    Field("adInterstitial", &ServiceSettings::adInterstitial);
-    Field("adVideo", &ServiceSettings::adVideo);
-    Field("adTestVideo", &ServiceSettings::adTestVideo);
-    Field("analyticKey", &ServiceSettings::analyticKey);
-    Field("attributionKey", &ServiceSettings::attributionKey);
-    Field("attributionAppId", &ServiceSettings::attributionAppId);
-    Field("attributionListener", &ServiceSettings::attributionListener);
+    FIELDS(requestKey, textKey, adAppId, adBanner, adInterstitial, adVideo, adTestVideo, analyticKey, attributionKey, attributionAppId,
+           attributionListener);
 }
 
 ServiceSettings::Options ServiceSettings::AdOptions() const {

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(CTSBehaviour) { Field("pauseFree", &CTSBehaviour::pauseFree); }
+DESCRIBE(CTSBehaviour) { FIELDS(pauseFree); }
 
 void CTSBehaviour::Update() { deltaTime = pauseFree ? Game::DeltaTime() : CTSDeltaTimer::Now(); }
 

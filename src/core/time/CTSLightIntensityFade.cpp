@@ -4,12 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE(CTSLightIntensityFade) {
-    Field("endAction", &CTSLightIntensityFade::endAction);
-    Field("duration", &CTSLightIntensityFade::duration);
-    Field("delay", &CTSLightIntensityFade::delay);
-    Field("finalIntensity", &CTSLightIntensityFade::finalIntensity);
-}
+DESCRIBE(CTSLightIntensityFade) { FIELDS(endAction, duration, delay, finalIntensity); }
 
 void CTSLightIntensityFade::Awake() {
     compLight = Owner().Get<engine::Light>();

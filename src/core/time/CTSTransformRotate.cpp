@@ -4,10 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE(CTSTransformRotate) {
-    Field("rotation", &CTSTransformRotate::rotation);
-    Field("space", &CTSTransformRotate::space);
-}
+DESCRIBE(CTSTransformRotate) { FIELDS(rotation, space); }
 
 void CTSTransformRotate::Update() {
     engine::Vec3 angles = rotation * CTSDeltaTimer::deltaTime;

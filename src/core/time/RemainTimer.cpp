@@ -11,10 +11,7 @@ namespace pimlo {
 using engine::Seconds;
 using engine::world;
 
-DESCRIBE(RemainTimer) {
-    Field("lbTime", &RemainTimer::lbTime);
-    Field("limit", &RemainTimer::limit);
-}
+DESCRIBE(RemainTimer) { FIELDS(lbTime, limit); }
 
 void RemainTimer::Awake() { lbTime->Owner().SetActive(false); }
 

@@ -12,13 +12,9 @@
 
 namespace pimlo {
 
-DESCRIBE_RECORD(BundleSetting) {
-    Field("bundleName", &BundleSetting::bundleName);
-    Field("download", &BundleSetting::download);
-    Field("scenes", &BundleSetting::scenes);
-}
+DESCRIBE_RECORD(BundleSetting) { FIELDS(bundleName, download, scenes); }
 
-DESCRIBE_RECORD(AssetBundleSettings) { Field("bundleSettings", &AssetBundleSettings::bundleSettings); }
+DESCRIBE_RECORD(AssetBundleSettings) { FIELDS(bundleSettings); }
 
 namespace {
 

@@ -9,15 +9,9 @@ using engine::world;
 
 namespace pimlo {
 
-DESCRIBE_RECORD(StartupPool) {
-    Field("size", &StartupPool::size);
-    Field("prefab", &StartupPool::prefab);
-}
+DESCRIBE_RECORD(StartupPool) { FIELDS(size, prefab); }
 
-DESCRIBE(ObjectPool) {
-    Field("startupPoolMode", &ObjectPool::startupPoolMode);
-    Field("startupPools", &ObjectPool::startupPools);
-}
+DESCRIBE(ObjectPool) { FIELDS(startupPoolMode, startupPools); }
 
 void ObjectPool::Awake() {
     if (startupPoolMode == StartupPoolMode::Awake) CreateStartupPools();

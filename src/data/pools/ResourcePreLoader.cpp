@@ -19,10 +19,7 @@ using engine::Seconds;
 
 namespace pimlo {
 
-DESCRIBE(ResourcePreLoader) {
-    Field("loadCam", &ResourcePreLoader::loadCam);
-    Field("stage", &ResourcePreLoader::stage);
-}
+DESCRIBE(ResourcePreLoader) { FIELDS(loadCam, stage); }
 
 namespace {
 

@@ -5,10 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(GameResultBgmPlayer) {
-    Field("bgm", &GameResultBgmPlayer::bgm);
-    Field("bgmLoop", &GameResultBgmPlayer::bgmLoop);
-}
+DESCRIBE(GameResultBgmPlayer) { FIELDS(bgm, bgmLoop); }
 
 void GameResultBgmPlayer::Play() {
     SoundManager& sounds = SoundManager::instance();

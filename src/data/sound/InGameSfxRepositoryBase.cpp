@@ -65,7 +65,7 @@ const InGameSfxRepositoryBase::Row InGameSfxRepositoryBase::rows[] = {
 
 DESCRIBE(InGameSfxRepositoryBase) {
     for (const Row& row : rows) Field(row.field, row.variants);
-    Field("comboList", &InGameSfxRepositoryBase::comboList);
+    FIELDS(comboList);
 }
 
 InGameSfxRepositoryBase* InGameSfxRepositoryBase::Create() {

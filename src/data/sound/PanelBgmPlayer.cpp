@@ -5,10 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(PanelBgmPlayer) {
-    Field("bgmList", &PanelBgmPlayer::bgmList);
-    Field("endRate", &PanelBgmPlayer::endRate);
-}
+DESCRIBE(PanelBgmPlayer) { FIELDS(bgmList, endRate); }
 
 void PanelBgmPlayer::Play() {
     curBgmIndex = 0;

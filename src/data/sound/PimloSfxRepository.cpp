@@ -46,10 +46,7 @@ const PimloSfxRepository::Row PimloSfxRepository::rows[] = {
     {"pause", SoundType::Pause, &PimloSfxRepository::pause, PAUSE_SIZE},
 };
 
-DESCRIBE_RECORD(PimloSfxInfo) {
-    Field("playRate", &PimloSfxInfo::playRate);
-    Field("sfxList", &PimloSfxInfo::sfxList);
-}
+DESCRIBE_RECORD(PimloSfxInfo) { FIELDS(playRate, sfxList); }
 
 DESCRIBE(PimloSfxRepository) {
     for (const Row& row : rows) Field(row.field, row.info);

@@ -18,22 +18,11 @@ using engine::TextTable;
 
 namespace pimlo {
 
-DESCRIBE_RECORD(FontInfo) {
-    Field("languageName", &FontInfo::languageName);
-    Field("headerFontName", &FontInfo::headerFontName);
-    Field("normalFontName", &FontInfo::normalFontName);
-}
+DESCRIBE_RECORD(FontInfo) { FIELDS(languageName, headerFontName, normalFontName); }
 
-DESCRIBE_RECORD(BundleInfo) {
-    Field("fontName", &BundleInfo::fontName);
-    Field("bundleName", &BundleInfo::bundleName);
-}
+DESCRIBE_RECORD(BundleInfo) { FIELDS(fontName, bundleName); }
 
-DESCRIBE_RECORD(LanguageSettings) {
-    Field("fontInfos", &LanguageSettings::fontInfos);
-    Field("embededFontNames", &LanguageSettings::embededFontNames);
-    Field("bundleFontNames", &LanguageSettings::bundleFontNames);
-}
+DESCRIBE_RECORD(LanguageSettings) { FIELDS(fontInfos, embededFontNames, bundleFontNames); }
 
 namespace {
 

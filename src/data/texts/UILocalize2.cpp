@@ -9,8 +9,8 @@
 namespace pimlo {
 
 DESCRIBE(UILocalize2) {
-    Field("key", &UILocalize2::key);
-    Operation("OnLocalize", &UILocalize2::OnLocalize);
+    FIELDS(key);
+    OPERATIONS(OnLocalize);
 }
 
 void UILocalize2::Awake() {

@@ -6,10 +6,7 @@
 
 namespace pimlo {
 
-DESCRIBE(UiPlatformLocalize) {
-    Field("labelIOS", &UiPlatformLocalize::labelIOS);
-    Field("labelAOS", &UiPlatformLocalize::labelAOS);
-}
+DESCRIBE(UiPlatformLocalize) { FIELDS(labelIOS, labelAOS); }
 
 void UiPlatformLocalize::Awake() { Owner().Get<engine::Label>()->SetText(Localization2::Get(labelAOS)); }
 

@@ -9,14 +9,8 @@
 namespace engine {
 
 DESCRIBE(AudioSource) {
-    Field("clip", &AudioSource::clip);
-    Field("volume", &AudioSource::volume);
-    Field("loop", &AudioSource::loop);
-    Field("playOnAwake", &AudioSource::playOnAwake);
-    Field("ignoreListenerVolume", &AudioSource::ignoreListenerVolume);
-    Field("reach", &AudioSource::reach);
-    Operation("Play", &AudioSource::Play);
-    Operation("Stop", &AudioSource::Stop);
+    FIELDS(clip, volume, loop, playOnAwake, ignoreListenerVolume, reach);
+    OPERATIONS(Play, Stop);
 }
 
 DESCRIBE(AudioListener) {}

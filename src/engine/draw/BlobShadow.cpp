@@ -8,15 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(BlobShadow) {
-    Field("size", &BlobShadow::size);
-    Field("near", &BlobShadow::near);
-    Field("far", &BlobShadow::far);
-    Field("fieldOfView", &BlobShadow::fieldOfView);
-    Field("orthographic", &BlobShadow::orthographic);
-    Field("orthographicSize", &BlobShadow::orthographicSize);
-    Field("model", &BlobShadow::model);
-}
+DESCRIBE(BlobShadow) { FIELDS(size, near, far, fieldOfView, orthographic, orthographicSize, model); }
 DESCRIBE(ShadowReceiver) {}
 
 static std::vector<BlobShadow*> active;

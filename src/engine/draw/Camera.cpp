@@ -24,17 +24,7 @@ static bool ReadField(LayerMask& to, const Node& node, Loading& in) {
     return ok;
 }
 
-DESCRIBE(Camera) {
-    Field("fieldOfView", &Camera::fieldOfView);
-    Field("orthographic", &Camera::orthographic);
-    Field("orthographicSize", &Camera::orthographicSize);
-    Field("near", &Camera::near);
-    Field("far", &Camera::far);
-    Field("depth", &Camera::depth);
-    Field("layers", &Camera::layers);
-    Field("clear", &Camera::clear);
-    Field("background", &Camera::background);
-}
+DESCRIBE(Camera) { FIELDS(fieldOfView, orthographic, orthographicSize, near, far, depth, layers, clear, background); }
 
 static std::vector<Camera*> active;  // by depth
 

@@ -4,12 +4,7 @@
 
 namespace engine {
 
-DESCRIBE(Light) {
-    Field("type", &Light::type);
-    Field("colour", &Light::colour);
-    Field("intensity", &Light::intensity);
-    Field("range", &Light::range);
-}
+DESCRIBE(Light) { FIELDS(type, colour, intensity, range); }
 
 static std::vector<Light*> active;
 

@@ -6,12 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(MeshRenderer) {
-    Field("castsShadow", &MeshRenderer::castsShadow);
-    Field("shadesGround", &MeshRenderer::shadesGround);
-    Field("world", &MeshRenderer::world);
-    Field("visibilityChanged", &MeshRenderer::visibilityChanged);
-}
+DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, world, visibilityChanged); }
 DESCRIBE(SwarmRenderer) {}
 
 void MeshRenderer::SetMesh(std::shared_ptr<const Mesh> to) {

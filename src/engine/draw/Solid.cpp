@@ -16,14 +16,7 @@ bool ReadField(Solid::Shapes& to, const Node& node, Loading& in) {
     return in.problems.lines.size() == before;
 }
 
-DESCRIBE(Solid) {
-    Field("shapes", &Solid::shapes);
-    Field("reach", &Solid::reach);
-    Field("shade", &Solid::shade);
-    Field("detail", &Solid::detail);
-    Field("ground", &Solid::ground);
-    Field("open", &Solid::open);
-}
+DESCRIBE(Solid) { FIELDS(shapes, reach, shade, detail, ground, open); }
 
 void Solid::Load() {
     if (!shapes.list || GetMesh()) return;

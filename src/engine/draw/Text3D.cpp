@@ -7,9 +7,8 @@
 namespace engine {
 
 DESCRIBE(Text3D) {
-    Field("text", &Text3D::text);
-    Field("colour", &Text3D::colour);
-    Operation("SetText", &Text3D::SetText);
+    FIELDS(text, colour);
+    OPERATIONS(SetText);
 }
 
 void Text3D::SetText(std::string to) {

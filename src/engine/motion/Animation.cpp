@@ -13,10 +13,10 @@
 namespace engine {
 
 DESCRIBE(Animation) {
-    Field("clips", &Animation::clips);
+    FIELDS(clips);
     Field("play", &Animation::defaultName);
     Field("auto", &Animation::playsAutomatically);
-    Field("culling", &Animation::culling);
+    FIELDS(culling);
 }
 
 static PlayList<Ref<Animation>> playing;

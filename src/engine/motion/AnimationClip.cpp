@@ -150,19 +150,12 @@ static bool ReadField(Value& to, const Node& node, Loading&) {
     return true;
 }
 
-DESCRIBE_RECORD(ClipEvent) {
-    Field("at", &ClipEvent::at);
-    Field("call", &ClipEvent::call);
-    Field("value", &ClipEvent::value);
-}
+DESCRIBE_RECORD(ClipEvent) { FIELDS(at, call, value); }
 
 DESCRIBE_RECORD(AnimationClip) {
-    Field("length", &AnimationClip::length);
+    FIELDS(length);
     Field("rate", &AnimationClip::frameRate);
-    Field("wrap", &AnimationClip::wrap);
-    Field("settles", &AnimationClip::settles);
-    Field("parts", &AnimationClip::parts);
-    Field("events", &AnimationClip::events);
+    FIELDS(wrap, settles, parts, events);
 }
 
 // ---- the clip

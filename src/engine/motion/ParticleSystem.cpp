@@ -18,26 +18,10 @@ static bool ReadField(ParticleSystem::Range& to, const Node& node, Loading& in) 
 }
 
 DESCRIBE(ParticleSystem) {
-    Field("duration", &ParticleSystem::duration);
-    Field("delay", &ParticleSystem::delay);
-    Field("rate", &ParticleSystem::rate);
-    Field("burst", &ParticleSystem::burst);
+    FIELDS(duration, delay, rate, burst);
     Field("loop", &ParticleSystem::loops);
     Field("auto", &ParticleSystem::playsAutomatically);
-    Field("life", &ParticleSystem::life);
-    Field("speed", &ParticleSystem::speed);
-    Field("size", &ParticleSystem::size);
-    Field("spin", &ParticleSystem::spin);
-    Field("way", &ParticleSystem::way);
-    Field("area", &ParticleSystem::area);
-    Field("spread", &ParticleSystem::spread);
-    Field("gravity", &ParticleSystem::gravity);
-    Field("drag", &ParticleSystem::drag);
-    Field("follows", &ParticleSystem::follows);
-    Field("tumbles", &ParticleSystem::tumbles);
-    Field("sizes", &ParticleSystem::sizes);
-    Field("colours", &ParticleSystem::colours);
-    Field("shapes", &ParticleSystem::shapes);
+    FIELDS(life, speed, size, spin, way, area, spread, gravity, drag, follows, tumbles, sizes, colours, shapes);
 }
 
 static PlayList<Ref<ParticleSystem>> playing;

@@ -6,11 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(CharacterController) {
-    Field("centre", &CharacterController::centre);
-    Field("radius", &CharacterController::radius);
-    Field("height", &CharacterController::height);
-}
+DESCRIBE(CharacterController) { FIELDS(centre, radius, height); }
 
 namespace {
 

@@ -9,17 +9,11 @@ namespace engine {
 
 DESCRIBE(Collider) { Field("trigger", &Collider::isTrigger); }
 
-DESCRIBE(BoxCollider) {
-    Field("centre", &BoxCollider::centre);
-    Field("size", &BoxCollider::size);
-}
+DESCRIBE(BoxCollider) { FIELDS(centre, size); }
 
-DESCRIBE(SphereCollider) {
-    Field("centre", &SphereCollider::centre);
-    Field("radius", &SphereCollider::radius);
-}
+DESCRIBE(SphereCollider) { FIELDS(centre, radius); }
 
-DESCRIBE(RampCollider) { Field("drop", &RampCollider::drop); }
+DESCRIBE(RampCollider) { FIELDS(drop); }
 
 DESCRIBE(MeshCollider) {}
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(Component) { Field("enabled", &Component::enabled); }
+DESCRIBE(Component) { FIELDS(enabled); }
 
 bool Component::IsActive() const { return enabled && owner->IsActive(); }
 

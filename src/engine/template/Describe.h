@@ -13,8 +13,9 @@
 // How a class tells templates about itself, in its .cpp file; the header only declares `struct Description;`:
 //
 //     DESCRIBE(ItemMagnetPull) {
-//         Field("reach", &ItemMagnetPull::reach);
-//         Operation("Begin", &ItemMagnetPull::Begin);
+//         FIELDS(reach, strength);
+//         OPERATIONS(Begin);
+//         Field("speed", &ItemMagnetPull::blocksPerSecond);  // where templates know it by another name
 //     }
 //
 // Fields may be numbers, texts, flags, vectors, angles, colours, NAMED_ENUMs, described records, lists of any of these,
@@ -258,10 +259,24 @@ constexpr ClassInfo::MakeAsset AssetMaker() {
 
 }  // namespace engine
 
+/// What FIELDS and OPERATIONS say of each name in their lists, of which there may be some three hundred.
+#define DESCRIBE_AGAIN(...) DESCRIBE_AGAIN_3(DESCRIBE_AGAIN_3(DESCRIBE_AGAIN_3(DESCRIBE_AGAIN_3(__VA_ARGS__))))
+#define DESCRIBE_AGAIN_3(...) DESCRIBE_AGAIN_2(DESCRIBE_AGAIN_2(DESCRIBE_AGAIN_2(DESCRIBE_AGAIN_2(__VA_ARGS__))))
+#define DESCRIBE_AGAIN_2(...) DESCRIBE_AGAIN_1(DESCRIBE_AGAIN_1(DESCRIBE_AGAIN_1(DESCRIBE_AGAIN_1(__VA_ARGS__))))
+#define DESCRIBE_AGAIN_1(...) __VA_ARGS__
+#define DESCRIBE_PAUSE ()
+#define DESCRIBE_EACH(add, name, ...) add(#name, &Described::name) __VA_OPT__(; DESCRIBE_NEXT DESCRIBE_PAUSE(add, __VA_ARGS__))
+#define DESCRIBE_NEXT() DESCRIBE_EACH
+
+/// In a description: members that templates know by their own names.
+#define FIELDS(...) DESCRIBE_AGAIN(DESCRIBE_EACH(Field, __VA_ARGS__))
+#define OPERATIONS(...) DESCRIBE_AGAIN(DESCRIBE_EACH(Operation, __VA_ARGS__))
+
 // clang-format off
-/// Describes a component class. Its body says Field(...) and Operation(...).
+/// Describes a component class. Its body says FIELDS(...), OPERATIONS(...), Field(...) and Operation(...).
 #define DESCRIBE(C)                                                                                                     \
     struct C::Description : engine::Describes<C> {                                                                      \
+        using Described = C;                                                                                            \
         using Describes::Describes;                                                                                     \
         void Fill();                                                                                                    \
         static void Run(engine::ClassInfo& info) { Description(info).Fill(); }                                          \
@@ -278,6 +293,7 @@ constexpr ClassInfo::MakeAsset AssetMaker() {
 /// Describes a record: a plain struct that stands in fields, or a class below Asset that is loaded by path.
 #define DESCRIBE_RECORD(C)                                                                                              \
     struct C::Description : engine::Describes<C> {                                                                      \
+        using Described = C;                                                                                            \
         using Describes::Describes;                                                                                     \
         void Fill();                                                                                                    \
         static void Run(engine::ClassInfo& info) { Description(info).Fill(); }                                          \

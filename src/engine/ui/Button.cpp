@@ -11,13 +11,7 @@ namespace engine {
 
 constexpr float DOWN = 0.06f, UP = 0.16f;  // seconds
 
-DESCRIBE(Button) {
-    Field("onClick", &Button::onClick);
-    Field("onPress", &Button::onPress);
-    Field("onRelease", &Button::onRelease);
-    Field("face", &Button::face);
-    Field("sinks", &Button::sinks);
-}
+DESCRIBE(Button) { FIELDS(onClick, onPress, onRelease, face, sinks); }
 
 void Button::Awake() { isDown = target = 0; }
 

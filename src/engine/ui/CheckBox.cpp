@@ -9,12 +9,8 @@
 namespace engine {
 
 DESCRIBE(CheckBox) {
-    Field("on", &CheckBox::on);
-    Field("mark", &CheckBox::mark);
-    Field("knob", &CheckBox::knob);
-    Field("onChange", &CheckBox::onChange);
-    Operation("SetOn", &CheckBox::SetOn);
-    Operation("Switch", &CheckBox::Switch);
+    FIELDS(on, mark, knob, onChange);
+    OPERATIONS(SetOn, Switch);
 }
 
 void CheckBox::Awake() {

@@ -20,17 +20,9 @@ constexpr Colour GREYED = Colour::Hex(0x6E6078FF);
 }  // namespace
 
 DESCRIBE(Label) {
-    Field("text", &Label::text);
-    Field("font", &Label::font);
-    Field("typeface", &Label::typeface);
-    Field("heavy", &Label::heavy);
-    Field("align", &Label::align);
-    Field("atTop", &Label::atTop);
-    Field("lines", &Label::lines);
-    Field("inset", &Label::inset);
-    Field("marks", &Label::marks);
+    FIELDS(text, font, typeface, heavy, align, atTop, lines, inset, marks);
     Field("effect", &Label::style);
-    Operation("SetText", &Label::SetText);
+    OPERATIONS(SetText);
 }
 
 bool ReadField(LabelStyle& to, const Node& node, Loading& in) {

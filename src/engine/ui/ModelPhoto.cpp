@@ -13,13 +13,7 @@
 
 namespace engine {
 
-DESCRIBE(ModelPhoto) {
-    Field("model", &ModelPhoto::model);
-    Field("focus", &ModelPhoto::focus);
-    Field("yaw", &ModelPhoto::yaw);
-    Field("pitch", &ModelPhoto::pitch);
-    Field("zoom", &ModelPhoto::zoom);
-}
+DESCRIBE(ModelPhoto) { FIELDS(model, focus, yaw, pitch, zoom); }
 
 /// The camera leaves colours mixed with the clear ground; photos are wanted without it.
 static void TakeGroundOut(Picture& picture) {

@@ -10,12 +10,8 @@
 namespace engine {
 
 DESCRIBE(ProgressBar) {
-    Field("value", &ProgressBar::value);
-    Field("bar", &ProgressBar::bar);
-    Field("thumb", &ProgressBar::thumb);
-    Field("downwards", &ProgressBar::downwards);
-    Field("onChange", &ProgressBar::onChange);
-    Operation("SetValue", &ProgressBar::SetValue);
+    FIELDS(value, bar, thumb, downwards, onChange);
+    OPERATIONS(SetValue);
 }
 
 void ProgressBar::Awake() { Show(); }

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-DESCRIBE(Slider) { Field("steps", &Slider::steps); }
+DESCRIBE(Slider) { FIELDS(steps); }
 
 /// The thumb reaches beyond the bar's ends, and is what one takes hold of.
 void Slider::Start() {

@@ -47,25 +47,8 @@ void PutPicture(Brush& brush, int index, Vec2 at, float size, float thicker, Col
 }  // namespace
 
 DESCRIBE(Sprite) {
-    Field("name", &Sprite::name);
-    Field("face", &Sprite::face);
-    Field("radius", &Sprite::radius);
-    Field("lip", &Sprite::lip);
-    Field("rim", &Sprite::rim);
-    Field("light", &Sprite::light);
-    Field("shadow", &Sprite::shadow);
-    Field("rays", &Sprite::rays);
-    Field("shape", &Sprite::shape);
-    Field("ring", &Sprite::ring);
-    Field("picture", &Sprite::picture);
-    Field("icon", &Sprite::icon);
-    Field("ink", &Sprite::ink);
-    Field("times", &Sprite::times);
-    Field("amount", &Sprite::amount);
-    Field("from", &Sprite::from);
-    Field("silhouette", &Sprite::silhouette);
-    Field("pressed", &Sprite::pressed);
-    Operation("SetSprite", &Sprite::SetSprite);
+    FIELDS(name, face, radius, lip, rim, light, shadow, rays, shape, ring, picture, icon, ink, times, amount, from, silhouette, pressed);
+    OPERATIONS(SetSprite);
 }
 
 bool ReadField(Coat& to, const Node& node, Loading& in) {

@@ -12,16 +12,7 @@
 
 namespace engine {
 
-DESCRIBE(TextInput) {
-    Field("text", &TextInput::text);
-    Field("defaultText", &TextInput::defaultText);
-    Field("most", &TextInput::most);
-    Field("label", &TextInput::label);
-    Field("focus", &TextInput::focus);
-    Field("caret", &TextInput::caret);
-    Field("onChange", &TextInput::onChange);
-    Field("onSubmit", &TextInput::onSubmit);
-}
+DESCRIBE(TextInput) { FIELDS(text, defaultText, most, label, focus, caret, onChange, onSubmit); }
 
 static Ref<TextInput> writing;  // one at a time has the keyboard
 

@@ -8,11 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(TextureWidget) {
-    Field("texture", &TextureWidget::texture);
-    Field("radius", &TextureWidget::radius);
-    Field("rim", &TextureWidget::rim);
-}
+DESCRIBE(TextureWidget) { FIELDS(texture, radius, rim); }
 
 void TextureWidget::SetTexture(Texture* to) {
     if (!to || texture == to) return;

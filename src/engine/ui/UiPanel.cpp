@@ -10,11 +10,9 @@
 namespace engine {
 
 DESCRIBE(UiPanel) {
-    Field("depth", &UiPanel::depth);
-    Field("alpha", &UiPanel::alpha);
+    FIELDS(depth, alpha);
     Field("clip", &UiPanel::clips);
-    Field("clipCentre", &UiPanel::clipCentre);
-    Field("clipSize", &UiPanel::clipSize);
+    FIELDS(clipCentre, clipSize);
 }
 
 void UiPanel::OnEnable() {

@@ -12,9 +12,7 @@ namespace engine {
 
 DESCRIBE(Widget) {
     LineField("alpha", &Widget::alpha);
-    Field("colour", &Widget::colour);
-    Field("depth", &Widget::depth);
-    Field("greyed", &Widget::greyed);
+    FIELDS(colour, depth, greyed);
     LineField("size", &Widget::size);
     LineField("fill", &Widget::fill);
     LineField("pin", &Widget::pin);

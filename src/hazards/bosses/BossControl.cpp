@@ -7,10 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(BossControl) {
-    Field("projectile", &BossControl::projectile);
-    Field("projectileLimit", &BossControl::projectileLimit);
-}
+DESCRIBE(BossControl) { FIELDS(projectile, projectileLimit); }
 
 void BossControl::InitPool(engine::Template& to) { projectile = &to; }
 void BossControl::LazyStart() {}

@@ -16,7 +16,7 @@ DESCRIBE(FieldItemShield) {}
 DESCRIBE(FieldItemScore2X) {}
 DESCRIBE(FieldItemMagnet) {}
 DESCRIBE(FieldItemGiant) {}
-DESCRIBE(FieldItemRandomBox) { Field("randomType", &FieldItemRandomBox::randomType); }
+DESCRIBE(FieldItemRandomBox) { FIELDS(randomType); }
 
 void FieldItemRandomBox::OnActionGet(CarActor& car) {
     DoGet(car.Owner());

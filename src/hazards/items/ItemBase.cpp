@@ -19,7 +19,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ItemBase) { Field("tid", &ItemBase::tid); }
+DESCRIBE(ItemBase) { FIELDS(tid); }
 
 void ItemBase::Awake() {
     coll = Owner().Get<engine::Collider>();

@@ -11,14 +11,11 @@
 
 namespace pimlo {
 
-DESCRIBE(ItemCoin) { Field("isBig", &ItemCoin::isBig); }
+DESCRIBE(ItemCoin) { FIELDS(isBig); }
 
-DESCRIBE(ItemScore) {
-    Field("isBig", &ItemScore::isBig);
-    Field("baseModel", &ItemScore::baseModel);
-}
+DESCRIBE(ItemScore) { FIELDS(isBig, baseModel); }
 
-DESCRIBE(ItemBattery) { Field("isBig", &ItemBattery::isBig); }
+DESCRIBE(ItemBattery) { FIELDS(isBig); }
 DESCRIBE(PickableItem) {}
 
 void ItemCoin::ProcTriggerEnter(CarActor& car) { Take(car, isBig ? TYPE_ITEM::coinBig : TYPE_ITEM::coin); }

@@ -3,11 +3,7 @@
 
 namespace pimlo {
 
-DESCRIBE(MovingBlock) {
-    Field("isPlatform", &MovingBlock::isPlatform);
-    Field("yoyoInverse", &MovingBlock::yoyoInverse);
-    Field("playOnce", &MovingBlock::playOnce);
-}
+DESCRIBE(MovingBlock) { FIELDS(isPlatform, yoyoInverse, playOnce); }
 
 void MovingBlock::Init(GameModeBase&) {}
 void MovingBlock::LazyStart() { started = true; }

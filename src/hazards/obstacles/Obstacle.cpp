@@ -22,54 +22,13 @@
 namespace pimlo {
 
 DESCRIBE(Obstacle) {
-    Field("tid", &Obstacle::tid);
-    Field("gid", &Obstacle::gid);
-    Field("behaviours", &Obstacle::behaviours);
-    Field("useCameraShake", &Obstacle::useCameraShake);
-    Field("isFeverTarget", &Obstacle::isFeverTarget);
-    Field("isGiantTarget", &Obstacle::isGiantTarget);
-    Field("isShieldTarget", &Obstacle::isShieldTarget);
-    Field("isBulletTarget", &Obstacle::isBulletTarget);
-    Field("pressable", &Obstacle::pressable);
-    Field("health", &Obstacle::health);
-    Field("autoActiveTime", &Obstacle::autoActiveTime);
-    Field("crashType", &Obstacle::crashType);
-    Field("destroyAfterCrash", &Obstacle::destroyAfterCrash);
-    Field("autoDestroyAfterSecond", &Obstacle::autoDestroyAfterSecond);
-    Field("gravity", &Obstacle::gravity);
-    Field("flyAwayVelocityFactor", &Obstacle::flyAwayVelocityFactor);
-    Field("blinkCount", &Obstacle::blinkCount);
-    Field("blinkDuration", &Obstacle::blinkDuration);
-    Field("pressScaleFactor", &Obstacle::pressScaleFactor);
-    Field("pressDuration", &Obstacle::pressDuration);
-    Field("gfxHit", &Obstacle::gfxHit);
-    Field("sfxEffectStart", &Obstacle::sfxEffectStart);
-    Field("sfxEffectHit", &Obstacle::sfxEffectHit);
-    Field("sfxEffectPress", &Obstacle::sfxEffectPress);
-    Field("hitAnimation", &Obstacle::hitAnimation);
-    Field("hitAnimationName", &Obstacle::hitAnimationName);
-    Field("idleAnimation", &Obstacle::idleAnimation);
-    Field("idleAnimationName", &Obstacle::idleAnimationName);
-    Field("crashAnimation", &Obstacle::crashAnimation);
-    Field("isMoveable", &Obstacle::isMoveable);
-    Field("movingType", &Obstacle::movingType);
-    Field("movingAutoStart", &Obstacle::movingAutoStart);
-    Field("movingStartDelay", &Obstacle::movingStartDelay);
-    Field("movingDestroyAfterHit", &Obstacle::movingDestroyAfterHit);
-    Field("movingStartSpeed", &Obstacle::movingStartSpeed);
-    Field("movingAcc", &Obstacle::movingAcc);
-    Field("movingMaxSpeed", &Obstacle::movingMaxSpeed);
-    Field("movingMinSpeed", &Obstacle::movingMinSpeed);
-    Field("groundFriction", &Obstacle::groundFriction);
-    Field("curvedForwardSpeed", &Obstacle::curvedForwardSpeed);
-    Field("curvedUpwardSpeed", &Obstacle::curvedUpwardSpeed);
-    Field("curvedTimeScale", &Obstacle::curvedTimeScale);
-    Field("targetTurnSpeed", &Obstacle::targetTurnSpeed);
-    Field("followType", &Obstacle::followType);
-    Field("followRecordTimeSpan", &Obstacle::followRecordTimeSpan);
-    Field("followAttackRadius", &Obstacle::followAttackRadius);
-    Field("followDelayAfterAttack", &Obstacle::followDelayAfterAttack);
-    Field("followDelayAfterRevive", &Obstacle::followDelayAfterRevive);
+    FIELDS(tid, gid, behaviours, useCameraShake, isFeverTarget, isGiantTarget, isShieldTarget, isBulletTarget, pressable, health,
+           autoActiveTime, crashType, destroyAfterCrash, autoDestroyAfterSecond, gravity, flyAwayVelocityFactor, blinkCount, blinkDuration,
+           pressScaleFactor, pressDuration, gfxHit, sfxEffectStart, sfxEffectHit, sfxEffectPress, hitAnimation, hitAnimationName,
+           idleAnimation, idleAnimationName, crashAnimation, isMoveable, movingType, movingAutoStart, movingStartDelay,
+           movingDestroyAfterHit, movingStartSpeed, movingAcc, movingMaxSpeed, movingMinSpeed, groundFriction, curvedForwardSpeed,
+           curvedUpwardSpeed, curvedTimeScale, targetTurnSpeed, followType, followRecordTimeSpan, followAttackRadius,
+           followDelayAfterAttack, followDelayAfterRevive);
 }
 
 Obstacle::Obstacle() = default;

@@ -9,12 +9,11 @@
 namespace pimlo {
 
 DESCRIBE(ObstacleAniEventListener) {
-    Field("soundTypeList", &ObstacleAniEventListener::soundTypeList);
-    Field("soundPivot", &ObstacleAniEventListener::soundPivot);
-    Operation("PlaySound", &ObstacleAniEventListener::PlaySound);
+    FIELDS(soundTypeList, soundPivot);
+    OPERATIONS(PlaySound);
     Operation("PlayBossSound", &ObstacleAniEventListener::PlaySound);
     Operation("PlayObstacleSound", &ObstacleAniEventListener::PlaySound);
-    Operation("PlaySoundByName", &ObstacleAniEventListener::PlaySoundByName);
+    OPERATIONS(PlaySoundByName);
 }
 
 void ObstacleAniEventListener::Awake() {

@@ -6,18 +6,7 @@
 namespace pimlo {
 
 DESCRIBE(ObstacleControl) {
-    Field("loop", &ObstacleControl::loop);
-    Field("useAnimation", &ObstacleControl::useAnimation);
-    Field("anim", &ObstacleControl::anim);
-    Field("aniSpeed", &ObstacleControl::aniSpeed);
-    Field("aniDelay", &ObstacleControl::aniDelay);
-    Field("aniDuration", &ObstacleControl::aniDuration);
-    Field("useShooting", &ObstacleControl::useShooting);
-    Field("projectile", &ObstacleControl::projectile);
-    Field("pivot", &ObstacleControl::pivot);
-    Field("shootDelay", &ObstacleControl::shootDelay);
-    Field("shootDuration", &ObstacleControl::shootDuration);
-    Field("particle", &ObstacleControl::particle);
+    FIELDS(loop, useAnimation, anim, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay, shootDuration, particle);
 }
 
 void ObstacleControl::InitPool(engine::Template& to) { projectile = &to; }

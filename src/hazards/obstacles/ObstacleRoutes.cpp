@@ -4,17 +4,9 @@
 
 namespace pimlo {
 
-DESCRIBE(WaypointPath) {
-    Field("isRelative", &WaypointPath::isRelative);
-    Field("isClosed", &WaypointPath::isClosed);
-    Field("pathType", &WaypointPath::pathType);
-    Field("loopCount", &WaypointPath::loopCount);
-    Field("loopType", &WaypointPath::loopType);
-    Field("duration", &WaypointPath::duration);
-    Field("points", &WaypointPath::points);
-}
+DESCRIBE(WaypointPath) { FIELDS(isRelative, isClosed, pathType, loopCount, loopType, duration, points); }
 
-DESCRIBE(ObstacleMovingFollow) { Field("anim", &ObstacleMovingFollow::anim); }
-DESCRIBE(ObstacleSpawnTargets) { Field("targets", &ObstacleSpawnTargets::targets); }
+DESCRIBE(ObstacleMovingFollow) { FIELDS(anim); }
+DESCRIBE(ObstacleSpawnTargets) { FIELDS(targets); }
 
 }  // namespace pimlo

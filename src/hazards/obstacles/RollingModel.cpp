@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE(RollingModel) { Field("radius", &RollingModel::radius); }
+DESCRIBE(RollingModel) { FIELDS(radius); }
 
 void RollingModel::OnEnable() { last = Owner().Position(); }
 

@@ -8,25 +8,14 @@ namespace pimlo {
 DESCRIBE(NpcSignTurnLeft) {}
 DESCRIBE(NpcSignTurnRight) {}
 DESCRIBE(NpcSignUTurn) {}
-DESCRIBE(NpcSignTurnCross) {
-    Field("xPlus", &NpcSignTurnCross::xPlus);
-    Field("xMinus", &NpcSignTurnCross::xMinus);
-    Field("zPlus", &NpcSignTurnCross::zPlus);
-    Field("zMinus", &NpcSignTurnCross::zMinus);
-}
+DESCRIBE(NpcSignTurnCross) { FIELDS(xPlus, xMinus, zPlus, zMinus); }
 DESCRIBE(NpcSignJump1) {}
 DESCRIBE(NpcSignJump2) {}
 DESCRIBE(NpcSignJump3) {}
 DESCRIBE(NpcSignJumpTransEnd) {}
-DESCRIBE(NpcSignJumpTrans) { Field("jumpTo", &NpcSignJumpTrans::jumpTo); }
-DESCRIBE(NpcSignJumpTransRand) { Field("jumpTo", &NpcSignJumpTransRand::jumpTo); }
-DESCRIBE(NpcSignPause) {
-    Field("waitTime", &NpcSignPause::waitTime);
-    Field("useRandomPosition", &NpcSignPause::useRandomPosition);
-    Field("radius", &NpcSignPause::radius);
-    Field("useRandom", &NpcSignPause::useRandom);
-    Field("randomP", &NpcSignPause::randomP);
-}
+DESCRIBE(NpcSignJumpTrans) { FIELDS(jumpTo); }
+DESCRIBE(NpcSignJumpTransRand) { FIELDS(jumpTo); }
+DESCRIBE(NpcSignPause) { FIELDS(waitTime, useRandomPosition, radius, useRandom, randomP); }
 
 void NpcSignBase::OnTriggerEnter(engine::Collider& other) {
     if (Obstacle* obstacle = IdentityQuery::instance().GetObstacle(other)) obstacle->OnSignTriggerEnter(signType, *this);

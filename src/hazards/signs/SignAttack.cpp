@@ -4,12 +4,9 @@
 
 namespace pimlo {
 
-DESCRIBE(SignAttack) { Field("pivot", &SignAttack::pivot); }
+DESCRIBE(SignAttack) { FIELDS(pivot); }
 
-DESCRIBE(SignAttack2) {
-    Field("isExit", &SignAttack2::isExit);
-    Field("exit", &SignAttack2::exit);
-}
+DESCRIBE(SignAttack2) { FIELDS(isExit, exit); }
 
 void SignAttack::OnSignAction(CarActor& car) {
     touchCount++;

@@ -17,23 +17,8 @@
 namespace pimlo {
 
 DESCRIBE(SignBase) {
-    Field("useTouchRange", &SignBase::useTouchRange);
-    Field("distGreat", &SignBase::distGreat);
-    Field("distGood", &SignBase::distGood);
-    Field("useGuideRange", &SignBase::useGuideRange);
-    Field("guideRadiusGreat", &SignBase::guideRadiusGreat);
-    Field("guideRadiusGood", &SignBase::guideRadiusGood);
-    Field("guideRadiusMax", &SignBase::guideRadiusMax);
-    Field("usePressState", &SignBase::usePressState);
-    Field("useResultState", &SignBase::useResultState);
-    Field("stateNormal", &SignBase::stateNormal);
-    Field("statePress", &SignBase::statePress);
-    Field("stateGreat", &SignBase::stateGreat);
-    Field("stateGood", &SignBase::stateGood);
-    Field("stateBad", &SignBase::stateBad);
-    Field("useTriggerEnter", &SignBase::useTriggerEnter);
-    Field("useTriggerExit", &SignBase::useTriggerExit);
-    Field("checkDirection", &SignBase::checkDirection);
+    FIELDS(useTouchRange, distGreat, distGood, useGuideRange, guideRadiusGreat, guideRadiusGood, guideRadiusMax, usePressState,
+           useResultState, stateNormal, statePress, stateGreat, stateGood, stateBad, useTriggerEnter, useTriggerExit, checkDirection);
 }
 
 void SignBase::Awake() {

@@ -7,14 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(SignRoadTrigger) {
-    Field("road", &SignRoadTrigger::road);
-    Field("direction", &SignRoadTrigger::direction);
-    Field("hitCountMax", &SignRoadTrigger::hitCountMax);
-    Field("delay", &SignRoadTrigger::delay);
-    Field("duration", &SignRoadTrigger::duration);
-    Field("fallDist", &SignRoadTrigger::fallDist);
-}
+DESCRIBE(SignRoadTrigger) { FIELDS(road, direction, hitCountMax, delay, duration, fallDist); }
 
 bool SignRoadTrigger::IsCorrectDirection(int heading) {
     return direction == TYPE_CHECK_DIRECTION::axis ? heading % 2 == dirIdx % 2 : heading == dirIdx;

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE(SignTeleport) { Field("exit", &SignTeleport::exit); }
+DESCRIBE(SignTeleport) { FIELDS(exit); }
 
 void SignTeleport::ClearActionState() {
     if (exit) ForgetAction();

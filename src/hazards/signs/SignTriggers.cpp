@@ -4,18 +4,9 @@
 
 namespace pimlo {
 
-DESCRIBE(SignTriggerStart) {
-    Field("triggerType", &SignTriggerStart::triggerType);
-    Field("duration", &SignTriggerStart::duration);
-    Field("targetList", &SignTriggerStart::targetList);
-}
+DESCRIBE(SignTriggerStart) { FIELDS(triggerType, duration, targetList); }
 
-DESCRIBE(SignTriggerToggle) {
-    Field("isOn", &SignTriggerToggle::isOn);
-    Field("onState", &SignTriggerToggle::onState);
-    Field("offState", &SignTriggerToggle::offState);
-    Field("targetList", &SignTriggerToggle::targetList);
-}
+DESCRIBE(SignTriggerToggle) { FIELDS(isOn, onState, offState, targetList); }
 
 /// The components that can be told, on the objects that have one.
 template <class T>

@@ -13,10 +13,7 @@
 
 namespace pimlo {
 
-DESCRIBE(SignTurn) {
-    Field("turn", &SignTurn::turn);
-    Field("hasDamage", &SignTurn::hasDamage);
-}
+DESCRIBE(SignTurn) { FIELDS(turn, hasDamage); }
 
 bool SignTurn::IsCorrectDirection(int heading) {
     return turn == 0 || (turn >= -1 && turn <= 2 && MathUtil::AddDirectionIndex(heading, turn) == dirIdx);

@@ -15,7 +15,7 @@
 namespace pimlo {
 
 DESCRIBE(SignTutorial) {}
-DESCRIBE(SignTutorial2) { Operation("OnCloseTutorialPanel", &SignTutorial2::OnCloseTutorialPanel); }
+DESCRIBE(SignTutorial2) { OPERATIONS(OnCloseTutorialPanel); }
 DESCRIBE(SignTutorialMessage) {}
 
 static std::string TextSpec(InfoReader& config, std::size_t i) { return "@" + std::string(config.Text(i)); }

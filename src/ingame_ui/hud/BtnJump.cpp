@@ -13,7 +13,7 @@
 
 namespace pimlo {
 
-DESCRIBE(BtnJump) { Field("btn", &BtnJump::btn); }
+DESCRIBE(BtnJump) { FIELDS(btn); }
 
 void BtnJump::Reset() {
     Game::lastTriggeredSign = nullptr;

@@ -11,14 +11,7 @@
 namespace pimlo {
 
 DESCRIBE(BtnSkill) {
-    Field("btn", &BtnSkill::btn);
-    Field("widArsCount", &BtnSkill::widArsCount);
-    Field("widArsTime", &BtnSkill::widArsTime);
-    Field("widArsComboMax", &BtnSkill::widArsComboMax);
-    Field("widArsComboCount", &BtnSkill::widArsComboCount);
-    Field("widArsEffect", &BtnSkill::widArsEffect);
-    Field("widBtnFullCharge", &BtnSkill::widBtnFullCharge);
-    Field("widEffectUseAbs", &BtnSkill::widEffectUseAbs);
+    FIELDS(btn, widArsCount, widArsTime, widArsComboMax, widArsComboCount, widArsEffect, widBtnFullCharge, widEffectUseAbs);
 }
 
 void BtnSkill::Awake() {

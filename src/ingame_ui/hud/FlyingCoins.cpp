@@ -11,7 +11,7 @@ namespace pimlo {
 
 using engine::Vec3;
 
-DESCRIBE(FlyingCoins) { Field("coins", &FlyingCoins::coins); }
+DESCRIBE(FlyingCoins) { FIELDS(coins); }
 
 void FlyingCoins::Awake() {
     cam3D = engine::Camera::Main();

@@ -19,7 +19,7 @@
 #include "modes/car/CarActor.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "results/ResultStarGauge.h"
+#include "ui/common/ResultStarGauge.h"
 #include "ui/common/UiKitUtil.h"
 #include "world/effects/GameFX.h"
 
@@ -28,22 +28,10 @@ namespace pimlo {
 using engine::Vec3;
 
 DESCRIBE(PanelGameUiBase) {
-    Field("lapTime", &PanelGameUiBase::lapTime);
-    Field("energyGauge", &PanelGameUiBase::energyGauge);
-    Field("btnJump", &PanelGameUiBase::btnJump);
-    Field("btnSkill", &PanelGameUiBase::btnSkill);
-    Field("leaving", &PanelGameUiBase::leaving);
-    Field("widAlertBase", &PanelGameUiBase::widAlertBase);
-    Field("widComboMessageBase", &PanelGameUiBase::widComboMessageBase);
-    Field("widComboScoreBase", &PanelGameUiBase::widComboScoreBase);
-    Operation("OnClickPause", &PanelGameUiBase::OnClickPause);
-    Operation("ExitGame", &PanelGameUiBase::ExitGame);
-    Operation("OnClickExit", &PanelGameUiBase::OnClickExit);
+    FIELDS(lapTime, energyGauge, btnJump, btnSkill, leaving, widAlertBase, widComboMessageBase, widComboScoreBase);
+    OPERATIONS(OnClickPause, ExitGame, OnClickExit);
 }
-DESCRIBE(PanelGameUiStage) {
-    Field("lblStage", &PanelGameUiStage::lblStage);
-    Field("starGauge", &PanelGameUiStage::starGauge);
-}
+DESCRIBE(PanelGameUiStage) { FIELDS(lblStage, starGauge); }
 
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;

@@ -8,10 +8,7 @@
 
 namespace pimlo {
 
-DESCRIBE(WidAbilityRecharge) {
-    Field("lblCount", &WidAbilityRecharge::lblCount);
-    Field("bar", &WidAbilityRecharge::bar);
-}
+DESCRIBE(WidAbilityRecharge) { FIELDS(lblCount, bar); }
 DESCRIBE(WidAbilityFeverParticle) {}
 
 void WidAbilityRecharge::Awake() { Owner().SetActive(false); }

@@ -16,19 +16,11 @@
 
 namespace pimlo {
 
-DESCRIBE(WidLapTime) {
-    Field("lblElapsed", &WidLapTime::lblElapsed);
-    Field("widLapNormal", &WidLapTime::widLapNormal);
-    Field("lblLapCurrent", &WidLapTime::lblLapCurrent);
-    Field("lblLapMax", &WidLapTime::lblLapMax);
-}
-DESCRIBE(WidScoreStatus) { Field("lblScore", &WidScoreStatus::lblScore); }
-DESCRIBE(WidCoinStatus) {
-    Field("lblCoin", &WidCoinStatus::lblCoin);
-    Field("hop", &WidCoinStatus::hop);
-}
+DESCRIBE(WidLapTime) { FIELDS(lblElapsed, widLapNormal, lblLapCurrent, lblLapMax); }
+DESCRIBE(WidScoreStatus) { FIELDS(lblScore); }
+DESCRIBE(WidCoinStatus) { FIELDS(lblCoin, hop); }
 
-DESCRIBE(WidBossEnergy) { Field("bar", &WidBossEnergy::bar); }
+DESCRIBE(WidBossEnergy) { FIELDS(bar); }
 
 void WidBossEnergy::UpdateEnergy(float part) { bar->SetValue(std::clamp(part, 0.02f, 0.98f)); }
 

@@ -12,15 +12,7 @@ namespace pimlo {
 
 static constexpr float HEART = float(EnergyParam::HEART_ONE) / EnergyParam::ENERGY_LIMIT;
 
-DESCRIBE(WidEnergyGauge) {
-    Field("barCurr", &WidEnergyGauge::barCurr);
-    Field("barDecr", &WidEnergyGauge::barDecr);
-    Field("barIncr", &WidEnergyGauge::barIncr);
-    Field("barBase", &WidEnergyGauge::barBase);
-    Field("ground", &WidEnergyGauge::ground);
-    Field("widEnergyLowAlert", &WidEnergyGauge::widEnergyLowAlert);
-    Field("widEnergyEmptyAlert", &WidEnergyGauge::widEnergyEmptyAlert);
-}
+DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert); }
 
 /// How far a bar goes at each step, for a way that 0.9 s of frames like this one would take.
 static float StepFor(float way) { return way * engine::world.deltaTime / 0.9f; }

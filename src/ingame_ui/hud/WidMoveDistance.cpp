@@ -12,10 +12,7 @@
 
 namespace pimlo {
 
-DESCRIBE(WidMoveDistance) {
-    Field("shape", &WidMoveDistance::shape);
-    Field("progressBar", &WidMoveDistance::progressBar);
-}
+DESCRIBE(WidMoveDistance) { FIELDS(shape, progressBar); }
 
 void WidMoveDistance::Awake() {
     shape->SetActive(false);

@@ -3,23 +3,19 @@
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
-#include "ingame_ui/loading/MissionViewAdv.h"
-#include "maps/StageStar.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "ui/common/MissionViewAdv.h"
+#include "ui/common/StageStar.h"
 
 namespace pimlo {
 
 using engine::Seconds;
 
-DESCRIBE(PanelGameLoadingBase) { Field("waitDuration", &PanelGameLoadingBase::waitDuration); }
-DESCRIBE(WidMissionAdv) { Field("lblStage", &WidMissionAdv::lblStage); }
+DESCRIBE(PanelGameLoadingBase) { FIELDS(waitDuration); }
+DESCRIBE(WidMissionAdv) { FIELDS(lblStage); }
 DESCRIBE(PanelGameLoadingTutorial) {}
 DESCRIBE(PanelGameLoadingStage10) {}
-DESCRIBE(PanelGameLoadingStage) {
-    Field("missionView", &PanelGameLoadingStage::missionView);
-    Field("ctlMission", &PanelGameLoadingStage::ctlMission);
-    Field("stageStar", &PanelGameLoadingStage::stageStar);
-}
+DESCRIBE(PanelGameLoadingStage) { FIELDS(missionView, ctlMission, stageStar); }
 
 void PanelGameLoadingBase::CloseAfterForSeconds() { StartFreeRoutine(CloseAfterWait()); }
 

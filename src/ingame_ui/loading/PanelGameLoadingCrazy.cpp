@@ -8,13 +8,10 @@
 
 namespace pimlo {
 
-DESCRIBE(ProgressStep_Crazy) { Field("stateList", &ProgressStep_Crazy::stateList); }
-DESCRIBE(ProgressState_Crazy) { Field("stepList", &ProgressState_Crazy::stepList); }
-DESCRIBE(WidMissionCrazy) { Field("lblStage", &WidMissionCrazy::lblStage); }
-DESCRIBE(PanelGameLoadingCrazy) {
-    Field("state", &PanelGameLoadingCrazy::state);
-    Field("ctlMission", &PanelGameLoadingCrazy::ctlMission);
-}
+DESCRIBE(ProgressStep_Crazy) { FIELDS(stateList); }
+DESCRIBE(ProgressState_Crazy) { FIELDS(stepList); }
+DESCRIBE(WidMissionCrazy) { FIELDS(lblStage); }
+DESCRIBE(PanelGameLoadingCrazy) { FIELDS(state, ctlMission); }
 
 void ProgressStep_Crazy::SetState(State state) {
     for (std::size_t i = 0; i < stateList.size(); i++) stateList[i]->SetActive(i == std::size_t(state));

@@ -14,18 +14,10 @@
 
 namespace pimlo {
 
-DESCRIBE(WidPvpReadyUserTag) {
-    Field("imgFrame", &WidPvpReadyUserTag::imgFrame);
-    Field("lblName", &WidPvpReadyUserTag::lblName);
-    Field("lblRank", &WidPvpReadyUserTag::lblRank);
-}
+DESCRIBE(WidPvpReadyUserTag) { FIELDS(imgFrame, lblName, lblRank); }
 DESCRIBE(PanelGameLoadingRace) {
-    Field("bgmPlayer", &PanelGameLoadingRace::bgmPlayer);
-    Field("msgChallenge", &PanelGameLoadingRace::msgChallenge);
-    Field("sceneAnimation", &PanelGameLoadingRace::sceneAnimation);
-    Field("widUser", &PanelGameLoadingRace::widUser);
-    Field("objCarHolder", &PanelGameLoadingRace::objCarHolder);
-    Operation("OnClick_Screen", &PanelGameLoadingRace::OnClick_Screen);
+    FIELDS(bgmPlayer, msgChallenge, sceneAnimation, widUser, objCarHolder);
+    OPERATIONS(OnClick_Screen);
 }
 
 void WidPvpReadyUserTag::Init(const DUser& user) {

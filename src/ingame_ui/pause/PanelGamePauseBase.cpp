@@ -12,17 +12,11 @@
 namespace pimlo {
 
 DESCRIBE(PanelGamePauseBase) {
-    Field("bgmBar", &PanelGamePauseBase::bgmBar);
-    Field("sfxBar", &PanelGamePauseBase::sfxBar);
-    Field("gameQualityBar", &PanelGamePauseBase::gameQualityBar);
-    Operation("OnClick_Close", &PanelGamePauseBase::OnClick_Close);
-    Operation("OnClick_Exit", &PanelGamePauseBase::OnClick_Exit);
+    FIELDS(bgmBar, sfxBar, gameQualityBar);
+    OPERATIONS(OnClick_Close, OnClick_Exit);
 }
 DESCRIBE(PanelGamePauseStage) {}
-DESCRIBE(PanelGameExitConfirm) {
-    Operation("OnClickYes", &PanelGameExitConfirm::OnClickYes);
-    Operation("OnClickNo", &PanelGameExitConfirm::OnClickNo);
-}
+DESCRIBE(PanelGameExitConfirm) { OPERATIONS(OnClickYes, OnClickNo); }
 
 void PanelGamePauseBase::InitPanel() {
     autoStartTween = false;

@@ -16,9 +16,9 @@
 #include "net/GSApi.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
-#include "shop/PanelNeedCube.h"
 #include "ui/PopupControl.h"
 #include "ui/common/LabelStyleBuyable.h"
+#include "ui/dialogs/PanelNeedCube.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
@@ -27,22 +27,9 @@ using engine::Seconds;
 using engine::world;
 
 DESCRIBE(PanelGameRollbackBuyConfirm) {
-    Field("BEGIN_COUNT", &PanelGameRollbackBuyConfirm::BEGIN_COUNT);
-    Field("widAdValid", &PanelGameRollbackBuyConfirm::widAdValid);
-    Field("widAdInvalid", &PanelGameRollbackBuyConfirm::widAdInvalid);
-    Field("countLabel", &PanelGameRollbackBuyConfirm::countLabel);
-    Field("countHop", &PanelGameRollbackBuyConfirm::countHop);
-    Field("countRing", &PanelGameRollbackBuyConfirm::countRing);
-    Field("sfxContinue", &PanelGameRollbackBuyConfirm::sfxContinue);
-    Field("freeRoot", &PanelGameRollbackBuyConfirm::freeRoot);
-    Field("noFreeRoot", &PanelGameRollbackBuyConfirm::noFreeRoot);
-    Field("lblFreeCount", &PanelGameRollbackBuyConfirm::lblFreeCount);
-    Field("lblPrice", &PanelGameRollbackBuyConfirm::lblPrice);
-    Field("lblCubePriceStyle", &PanelGameRollbackBuyConfirm::lblCubePriceStyle);
-    Field("pimloView", &PanelGameRollbackBuyConfirm::pimloView);
-    Operation("OnClick_Close", &PanelGameRollbackBuyConfirm::OnClick_Close);
-    Operation("OnClick_Play", &PanelGameRollbackBuyConfirm::OnClick_Play);
-    Operation("OnClick_Watch", &PanelGameRollbackBuyConfirm::OnClick_Watch);
+    FIELDS(BEGIN_COUNT, widAdValid, widAdInvalid, countLabel, countHop, countRing, sfxContinue, freeRoot, noFreeRoot, lblFreeCount,
+           lblPrice, lblCubePriceStyle, pimloView);
+    OPERATIONS(OnClick_Close, OnClick_Play, OnClick_Watch);
 }
 
 static std::string Stage() { return std::to_string(G::stageId); }

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE(CamShaker) { Field("anim", &CamShaker::anim); }
+DESCRIBE(CamShaker) { FIELDS(anim); }
 
 constexpr const char* CLIP = "Ani_ShakeCam";
 

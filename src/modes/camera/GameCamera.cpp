@@ -22,25 +22,9 @@ using engine::Sequence;
 using engine::Tween;
 using engine::Vec3;
 
-DESCRIBE_RECORD(GameCameraSetting) {
-    Field("fov", &GameCameraSetting::fov);
-    Field("fovLow", &GameCameraSetting::fovLow);
-    Field("fovHigh", &GameCameraSetting::fovHigh);
-    Field("dist", &GameCameraSetting::dist);
-    Field("distRev", &GameCameraSetting::distRev);
-    Field("distRatio", &GameCameraSetting::distRatio);
-    Field("lerp", &GameCameraSetting::lerp);
-    Field("lerpRev", &GameCameraSetting::lerpRev);
-}
+DESCRIBE_RECORD(GameCameraSetting) { FIELDS(fov, fovLow, fovHigh, dist, distRev, distRatio, lerp, lerpRev); }
 
-DESCRIBE(GameCamera) {
-    Field("setting", &GameCamera::setting);
-    Field("lead", &GameCamera::lead);
-    Field("agility", &GameCamera::agility);
-    Field("targetOffset", &GameCamera::targetOffset);
-    Field("shakeIntensity", &GameCamera::shakeIntensity);
-    Field("camShaker", &GameCamera::camShaker);
-}
+DESCRIBE(GameCamera) { FIELDS(setting, lead, agility, targetOffset, shakeIntensity, camShaker); }
 
 void GameCamera::Awake() {
     cam = Owner().Get<engine::Camera>();

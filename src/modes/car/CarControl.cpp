@@ -46,10 +46,8 @@ using engine::Seconds;
 using engine::Vec3;
 
 DESCRIBE(CarControl) {
-    Field("bodyAnimationSpeed", &CarControl::bodyAnimationSpeed);
-    Operation("DoAction_Fall", &CarControl::DoAction_Fall);
-    Operation("DoAction_Sound", &CarControl::DoAction_Sound);
-    Operation("DoAction_Center", &CarControl::DoAction_Center);
+    FIELDS(bodyAnimationSpeed);
+    OPERATIONS(DoAction_Fall, DoAction_Sound, DoAction_Center);
 }
 
 CarControl::CarControl() = default;

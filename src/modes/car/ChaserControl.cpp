@@ -7,10 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ChaserControl) {
-    Field("effect", &ChaserControl::effect);
-    Field("shadow", &ChaserControl::shadow);
-}
+DESCRIBE(ChaserControl) { FIELDS(effect, shadow); }
 
 void ChaserControl::Start() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ChaserControl::OnChangeGameQuality);

@@ -16,7 +16,6 @@
 #include "hazards/abilities/AbilityManager.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/environment/EffectEnvironment.h"
-#include "modes/FinalGameScore.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarControl.h"
 #include "modes/car/looks/CarBodyAnimation.h"
@@ -35,6 +34,7 @@
 #include "modes/motion/states/ShieldParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "net/records/runs/DScore.h"
+#include "net/records/runs/FinalGameScore.h"
 #include "world/track/RoadPathChecker.h"
 #include "world/track/TrackManager.h"
 

@@ -24,7 +24,7 @@ namespace pimlo {
 using engine::Quat;
 using engine::Vec3;
 
-DESCRIBE(PetControl) { Field("heightOffset", &PetControl::heightOffset); }
+DESCRIBE(PetControl) { FIELDS(heightOffset); }
 
 PetControl::PetControl() = default;
 PetControl::~PetControl() = default;

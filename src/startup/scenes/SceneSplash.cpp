@@ -12,9 +12,8 @@ using engine::SceneObject;
 using engine::UiTween;
 
 DESCRIBE(SceneSplash) {
-    Field("splash", &SceneSplash::splash);
-    Field("tweenRoots", &SceneSplash::tweenRoots);
-    Operation("ProcEnd", &SceneSplash::ProcEnd);
+    FIELDS(splash, tweenRoots);
+    OPERATIONS(ProcEnd);
 }
 
 void SceneSplash::Awake() {

@@ -10,10 +10,7 @@ namespace pimlo {
 
 using engine::ValueTween;
 
-DESCRIBE(ScreenColorChanger) {
-    Field("screen", &ScreenColorChanger::screen);
-    Field("tweenScale", &ScreenColorChanger::tweenScale);
-}
+DESCRIBE(ScreenColorChanger) { FIELDS(screen, tweenScale); }
 
 void ScreenColorChanger::Awake() {
     if (tweenScale) tweenScale->SetEnabled(false);

@@ -15,14 +15,8 @@ namespace pimlo {
 using engine::Seconds;
 
 DESCRIBE(CommonErrorPanel) {
-    Field("lblMessage", &CommonErrorPanel::lblMessage);
-    Field("btnOk", &CommonErrorPanel::btnOk);
-    Field("btnYes", &CommonErrorPanel::btnYes);
-    Field("btnNo", &CommonErrorPanel::btnNo);
-    Field("widBlock", &CommonErrorPanel::widBlock);
-    Operation("OnClick_OK", &CommonErrorPanel::OnClick_OK);
-    Operation("OnClick_Yes", &CommonErrorPanel::OnClick_Yes);
-    Operation("OnClick_No", &CommonErrorPanel::OnClick_No);
+    FIELDS(lblMessage, btnOk, btnYes, btnNo, widBlock);
+    OPERATIONS(OnClick_OK, OnClick_Yes, OnClick_No);
 }
 
 static const char* MessageOf(TYPE_ERROR_MSG kind) {

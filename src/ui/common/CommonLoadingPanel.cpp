@@ -17,13 +17,7 @@ namespace pimlo {
 using engine::Random;
 using engine::SceneObject;
 
-DESCRIBE(CommonLoadingPanel) {
-    Field("sprBg", &CommonLoadingPanel::sprBg);
-    Field("lblMessage", &CommonLoadingPanel::lblMessage);
-    Field("lblTip", &CommonLoadingPanel::lblTip);
-    Field("lblLoading", &CommonLoadingPanel::lblLoading);
-    Field("pivot", &CommonLoadingPanel::pivot);
-}
+DESCRIBE(CommonLoadingPanel) { FIELDS(sprBg, lblMessage, lblTip, lblLoading, pivot); }
 
 CommonLoadingPanel& CommonLoadingPanel::SetRandomStyle() {
     DropTip();  // shown again without having been hidden

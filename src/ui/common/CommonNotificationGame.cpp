@@ -6,8 +6,8 @@ namespace pimlo {
 
 using engine::Seconds;
 
-DESCRIBE(CommonNotification) { Field("lblMessage", &CommonNotification::lblMessage); }
-DESCRIBE(CommonNotificationGame) { Operation("OnClickClose", &CommonNotificationGame::OnClickClose); }
+DESCRIBE(CommonNotification) { FIELDS(lblMessage); }
+DESCRIBE(CommonNotificationGame) { OPERATIONS(OnClickClose); }
 
 void CommonNotification::InitPanel() {
     autoStartTween = isStacked = false;

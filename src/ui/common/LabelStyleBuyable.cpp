@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(LabelStyleBuyable) { Field("lblPrice", &LabelStyleBuyable::lblPrice); }
+DESCRIBE(LabelStyleBuyable) { FIELDS(lblPrice); }
 
 void LabelStyleBuyable::Init(engine::Label& label) {
     lblPrice = &label;

@@ -15,11 +15,7 @@ DESCRIBE_RECORD(LoadingTutorial::EffectPause) {
     Field("particle", &EffectPause::particle);
     Field("time", &EffectPause::time);
 }
-DESCRIBE(LoadingTutorial) {
-    Field("_tipID", &LoadingTutorial::_tipID);
-    Field("aniPauseList", &LoadingTutorial::aniPauseList);
-    Field("effectPauseList", &LoadingTutorial::effectPauseList);
-}
+DESCRIBE(LoadingTutorial) { FIELDS(_tipID, aniPauseList, effectPauseList); }
 
 std::string LoadingTutorial::GetTip() const { return Localization2::Get(_tipID); }
 

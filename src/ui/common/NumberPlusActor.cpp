@@ -13,7 +13,7 @@ using engine::Frames;
 using engine::Seconds;
 using engine::world;
 
-DESCRIBE(NumberPlusActor) { Field("lblNumber", &NumberPlusActor::lblNumber); }
+DESCRIBE(NumberPlusActor) { FIELDS(lblNumber); }
 
 void NumberPlusActor::Init(double num) {
     Stop();

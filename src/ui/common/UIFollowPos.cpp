@@ -6,10 +6,7 @@
 
 namespace pimlo {
 
-DESCRIBE(UIFollowPos) {
-    Field("cam3D", &UIFollowPos::cam3D);
-    Field("cam2D", &UIFollowPos::cam2D);
-}
+DESCRIBE(UIFollowPos) { FIELDS(cam3D, cam2D); }
 
 void UIFollowPos::Awake() {
     if (!cam3D) cam3D = engine::Camera::Main();

@@ -8,10 +8,7 @@ namespace pimlo {
 
 using engine::ValueTween;
 
-DESCRIBE(UIHider) {
-    Operation("Show", &UIHider::Show);
-    Operation("Hide", &UIHider::Hide);
-}
+DESCRIBE(UIHider) { OPERATIONS(Show, Hide); }
 
 UIHider& UIHider::Init(engine::SceneObject& target) { return target.Add<UIHider>(); }
 

@@ -7,11 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(UIHitSoundPlayer) {
-    Field("hitTarget", &UIHitSoundPlayer::hitTarget);
-    Field("checkX", &UIHitSoundPlayer::checkX);
-    Field("checkY", &UIHitSoundPlayer::checkY);
-}
+DESCRIBE(UIHitSoundPlayer) { FIELDS(hitTarget, checkX, checkY); }
 DESCRIBE(ChapterDragSoundPlayer) {}
 DESCRIBE(SpinArrowHitSoundPlayer) {}
 

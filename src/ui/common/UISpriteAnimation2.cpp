@@ -6,16 +6,8 @@
 namespace pimlo {
 
 DESCRIBE(UISpriteAnimation2) {
-    Field("sprTarget", &UISpriteAnimation2::sprTarget);
-    Field("fps", &UISpriteAnimation2::fps);
-    Field("useLoop", &UISpriteAnimation2::useLoop);
-    Field("useSnap", &UISpriteAnimation2::useSnap);
-    Field("playOnAwake", &UISpriteAnimation2::playOnAwake);
-    Field("frames", &UISpriteAnimation2::frames);
-    Field("onComplete", &UISpriteAnimation2::onComplete);
-    Operation("Play", &UISpriteAnimation2::Play);
-    Operation("Stop", &UISpriteAnimation2::Stop);
-    Operation("Reset", &UISpriteAnimation2::Reset);
+    FIELDS(sprTarget, fps, useLoop, useSnap, playOnAwake, frames, onComplete);
+    OPERATIONS(Play, Stop, Reset);
 }
 
 void UISpriteAnimation2::Awake() {

@@ -9,19 +9,10 @@ namespace pimlo {
 using engine::Button;
 using engine::Ref;
 
-DESCRIBE(PanelConfirmBase) {
-    Field("btnClose", &PanelConfirmBase::btnClose);
-    Field("lbTitle", &PanelConfirmBase::lbTitle);
-    Field("lbDesc", &PanelConfirmBase::lbDesc);
-}
+DESCRIBE(PanelConfirmBase) { FIELDS(btnClose, lbTitle, lbDesc); }
 DESCRIBE(PanelNormalConfirm) {}
-DESCRIBE(PanelConfirm2Base) {
-    Field("lbTitle", &PanelConfirm2Base::lbTitle);
-    Field("lbDesc", &PanelConfirm2Base::lbDesc);
-    Field("btnClose", &PanelConfirm2Base::btnClose);
-    Field("btnConfirm", &PanelConfirm2Base::btnConfirm);
-}
-DESCRIBE(PanelSimpleNotice) { Field("btnClose", &PanelSimpleNotice::btnClose); }
+DESCRIBE(PanelConfirm2Base) { FIELDS(lbTitle, lbDesc, btnClose, btnConfirm); }
+DESCRIBE(PanelSimpleNotice) { FIELDS(btnClose); }
 
 static void CloseBy(const Ref<Button>& button, BasePanel* panel) {
     if (!button) return engine::Log::Error("btnClose is null");

@@ -6,9 +6,8 @@
 namespace pimlo {
 
 DESCRIBE(PanelCredits) {
-    Field("btnClose", &PanelCredits::btnClose);
-    Operation("OnPress_BtnSkip", &PanelCredits::OnPress_BtnSkip);
-    Operation("OnRelease_BtnSkip", &PanelCredits::OnRelease_BtnSkip);
+    FIELDS(btnClose);
+    OPERATIONS(OnPress_BtnSkip, OnRelease_BtnSkip);
 }
 
 void PanelCredits::InitPanel() {

@@ -5,18 +5,12 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextureWidget.h"
+#include "net/GSStatus.h"
 #include "net/RequestUtil.h"
-#include "startup/status/GSStatus.h"
 
 namespace pimlo {
 
-DESCRIBE(PanelExitApp) {
-    Field("btnCancel", &PanelExitApp::btnCancel);
-    Field("btnQuit", &PanelExitApp::btnQuit);
-    Field("btnImage", &PanelExitApp::btnImage);
-    Field("btnPage", &PanelExitApp::btnPage);
-    Field("texImage", &PanelExitApp::texImage);
-}
+DESCRIBE(PanelExitApp) { FIELDS(btnCancel, btnQuit, btnImage, btnPage, texImage); }
 
 void PanelExitApp::InitPanel() {
     autoStartTween = false;

@@ -15,15 +15,7 @@ namespace pimlo {
 
 using engine::Log;
 
-DESCRIBE(PageViewBase) {
-    Field("btnFirstPage", &PageViewBase::btnFirstPage);
-    Field("btnLastPage", &PageViewBase::btnLastPage);
-    Field("btnPrevPage", &PageViewBase::btnPrevPage);
-    Field("btnNextPage", &PageViewBase::btnNextPage);
-    Field("lbPageInfo", &PageViewBase::lbPageInfo);
-    Field("grid", &PageViewBase::grid);
-    Field("itemMaxNumPerPage", &PageViewBase::itemMaxNumPerPage);
-}
+DESCRIBE(PageViewBase) { FIELDS(btnFirstPage, btnLastPage, btnPrevPage, btnNextPage, lbPageInfo, grid, itemMaxNumPerPage); }
 
 const char* PageViewBase::NameOf(const engine::ClassInfo& cell) { return cell.name; }
 

@@ -23,18 +23,8 @@ using engine::Vec3;
 using engine::world;
 
 DESCRIBE(ScrollViewBase) {
-    Field("wrapContent", &ScrollViewBase::wrapContent);
-    Field("scrollView", &ScrollViewBase::scrollView);
-    Field("itemScaleAct", &ScrollViewBase::itemScaleAct);
-    Field("distLimit", &ScrollViewBase::distLimit);
-    Field("scaleMax", &ScrollViewBase::scaleMax);
-    Field("scaleFactor", &ScrollViewBase::scaleFactor);
-    Field("itemDistanceAct", &ScrollViewBase::itemDistanceAct);
-    Field("maxDistanceMark", &ScrollViewBase::maxDistanceMark);
-    Field("centerMark", &ScrollViewBase::centerMark);
-    Field("nothing", &ScrollViewBase::nothing);
-    Operation("CenterOnPrev", &ScrollViewBase::CenterOnPrev);
-    Operation("CenterOnNext", &ScrollViewBase::CenterOnNext);
+    FIELDS(wrapContent, scrollView, itemScaleAct, distLimit, scaleMax, scaleFactor, itemDistanceAct, maxDistanceMark, centerMark, nothing);
+    OPERATIONS(CenterOnPrev, CenterOnNext);
 }
 
 // ---- its records

@@ -9,8 +9,8 @@ using engine::SceneObject;
 using engine::Vec3;
 
 DESCRIBE(ScrollViewItemBase) {
-    Field("moveLimitMark", &ScrollViewItemBase::moveLimitMark);
-    Operation("OnClick", &ScrollViewItemBase::OnClick);
+    FIELDS(moveLimitMark);
+    OPERATIONS(OnClick);
 }
 
 void ScrollViewItemBase::Init(int wrapIndex, ScrollViewBase& view) {

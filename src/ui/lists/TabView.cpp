@@ -9,7 +9,7 @@ DESCRIBE_RECORD(TabView::TabInfo) {
     Field("pressedTabObject", &TabInfo::pressedTabObject);
     Field("tabView", &TabInfo::tabView);
 }
-DESCRIBE(TabView) { Field("tabInfoList", &TabView::tabInfoList); }
+DESCRIBE(TabView) { FIELDS(tabInfoList); }
 
 void TabView::Awake() {
     for (const TabInfo& tab : tabInfoList) {

@@ -6,10 +6,7 @@ namespace pimlo {
 
 using engine::Seconds;
 
-DESCRIBE(LobbyBtnAnimation) {
-    Field("ani", &LobbyBtnAnimation::ani);
-    Field("startDelay", &LobbyBtnAnimation::startDelay);
-}
+DESCRIBE(LobbyBtnAnimation) { FIELDS(ani, startDelay); }
 
 void LobbyBtnAnimation::PlayAni(const char* name) {
     if (!ani) return;

@@ -17,8 +17,8 @@ using engine::Vec2;
 using engine::Vec3;
 
 DESCRIBE(ObjectButton) {
-    Field("Y_PADDING", &ObjectButton::Y_PADDING);
-    Operation("DoClick", &ObjectButton::DoClick);
+    FIELDS(Y_PADDING);
+    OPERATIONS(DoClick);
 }
 
 ObjectButton* ObjectButton::At(const engine::Camera& camera, Vec2 screenPos) {

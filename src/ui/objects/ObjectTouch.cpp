@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ObjectTouch) { Field("camera", &ObjectTouch::camera); }
+DESCRIBE(ObjectTouch) { FIELDS(camera); }
 
 void ObjectTouch::Awake() { engine::TouchRouter::SetReceiver(&Owner()); }
 

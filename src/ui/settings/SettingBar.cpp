@@ -10,10 +10,7 @@ namespace pimlo {
 
 using Setting = UserStorage::Setting;
 
-DESCRIBE(SettingBar) {
-    Field("slider", &SettingBar::slider);
-    Field("balloon", &SettingBar::balloon);
-}
+DESCRIBE(SettingBar) { FIELDS(slider, balloon); }
 DESCRIBE(BgmBar) {}
 DESCRIBE(SfxBar) {}
 DESCRIBE(QualityBar) {}

@@ -12,11 +12,7 @@ namespace pimlo {
 
 using engine::Seconds;
 
-DESCRIBE(SliderBalloon) {
-    Field("tweenAlpha", &SliderBalloon::tweenAlpha);
-    Field("balloon", &SliderBalloon::balloon);
-    Field("lblValue", &SliderBalloon::lblValue);
-}
+DESCRIBE(SliderBalloon) { FIELDS(tweenAlpha, balloon, lblValue); }
 
 void SliderBalloon::InitSlider(engine::Slider& to) {
     slider = &to;

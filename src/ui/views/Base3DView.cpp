@@ -16,10 +16,7 @@ using engine::Frames;
 using engine::SceneObject;
 using engine::Vec3;
 
-DESCRIBE(Base3DView) {
-    Field("parent", &Base3DView::parent);
-    Field("loading", &Base3DView::loading);
-}
+DESCRIBE(Base3DView) { FIELDS(parent, loading); }
 DESCRIBE(Character3DView) {}
 DESCRIBE(Pet3DView) {}
 DESCRIBE(MyCharacter3DView) {}

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(PosedCharacter) { Field("pose", &PosedCharacter::pose); }
+DESCRIBE(PosedCharacter) { FIELDS(pose); }
 DESCRIBE(PosedPet) {}
 
 /// Somebody who only looks at a panel sees the first ones.

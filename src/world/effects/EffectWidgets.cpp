@@ -5,19 +5,14 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "ingame_ui/hud/AlertInGame.h"
 #include "ui/common/UIFollowPos.h"
+#include "world/effects/AlertInGame.h"
 
 namespace pimlo {
 
 static constexpr float shownFor = 1.2f;  // seconds of the game clock
 
-DESCRIBE(ItemBatteryLoss) {
-    Field("lblScoreAdd1", &ItemBatteryLoss::lblScoreAdd1);
-    Field("lblScoreAdd2", &ItemBatteryLoss::lblScoreAdd2);
-    Field("lblScoreSub1", &ItemBatteryLoss::lblScoreSub1);
-    Field("lblScoreSub2", &ItemBatteryLoss::lblScoreSub2);
-}
+DESCRIBE(ItemBatteryLoss) { FIELDS(lblScoreAdd1, lblScoreAdd2, lblScoreSub1, lblScoreSub2); }
 
 void ItemBatteryLoss::Init(int score) {
     for (auto [change, label] : {std::pair{1, lblScoreAdd1}, {2, lblScoreAdd2}, {-1, lblScoreSub1}, {-2, lblScoreSub2}}) {
@@ -43,14 +38,14 @@ static std::string TextOf(int number, const std::unordered_map<int, std::string>
     return found != known.end() ? found->second : sign + std::to_string(number);
 }
 
-DESCRIBE(ItemComboMessage) { Field("lblCombo", &ItemComboMessage::lblCombo); }
+DESCRIBE(ItemComboMessage) { FIELDS(lblCombo); }
 
 void ItemComboMessage::Init(int combo) {
     if (lblCombo) lblCombo->SetText(TextOf(combo, Constants::INT_STRING, ""));
     RecycleAfter(shownFor);
 }
 
-DESCRIBE(ItemComboScore) { Field("lblScore", &ItemComboScore::lblScore); }
+DESCRIBE(ItemComboScore) { FIELDS(lblScore); }
 
 void ItemComboScore::Awake() {
     FestiveWidget::Awake();
@@ -65,14 +60,7 @@ void ItemComboScore::Init(int score, engine::Vec3 pos) {
 
 // ----
 
-DESCRIBE(ItemEffectAlerts) {
-    Field("widFever", &ItemEffectAlerts::widFever);
-    Field("widShield", &ItemEffectAlerts::widShield);
-    Field("widScore2X", &ItemEffectAlerts::widScore2X);
-    Field("widMagnet", &ItemEffectAlerts::widMagnet);
-    Field("widGiant", &ItemEffectAlerts::widGiant);
-    Field("widBoost", &ItemEffectAlerts::widBoost);
-}
+DESCRIBE(ItemEffectAlerts) { FIELDS(widFever, widShield, widScore2X, widMagnet, widGiant, widBoost); }
 
 void ItemEffectAlerts::Awake() {
     recycleAfter = Owner().Get<AutoRecycleAfterSecond>();

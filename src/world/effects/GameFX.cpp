@@ -53,7 +53,7 @@ const GameFX::Slot GameFX::slots[]{
 
 DESCRIBE(GameFX) {
     for (const GameFX::Slot& slot : GameFX::slots) Field(slot.name, slot.prefab);
-    Field("gfxSkyBoxMat", &GameFX::gfxSkyBoxMat);
+    FIELDS(gfxSkyBoxMat);
 }
 
 void GameFX::Init() {

@@ -8,12 +8,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ItemBadge) {
-    Field("spin", &ItemBadge::spin);
-    Field("swing", &ItemBadge::swing);
-    Field("bob", &ItemBadge::bob);
-    Field("flicker", &ItemBadge::flicker);
-}
+DESCRIBE(ItemBadge) { FIELDS(spin, swing, bob, flicker); }
 
 void ItemBadge::Awake() {
     trail = Owner().GetAbove<AutoRecycleAfterSecond>();

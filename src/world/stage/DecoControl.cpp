@@ -33,7 +33,7 @@ void DecoControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality);
 
 // ----
 
-DESCRIBE(HeavyDeco) { Field("effects", &HeavyDeco::effects); }
+DESCRIBE(HeavyDeco) { FIELDS(effects); }
 
 void HeavyDeco::Start() {
     if (G::ED) G::ED->AddEventListener(CHANGE_GAME_QUALITY, this, &HeavyDeco::OnChangeGameQuality);
@@ -46,12 +46,7 @@ void HeavyDeco::OnChangeGameQuality(EUIEvent& e) { SetEffectActive(e.quality); }
 
 // ----
 
-DESCRIBE(ObjectLevelControl) {
-    Field("objectsHigh", &ObjectLevelControl::objectsHigh);
-    Field("objectsNormal", &ObjectLevelControl::objectsNormal);
-    Field("objectsLow", &ObjectLevelControl::objectsLow);
-    Field("objectsVeryLow", &ObjectLevelControl::objectsVeryLow);
-}
+DESCRIBE(ObjectLevelControl) { FIELDS(objectsHigh, objectsNormal, objectsLow, objectsVeryLow); }
 
 void ObjectLevelControl::Start() {
     if (G::ED) G::ED->AddEventListener(CHANGE_GAME_QUALITY, this, &ObjectLevelControl::OnChangeGameQuality);

@@ -8,11 +8,7 @@ namespace pimlo {
 
 using engine::Vec3;
 
-DESCRIBE(FarAway) {
-    Field("share", &FarAway::share);
-    Field("field", &FarAway::field);
-    Field("nearest", &FarAway::nearest);
-}
+DESCRIBE(FarAway) { FIELDS(share, field, nearest); }
 
 void FarAway::Start() {
     for (const engine::SceneObject& part : Owner().Children()) homes.push_back(part.LocalPosition());

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(InTurn) { Field("step", &InTurn::step); }
+DESCRIBE(InTurn) { FIELDS(step); }
 
 void InTurn::Start() {
     auto* animation = Owner().Get<engine::Animation>();

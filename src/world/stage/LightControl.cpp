@@ -46,10 +46,7 @@ void LightControl::UpdateMainLight(float value) { SetMainLightColor(ColorUtil::G
 
 // ----
 
-DESCRIBE(WeatherLightDeviceSelector) {
-    Field("usePointLight", &WeatherLightDeviceSelector::usePointLight);
-    Field("useDirectLight", &WeatherLightDeviceSelector::useDirectLight);
-}
+DESCRIBE(WeatherLightDeviceSelector) { FIELDS(usePointLight, useDirectLight); }
 
 void WeatherLightDeviceSelector::Awake() {
     if (usePointLight) usePointLight->SetActive(CanUsePointLight());

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ShadowFollower) { Field("targetTransform", &ShadowFollower::targetTransform); }
+DESCRIBE(ShadowFollower) { FIELDS(targetTransform); }
 
 void ShadowFollower::Awake() {
     if (!targetTransform) return;

@@ -11,7 +11,7 @@
 
 namespace pimlo {
 
-DESCRIBE(StageSetting) { Field("bgm", &StageSetting::bgm); }
+DESCRIBE(StageSetting) { FIELDS(bgm); }
 
 static constexpr const char* usualMusic = "BGM_GameStage";
 

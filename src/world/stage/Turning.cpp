@@ -32,10 +32,7 @@ engine::Routine RotateUtil::Turn(float angle, bool immediately, float strengh, e
     onEnd();
 }
 
-DESCRIBE(LookAtCamera) {
-    Field("lookAtCamera", &LookAtCamera::lookAtCamera);
-    Field("lookOnlyOnAwake", &LookAtCamera::lookOnlyOnAwake);
-}
+DESCRIBE(LookAtCamera) { FIELDS(lookAtCamera, lookOnlyOnAwake); }
 
 void LookAtCamera::Start() {
     if (!lookAtCamera) lookAtCamera = engine::Camera::Main();

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(WeatherFollower) { Field("ahead", &WeatherFollower::ahead); }
+DESCRIBE(WeatherFollower) { FIELDS(ahead); }
 
 void WeatherFollower::LateUpdate() {
     const engine::Camera* camera = engine::Camera::Main();

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE(WorldLook) { Field("world", &WorldLook::world); }
+DESCRIBE(WorldLook) { FIELDS(world); }
 
 void WorldLook::OnEnable() { engine::RenderSettings::world = world; }
 

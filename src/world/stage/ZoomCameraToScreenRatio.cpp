@@ -7,12 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ZoomCameraToScreenRatio) {
-    Field("fov1609", &ZoomCameraToScreenRatio::fov1609);
-    Field("fov0403", &ZoomCameraToScreenRatio::fov0403);
-    Field("ratio1609", &ZoomCameraToScreenRatio::ratio1609);
-    Field("ratio0403", &ZoomCameraToScreenRatio::ratio0403);
-}
+DESCRIBE(ZoomCameraToScreenRatio) { FIELDS(fov1609, fov0403, ratio1609, ratio0403); }
 
 void ZoomCameraToScreenRatio::Start() {
     const float factor = (fov1609 / ratio1609 + fov0403 / ratio0403) / 2;

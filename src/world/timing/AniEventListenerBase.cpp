@@ -4,16 +4,9 @@
 
 namespace pimlo {
 
-DESCRIBE_RECORD(AnimEventData) {
-    Field("clipName", &AnimEventData::clipName);
-    Field("eventName", &AnimEventData::eventName);
-    Field("time", &AnimEventData::time);
-    Field("stringParam", &AnimEventData::stringParam);
-    Field("intParam", &AnimEventData::intParam);
-    Field("floatParam", &AnimEventData::floatParam);
-}
+DESCRIBE_RECORD(AnimEventData) { FIELDS(clipName, eventName, time, stringParam, intParam, floatParam); }
 
-DESCRIBE(AniEventListenerBase) { Field("animEventDataList", &AniEventListenerBase::animEventDataList); }
+DESCRIBE(AniEventListenerBase) { FIELDS(animEventDataList); }
 
 static engine::Value ArgumentOf(const AnimEventData& data) {
     if (!data.stringParam.empty()) return data.stringParam;

@@ -7,7 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(AniSoundListenerBase) { Field("eventSoundList", &AniSoundListenerBase::eventSoundList); }
+DESCRIBE(AniSoundListenerBase) { FIELDS(eventSoundList); }
 
 void AniSoundListenerBase::Awake() {
     AniEventListenerBase::Awake();

@@ -26,9 +26,8 @@ void AnimationExtensions::SetSpeed(engine::Animation* anim, std::string_view nam
 // ----
 
 DESCRIBE(AniSoundEventListener) {
-    Field("soundList", &AniSoundEventListener::soundList);
-    Operation("PlaySound", &AniSoundEventListener::PlaySound);
-    Operation("PlaySoundAt", &AniSoundEventListener::PlaySoundAt);
+    FIELDS(soundList);
+    OPERATIONS(PlaySound, PlaySoundAt);
 }
 
 void AniSoundEventListener::Awake() {
@@ -45,9 +44,8 @@ void AniSoundEventListener::PlaySoundAt(int index) {
 // ----
 
 DESCRIBE(AnimationPlayerWithDelay) {
-    Field("delay", &AnimationPlayerWithDelay::delay);
-    Field("ani", &AnimationPlayerWithDelay::ani);
-    Operation("PlayAni", &AnimationPlayerWithDelay::PlayAni);
+    FIELDS(delay, ani);
+    OPERATIONS(PlayAni);
 }
 
 void AnimationPlayerWithDelay::Start() { CallLater("PlayAni", delay); }
@@ -55,10 +53,7 @@ void AnimationPlayerWithDelay::PlayAni() {
     if (ani) ani->Play();
 }
 
-DESCRIBE(AnimationPlayerWithStop) {
-    Field("cut", &AnimationPlayerWithStop::cut);
-    Field("ani", &AnimationPlayerWithStop::ani);
-}
+DESCRIBE(AnimationPlayerWithStop) { FIELDS(cut, ani); }
 
 void AnimationPlayerWithStop::Start() {
     if (!ani) return;

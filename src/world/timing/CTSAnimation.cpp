@@ -7,11 +7,7 @@ namespace pimlo {
 
 using engine::AnimationState;
 
-DESCRIBE(CTSAnimation) {
-    Field("endAction", &CTSAnimation::endAction);
-    Field("customActions", &CTSAnimation::customActions);
-    Field("pauseFree", &CTSAnimation::pauseFree);
-}
+DESCRIBE(CTSAnimation) { FIELDS(endAction, customActions, pauseFree); }
 
 CTSAnimation::CTSAnimation() = default;
 CTSAnimation::~CTSAnimation() = default;

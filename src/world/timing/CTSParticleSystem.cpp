@@ -5,10 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(CTSParticleSystem) {
-    Field("endAction", &CTSParticleSystem::endAction);
-    Field("customAction", &CTSParticleSystem::customAction);
-}
+DESCRIBE(CTSParticleSystem) { FIELDS(endAction, customAction); }
 
 constexpr bool justThisOne = false;  // the systems below have such components of their own
 

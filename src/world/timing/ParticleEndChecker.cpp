@@ -7,7 +7,7 @@ namespace pimlo {
 
 using engine::Frames;
 
-DESCRIBE(ParticleEndChecker) { Field("target", &ParticleEndChecker::target); }
+DESCRIBE(ParticleEndChecker) { FIELDS(target); }
 
 void ParticleEndChecker::Awake() {
     if (!target) return;

@@ -5,13 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ParticleTimer) {
-    Field("autoStart", &ParticleTimer::autoStart);
-    Field("startDelay", &ParticleTimer::startDelay);
-    Field("duration", &ParticleTimer::duration);
-    Field("endDelay", &ParticleTimer::endDelay);
-    Field("effect", &ParticleTimer::effect);
-}
+DESCRIBE(ParticleTimer) { FIELDS(autoStart, startDelay, duration, endDelay, effect); }
 
 void ParticleTimer::Awake() {
     if (effect) effect->SetActive(false);

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-DESCRIBE(BlockFaces) { Field("looks", &BlockFaces::looks); }
+DESCRIBE(BlockFaces) { FIELDS(looks); }
 
 void BlockFaces::Start() {
     if (!look) Open(15);

@@ -8,7 +8,7 @@
 
 namespace pimlo {
 
-DESCRIBE(ChapterMapView) { Field("chapter", &ChapterMapView::chapter); }
+DESCRIBE(ChapterMapView) { FIELDS(chapter); }
 
 void ChapterMapView::Start() {
     engine::Files::CreateFolder(Constants::MAP_PATH);  // as the game does when it starts

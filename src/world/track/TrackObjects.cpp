@@ -16,7 +16,7 @@
 #include "hazards/moving/MovingBlock.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/obstacles/ObstacleRoutes.h"
-#include "maps/ItemStageMapBlock.h"
+#include "world/maps/ItemStageMapBlock.h"
 #include "world/maps/MapFaults.h"
 #include "world/maps/MapObjects.h"
 #include "world/maps/RecordReader.h"

@@ -7,12 +7,7 @@
 
 namespace pimlo {
 
-DESCRIBE(TrackView) {
-    Field("stage", &TrackView::stage);
-    Field("eye", &TrackView::eye);
-    Field("distance", &TrackView::distance);
-    Field("speed", &TrackView::speed);
-}
+DESCRIBE(TrackView) { FIELDS(stage, eye, distance, speed); }
 
 void TrackView::Start() {
     std::string map = engine::Files::ReadShipped("stage/" + std::to_string(stage)).value_or("");

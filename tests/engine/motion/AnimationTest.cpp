@@ -19,11 +19,7 @@ public:
     void Jumps() { Owner().Get<Animation>()->Play("Hop"); }
     std::string heard;
 };
-DESCRIBE(Hearer) {
-    Operation("Steps", &Hearer::Steps);
-    Operation("Says", &Hearer::Says);
-    Operation("Jumps", &Hearer::Jumps);
-}
+DESCRIBE(Hearer) { OPERATIONS(Steps, Says, Jumps); }
 
 class AnimationTest : public testing::Test {
 protected:

@@ -6,10 +6,8 @@ using namespace engine;
 Story story;
 
 DESCRIBE(Actor) {
-    Field("stored", &Actor::stored);
-    Operation("Set", &Actor::Set);
-    Operation("Ping", &Actor::Ping);
-    Operation("Count", &Actor::Count);
+    FIELDS(stored);
+    OPERATIONS(Set, Ping, Count);
 }
 
 void Actor::Say(const char* what, const std::function<void()>& then) {

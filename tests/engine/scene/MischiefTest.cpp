@@ -101,7 +101,7 @@ private:
     std::uint32_t born = world.frame;
     std::string memory = std::string(30, 'm');
 };
-DESCRIBE(Imp) { Operation("Called", &Imp::Called); }
+DESCRIBE(Imp) { OPERATIONS(Called); }
 
 void Mischief::Begin(unsigned seed) {
     random.seed(seed);

@@ -11,7 +11,7 @@ struct Carrier : Component {
     struct Description;
     std::vector<Ref<Template>> cargo;
 };
-DESCRIBE(Carrier) { Field("cargo", &Carrier::cargo); }
+DESCRIBE(Carrier) { FIELDS(cargo); }
 
 struct Hurry : Component {
     struct Description;

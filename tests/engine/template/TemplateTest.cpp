@@ -14,23 +14,20 @@ struct Behaviour {
     virtual ~Behaviour() = default;
     int power = 1;
 };
-DESCRIBE_RECORD(Behaviour) { Field("power", &Behaviour::power); }
+DESCRIBE_RECORD(Behaviour) { FIELDS(power); }
 
 struct Roll : Behaviour {
     struct Description;
     Ref<SceneObject> around;
 };
-DESCRIBE_RECORD(Roll) { Field("around", &Roll::around); }
+DESCRIBE_RECORD(Roll) { FIELDS(around); }
 
 struct Stop {
     struct Description;
     Vec3 position{0};
     float seconds = 1;
 };
-DESCRIBE_RECORD(Stop) {
-    Field("position", &Stop::position);
-    Field("seconds", &Stop::seconds);
-}
+DESCRIBE_RECORD(Stop) { FIELDS(position, seconds); }
 
 NAMED_ENUM(TYPE_EASE, linear, backOut = 7, sineIn)
 
@@ -39,10 +36,7 @@ struct Setting : Asset {
     int speed = 0;
     std::vector<Colour> colours;
 };
-DESCRIBE_RECORD(Setting) {
-    Field("speed", &Setting::speed);
-    Field("colours", &Setting::colours);
-}
+DESCRIBE_RECORD(Setting) { FIELDS(speed, colours); }
 
 class Gadget : public Component {
 public:
@@ -69,18 +63,10 @@ public:
     Vec3 awakeAt{0};
 };
 DESCRIBE(Gadget) {
-    Field("route", &Gadget::route);
-    Field("behaviours", &Gadget::behaviours);
-    Field("points", &Gadget::points);
-    Field("onClick", &Gadget::onClick);
-    Field("onValue", &Gadget::onValue);
+    FIELDS(route, behaviours, points, onClick, onValue);
     Field("friend", &Gadget::friendly);
-    Field("spawned", &Gadget::spawned);
-    Field("setting", &Gadget::setting);
-    Field("ease", &Gadget::ease);
-    Field("turn", &Gadget::turn);
-    Operation("Count", &Gadget::Count);
-    Operation("Take", &Gadget::Take);
+    FIELDS(spawned, setting, ease, turn);
+    OPERATIONS(Count, Take);
 }
 
 struct Marked : Component {

@@ -6,10 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(Ear) {
-    Operation("Note", &Ear::Note);
-    Operation("OnLocalize", &Ear::OnLocalize);
-}
+DESCRIBE(Ear) { OPERATIONS(Note, OnLocalize); }
 
 struct TouchTest : Desk {
     Ear& AddEar(std::string name, int depth = 0, SceneObject* parent = nullptr) {

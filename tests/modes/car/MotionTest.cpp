@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Json.h"
 #include "hazards/environment/EffectEnvironment.h"
-#include "modes/FinalGameScore.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/TestCar.h"
 #include "modes/motion/CarSetting.h"
@@ -21,6 +20,7 @@
 #include "modes/motion/states/StatusParam.h"
 #include "net/records/runs/DFieldItem.h"
 #include "net/records/runs/DScore.h"
+#include "net/records/runs/FinalGameScore.h"
 
 using namespace pimlo;
 using engine::JsonValue;

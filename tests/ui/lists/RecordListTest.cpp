@@ -37,7 +37,7 @@ class ItemAside : public RowOf<int> {
     struct Description;
     void Show(int&) override {}
 };
-DESCRIBE(ItemNumber) { Field("label", &ItemNumber::label); }
+DESCRIBE(ItemNumber) { FIELDS(label); }
 DESCRIBE(ItemAside) {}
 DESCRIBE(ItemNumberCell) {}
 

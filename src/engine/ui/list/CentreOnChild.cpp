@@ -7,10 +7,7 @@
 
 namespace engine {
 
-DESCRIBE(CentreOnChild) {
-    Field("strength", &CentreOnChild::strength);
-    Field("onCentre", &CentreOnChild::onCentre);
-}
+DESCRIBE(CentreOnChild) { FIELDS(strength, onCentre); }
 
 void CentreOnChild::Start() {
     list = Owner().GetAbove<ScrollView>();

@@ -8,17 +8,9 @@
 
 namespace engine {
 
-DESCRIBE(ChildLayout) { Operation("Reposition", &ChildLayout::Reposition); }
-DESCRIBE(Grid) {
-    Field("cell", &Grid::cell);
-    Field("columns", &Grid::columns);
-    Field("downwards", &Grid::downwards);
-    Field("centred", &Grid::centred);
-}
-DESCRIBE(Table) {
-    Field("columns", &Table::columns);
-    Field("gap", &Table::gap);
-}
+DESCRIBE(ChildLayout) { OPERATIONS(Reposition); }
+DESCRIBE(Grid) { FIELDS(cell, columns, downwards, centred); }
+DESCRIBE(Table) { FIELDS(columns, gap); }
 
 template <class F>
 void ChildLayout::EachShown(const F& f) {

@@ -13,12 +13,7 @@
 
 namespace engine {
 
-DESCRIBE(ScrollView) {
-    Field("movement", &ScrollView::movement);
-    Field("staysWhereAllFits", &ScrollView::staysWhereAllFits);
-    Field("restrictWithinPanel", &ScrollView::restrictWithinPanel);
-    Field("bar", &ScrollView::bar);
-}
+DESCRIBE(ScrollView) { FIELDS(movement, staysWhereAllFits, restrictWithinPanel, bar); }
 
 UiPanel& ScrollView::Panel() const { return Owner().GetOrAdd<UiPanel>(); }
 

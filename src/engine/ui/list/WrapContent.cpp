@@ -12,11 +12,7 @@
 
 namespace engine {
 
-DESCRIBE(WrapContent) {
-    Field("itemSize", &WrapContent::itemSize);
-    Field("count", &WrapContent::count);
-    Field("onFill", &WrapContent::onFill);
-}
+DESCRIBE(WrapContent) { FIELDS(itemSize, count, onFill); }
 
 void WrapContent::Start() {
     list = Owner().GetAbove<ScrollView>();

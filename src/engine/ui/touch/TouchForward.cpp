@@ -4,10 +4,7 @@
 
 namespace engine {
 
-DESCRIBE(TouchForward) {
-    Field("target", &TouchForward::target);
-    Field("clicks", &TouchForward::clicks);
-}
+DESCRIBE(TouchForward) { FIELDS(target, clicks); }
 DESCRIBE(TouchBlocker) {}
 
 template <class F>

@@ -7,19 +7,9 @@
 
 namespace engine {
 
-DESCRIBE(TweenPosition) {
-    Field("from", &TweenPosition::from);
-    Field("to", &TweenPosition::to);
-    Field("inWorld", &TweenPosition::inWorld);
-}
-DESCRIBE(TweenScale) {
-    Field("from", &TweenScale::from);
-    Field("to", &TweenScale::to);
-}
-DESCRIBE(TweenAlpha) {
-    Field("from", &TweenAlpha::from);
-    Field("to", &TweenAlpha::to);
-}
+DESCRIBE(TweenPosition) { FIELDS(from, to, inWorld); }
+DESCRIBE(TweenScale) { FIELDS(from, to); }
+DESCRIBE(TweenAlpha) { FIELDS(from, to); }
 
 /// Unlike Lerp, it overshoots where the curve does.
 template <class V>

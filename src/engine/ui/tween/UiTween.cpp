@@ -8,14 +8,8 @@
 namespace engine {
 
 DESCRIBE(UiTween) {
-    Field("duration", &UiTween::duration);
-    Field("delay", &UiTween::delay);
-    Field("ease", &UiTween::ease);
-    Field("loop", &UiTween::loop);
-    Field("onFinished", &UiTween::onFinished);
-    Operation("PlayForward", &UiTween::PlayForward);
-    Operation("PlayReverse", &UiTween::PlayReverse);
-    Operation("ResetToBeginning", &UiTween::ResetToBeginning);
+    FIELDS(duration, delay, ease, loop, onFinished);
+    OPERATIONS(PlayForward, PlayReverse, ResetToBeginning);
 }
 
 void UiTween::Play(bool toEnd) {

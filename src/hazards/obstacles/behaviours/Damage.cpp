@@ -25,13 +25,13 @@ public:
 
     int amount = 0;  // a heart is 2
 };
-DESCRIBE_RECORD(ObDamageValueOnce) { Field("amount", &ObDamageValueOnce::amount); }
+DESCRIBE_RECORD(ObDamageValueOnce) { FIELDS(amount); }
 
 class ObDamageValueStay : public Repeated<ObDamageValueOnce> {
 public:
     struct Description;
 };
-DESCRIBE_RECORD(ObDamageValueStay) { Field("duration", &ObDamageValueStay::duration); }
+DESCRIBE_RECORD(ObDamageValueStay) { FIELDS(duration); }
 
 class ObDeath : public ObstacleBehaviour {
 public:
@@ -44,7 +44,7 @@ public:
 
     int damage = 0;
 };
-DESCRIBE_RECORD(ObDeath) { Field("damage", &ObDeath::damage); }
+DESCRIBE_RECORD(ObDeath) { FIELDS(damage); }
 
 /// Off the track, to its death.
 class ObTweenThrow : public ObstacleBehaviour {
@@ -59,10 +59,6 @@ public:
 
     float distance = 0, height = 0, duration = 0;
 };
-DESCRIBE_RECORD(ObTweenThrow) {
-    Field("distance", &ObTweenThrow::distance);
-    Field("height", &ObTweenThrow::height);
-    Field("duration", &ObTweenThrow::duration);
-}
+DESCRIBE_RECORD(ObTweenThrow) { FIELDS(distance, height, duration); }
 
 }  // namespace pimlo

@@ -25,16 +25,13 @@ public:
     int amount = 0;
     float prob = 1;
 };
-DESCRIBE_RECORD(ObScoreOnce) {
-    Field("amount", &ObScoreOnce::amount);
-    Field("prob", &ObScoreOnce::prob);
-}
+DESCRIBE_RECORD(ObScoreOnce) { FIELDS(amount, prob); }
 
 class ObScoreStay : public Repeated<ObScoreOnce> {
 public:
     struct Description;
 };
-DESCRIBE_RECORD(ObScoreStay) { Field("duration", &ObScoreStay::duration); }
+DESCRIBE_RECORD(ObScoreStay) { FIELDS(duration); }
 
 class ObCoinOnce : public ObstacleBehaviour {
 public:
@@ -46,12 +43,12 @@ public:
 
     float prob = 1;
 };
-DESCRIBE_RECORD(ObCoinOnce) { Field("prob", &ObCoinOnce::prob); }
+DESCRIBE_RECORD(ObCoinOnce) { FIELDS(prob); }
 
 class ObCoinStay : public Repeated<ObCoinOnce> {
 public:
     struct Description;
 };
-DESCRIBE_RECORD(ObCoinStay) { Field("duration", &ObCoinStay::duration); }
+DESCRIBE_RECORD(ObCoinStay) { FIELDS(duration); }
 
 }  // namespace pimlo

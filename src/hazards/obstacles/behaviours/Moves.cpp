@@ -19,7 +19,7 @@ public:
     struct Description;
     float duration = 0;
 };
-DESCRIBE_RECORD(TimedBehaviour) { Field("duration", &TimedBehaviour::duration); }
+DESCRIBE_RECORD(TimedBehaviour) { FIELDS(duration); }
 
 /// Nothing can hurt it.
 class ObMomentaryShield : public TimedBehaviour {
@@ -56,10 +56,7 @@ public:
 
     float downSpeed = 0, forwardSpeed = 0;  // factors of its own jumps
 };
-DESCRIBE_RECORD(ObTweenJump) {
-    Field("downSpeed", &ObTweenJump::downSpeed);
-    Field("forwardSpeed", &ObTweenJump::forwardSpeed);
-}
+DESCRIBE_RECORD(ObTweenJump) { FIELDS(downSpeed, forwardSpeed); }
 
 /// To any place across the lane, body and all.
 class ObTweenSlip : public TimedBehaviour {
@@ -97,10 +94,6 @@ private:
         return facings[turn] == facing ? Constants::DIRECTIONS[std::size_t(heading)] * speed : engine::zero3;
     }
 };
-DESCRIBE_RECORD(ObPush) {
-    Field("facing", &ObPush::facing);
-    Field("speed", &ObPush::speed);
-    Field("clamped", &ObPush::clamped);
-}
+DESCRIBE_RECORD(ObPush) { FIELDS(facing, speed, clamped); }
 
 }  // namespace pimlo

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-DESCRIBE_RECORD(ObstacleBehaviour) { Field("active", &ObstacleBehaviour::active); }
+DESCRIBE_RECORD(ObstacleBehaviour) { FIELDS(active); }
 
 bool ObstacleBehaviour::CheckElapsed(float duration) {
     elapsed += Game::DeltaTime();

@@ -18,11 +18,7 @@ public:
     engine::Wrap wrapMode = engine::Wrap::once;
     float duration = 0;  // so long the driver is not in control
 };
-DESCRIBE_RECORD(ObAnimationOnce) {
-    Field("modelAnim", &ObAnimationOnce::modelAnim);
-    Field("wrapMode", &ObAnimationOnce::wrapMode);
-    Field("duration", &ObAnimationOnce::duration);
-}
+DESCRIBE_RECORD(ObAnimationOnce) { FIELDS(modelAnim, wrapMode, duration); }
 
 /// As long as the car stays.
 class ObAnimationStay : public ObstacleBehaviour {
@@ -35,10 +31,7 @@ public:
     std::string modelAnim;
     engine::Wrap wrapMode = engine::Wrap::loop;
 };
-DESCRIBE_RECORD(ObAnimationStay) {
-    Field("modelAnim", &ObAnimationStay::modelAnim);
-    Field("wrapMode", &ObAnimationStay::wrapMode);
-}
+DESCRIBE_RECORD(ObAnimationStay) { FIELDS(modelAnim, wrapMode); }
 
 /// Shows a part of the obstacle, from its beginning at each contact.
 class ObParticleOnce : public ObstacleBehaviour {
@@ -63,12 +56,12 @@ private:
         if (particle) particle->SetActive(on);
     }
 };
-DESCRIBE_RECORD(ObParticleOnce) { Field("particle", &ObParticleOnce::particle); }
+DESCRIBE_RECORD(ObParticleOnce) { FIELDS(particle); }
 
 class ObParticleStay : public Repeated<ObParticleOnce> {
 public:
     struct Description;
 };
-DESCRIBE_RECORD(ObParticleStay) { Field("duration", &ObParticleStay::duration); }
+DESCRIBE_RECORD(ObParticleStay) { FIELDS(duration); }
 
 }  // namespace pimlo

@@ -20,16 +20,13 @@ public:
     float percent = 0;  // of its speed: -0.3 takes almost a third
     float speedMin = 36;
 };
-DESCRIBE_RECORD(ObSpeedPercentOnce) {
-    Field("percent", &ObSpeedPercentOnce::percent);
-    Field("speedMin", &ObSpeedPercentOnce::speedMin);
-}
+DESCRIBE_RECORD(ObSpeedPercentOnce) { FIELDS(percent, speedMin); }
 
 class ObSpeedPercentStay : public Repeated<ObSpeedPercentOnce> {
 public:
     struct Description;
 };
-DESCRIBE_RECORD(ObSpeedPercentStay) { Field("duration", &ObSpeedPercentStay::duration); }
+DESCRIBE_RECORD(ObSpeedPercentStay) { FIELDS(duration); }
 
 class ObSpeedValueOnce : public ObstacleBehaviour {
 public:
@@ -43,15 +40,12 @@ public:
     int amount = 0;  // in the server's unit, too
     float speedMin = 36;
 };
-DESCRIBE_RECORD(ObSpeedValueOnce) {
-    Field("amount", &ObSpeedValueOnce::amount);
-    Field("speedMin", &ObSpeedValueOnce::speedMin);
-}
+DESCRIBE_RECORD(ObSpeedValueOnce) { FIELDS(amount, speedMin); }
 
 class ObSpeedValueStay : public Repeated<ObSpeedValueOnce> {
 public:
     struct Description;
 };
-DESCRIBE_RECORD(ObSpeedValueStay) { Field("duration", &ObSpeedValueStay::duration); }
+DESCRIBE_RECORD(ObSpeedValueStay) { FIELDS(duration); }
 
 }  // namespace pimlo

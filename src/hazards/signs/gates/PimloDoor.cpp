@@ -8,14 +8,8 @@
 namespace pimlo {
 
 DESCRIBE(PimloDoor) {
-    Field("syncAnimSpeed", &PimloDoor::syncAnimSpeed);
-    Field("showInDelay", &PimloDoor::showInDelay);
-    Field("syncDelay", &PimloDoor::syncDelay);
-    Field("animStart", &PimloDoor::animStart);
-    Field("animModel", &PimloDoor::animModel);
-    Field("sfxFallPuff", &PimloDoor::sfxFallPuff);
-    Operation("PlayAnimation_ShowIn", &PimloDoor::PlayAnimation_ShowIn);
-    Operation("PlayAnimation_Sync", &PimloDoor::PlayAnimation_Sync);
+    FIELDS(syncAnimSpeed, showInDelay, syncDelay, animStart, animModel, sfxFallPuff);
+    OPERATIONS(PlayAnimation_ShowIn, PlayAnimation_Sync);
 }
 
 void PimloDoor::Awake() {

@@ -14,21 +14,11 @@
 
 namespace pimlo {
 
-DESCRIBE(SignStart) {
-    Field("holder", &SignStart::holder);
-    Field("otherPosList", &SignStart::otherPosList);
-}
+DESCRIBE(SignStart) { FIELDS(holder, otherPosList); }
 
-DESCRIBE(SignEnd) {
-    Field("holder", &SignEnd::holder);
-    Field("slotCamPos", &SignEnd::slotCamPos);
-}
+DESCRIBE(SignEnd) { FIELDS(holder, slotCamPos); }
 
-DESCRIBE(SignCheck) {
-    Field("aniOn", &SignCheck::aniOn);
-    Field("aniOff", &SignCheck::aniOff);
-    Field("isLeft", &SignCheck::isLeft);
-}
+DESCRIBE(SignCheck) { FIELDS(aniOn, aniOff, isLeft); }
 
 static PimloDoor* CreateDoor(int kind, SignBase& sign, const engine::Ref<engine::SceneObject>& holder) {
     engine::SceneObject& place = holder ? *holder : sign.Owner();

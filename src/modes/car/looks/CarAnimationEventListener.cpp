@@ -11,10 +11,7 @@
 
 namespace pimlo {
 
-DESCRIBE(CarAnimationEventListener) {
-    Operation("PlaySound", &CarAnimationEventListener::PlaySound);
-    Operation("PlaySoundByName", &CarAnimationEventListener::PlaySoundByName);
-}
+DESCRIBE(CarAnimationEventListener) { OPERATIONS(PlaySound, PlaySoundByName); }
 
 void CarAnimationEventListener::PlaySound(ANI_SOUND_TYPE type) {
     if (!ctlCar || !ctlCar->isActor) return;

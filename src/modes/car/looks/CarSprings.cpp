@@ -20,12 +20,7 @@ namespace pimlo {
 
 using engine::Vec3;
 
-DESCRIBE(CarSprings) {
-    Field("driver", &CarSprings::driver);
-    Field("dust", &CarSprings::dust);
-    Field("skid", &CarSprings::skid);
-    Field("thuds", &CarSprings::thuds);
-}
+DESCRIBE(CarSprings) { FIELDS(driver, dust, skid, thuds); }
 
 void CarSprings::Spring::Step(float seconds) {
     if (IsAtRest()) return;

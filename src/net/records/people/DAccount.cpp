@@ -1,8 +1,8 @@
 #include "net/records/people/DAccount.h"
 #include "engine/text/Format.h"
 #include "net/DRequestParam.h"
+#include "net/SocialControl.h"
 #include "net/records/ReplyReader.h"
-#include "social/SocialControl.h"
 
 namespace pimlo {
 

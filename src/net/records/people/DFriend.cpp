@@ -1,9 +1,9 @@
 #include "net/records/people/DFriend.h"
 #include <algorithm>
 #include "core/G.h"
+#include "net/SocialControl.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/people/DUserMe.h"
-#include "social/SocialControl.h"
 
 namespace pimlo {
 

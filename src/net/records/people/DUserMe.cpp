@@ -3,9 +3,9 @@
 #include "core/G.h"
 #include "data/storage/UserStorage.h"
 #include "engine/base/NamedEnum.h"
+#include "net/SocialControl.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/news/DBadge.h"
-#include "social/SocialControl.h"
 
 namespace pimlo {
 

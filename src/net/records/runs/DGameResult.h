@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
-#include "modes/FinalGameScore.h"
+#include "net/records/runs/FinalGameScore.h"
 
 namespace pimlo {
 

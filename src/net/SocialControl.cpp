@@ -1,4 +1,4 @@
-#include "social/SocialControl.h"
+#include "net/SocialControl.h"
 #include <algorithm>
 #include "net/records/people/DAccount.h"
 

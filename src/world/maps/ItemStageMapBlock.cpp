@@ -1,4 +1,4 @@
-#include "maps/ItemStageMapBlock.h"
+#include "world/maps/ItemStageMapBlock.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {

@@ -1,4 +1,4 @@
-#include "ingame_ui/hud/AlertInGame.h"
+#include "world/effects/AlertInGame.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/easing/EasingUtil.h"

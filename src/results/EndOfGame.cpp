@@ -1,4 +1,4 @@
-#include "net/EndOfGame.h"
+#include "results/EndOfGame.h"
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"

@@ -1,4 +1,4 @@
-#include "results/ResultStarGauge.h"
+#include "ui/common/ResultStarGauge.h"
 #include <algorithm>
 #include "core/G.h"
 #include "core/events/Payloads.h"
@@ -12,13 +12,7 @@
 namespace pimlo {
 
 DESCRIBE(ResultStarGauge) {
-    Field("starMarkList", &ResultStarGauge::starMarkList);
-    Field("starMarkOnList", &ResultStarGauge::starMarkOnList);
-    Field("missionScoreOnList", &ResultStarGauge::missionScoreOnList);
-    Field("missionScoreOffList", &ResultStarGauge::missionScoreOffList);
-    Field("starMarkBegin", &ResultStarGauge::starMarkBegin);
-    Field("starMarkEnd", &ResultStarGauge::starMarkEnd);
-    Field("progressBar", &ResultStarGauge::progressBar);
+    FIELDS(starMarkList, starMarkOnList, missionScoreOnList, missionScoreOffList, starMarkBegin, starMarkEnd, progressBar);
 }
 
 void ResultStarGauge::Awake() {

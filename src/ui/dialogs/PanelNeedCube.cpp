@@ -1,9 +1,9 @@
-#include "shop/PanelNeedCube.h"
+#include "ui/dialogs/PanelNeedCube.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
 
-DESCRIBE(PanelNeedCube) { Operation("OnClickClose", &PanelNeedCube::OnClickClose); }
+DESCRIBE(PanelNeedCube) { OPERATIONS(OnClickClose); }
 
 void PanelNeedCube::OnClickClose() {
     Close();

@@ -1,4 +1,4 @@
-#include "ingame_ui/loading/MissionViewAdv.h"
+#include "ui/common/MissionViewAdv.h"
 #include <utility>
 #include "core/G.h"
 #include "core/events/EventCreator.h"
@@ -13,21 +13,10 @@
 namespace pimlo {
 
 DESCRIBE(MissionViewAdvItem) {
-    Field("checkMark", &MissionViewAdvItem::checkMark);
-    Field("checkNew", &MissionViewAdvItem::checkNew);
-    Field("checkNewTween", &MissionViewAdvItem::checkNewTween);
-    Field("lblDesc", &MissionViewAdvItem::lblDesc);
-    Field("imgReward", &MissionViewAdvItem::imgReward);
-    Field("lblRewardCount", &MissionViewAdvItem::lblRewardCount);
-    Field("coinTarget", &MissionViewAdvItem::coinTarget);
-    Field("gemTarget", &MissionViewAdvItem::gemTarget);
-    Field("rewardTweenPosition", &MissionViewAdvItem::rewardTweenPosition);
-    Field("rewardTweenScale", &MissionViewAdvItem::rewardTweenScale);
+    FIELDS(checkMark, checkNew, checkNewTween, lblDesc, imgReward, lblRewardCount, coinTarget, gemTarget, rewardTweenPosition,
+           rewardTweenScale);
 }
-DESCRIBE(MissionViewAdv) {
-    Field("missionItems", &MissionViewAdv::missionItems);
-    Field("showTween", &MissionViewAdv::showTween);
-}
+DESCRIBE(MissionViewAdv) { FIELDS(missionItems, showTween); }
 
 // ---- a row
 

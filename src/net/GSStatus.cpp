@@ -1,4 +1,4 @@
-#include "startup/status/GSStatus.h"
+#include "net/GSStatus.h"
 #include <string>
 #include <utility>
 #include "core/G.h"

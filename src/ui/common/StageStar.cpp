@@ -1,4 +1,4 @@
-#include "maps/StageStar.h"
+#include "ui/common/StageStar.h"
 #include <algorithm>
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

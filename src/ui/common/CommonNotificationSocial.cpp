@@ -1,11 +1,11 @@
-#include "social/CommonNotificationSocial.h"
+#include "ui/common/CommonNotificationSocial.h"
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 
 namespace pimlo {
 
-DESCRIBE(CommonNotificationSocial) { Operation("OnClickClose", &CommonNotificationSocial::OnClickClose); }
+DESCRIBE(CommonNotificationSocial) { OPERATIONS(OnClickClose); }
 
 void CommonNotificationSocial::Init(int msgId, const std::vector<std::string>& params, float seconds) {
     // Names of players are formatted in afterwards: in a text spec they could act as keys.
