@@ -21,6 +21,7 @@ struct ServedRunTest : StageRunTest {
     ServedRunTest() {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
+        G::ME = nullptr;  // somebody new
     }
     ~ServedRunTest() override {
         server.Stop();
