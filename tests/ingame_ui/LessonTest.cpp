@@ -50,8 +50,8 @@ TEST_F(LessonTest, TheFirstStagesAreClearedByDoingWhatTheGameTells) {
 /// The game holds still there for as long as the player likes, and a tap does what was shown.
 TEST_F(LessonTest, EveryLessonWaitsAndGoesOn) {
     using Skill = AutoPlayer::Skill;
-    const std::pair<int, Skill> lessonsByStage[]{{1, Skill::turn},   {2, Skill::jump}, {3, Skill::secondJump}, {4, Skill::jump},
-                                                 {5, Skill::stop},   {6, Skill::stomp}, {7, Skill::fly},       {8, Skill::rocket},
+    const std::pair<int, Skill> lessonsByStage[]{{1, Skill::turn},  {2, Skill::jump},  {3, Skill::secondJump}, {4, Skill::jump},
+                                                 {5, Skill::stop},  {6, Skill::stomp}, {7, Skill::fly},        {8, Skill::rocket},
                                                  {11, Skill::jump}, {14, Skill::stop}};
     for (const auto& [stage, unknown] : lessonsByStage) {
         SCOPED_TRACE(stage);
@@ -85,7 +85,8 @@ TEST_F(LessonTest, GatesOpenWithTheStages) {
         std::string gates;
         for (const LOCK_NAV part : {LOCK_NAV::Home, LOCK_NAV::Race, LOCK_NAV::RaceSilver, LOCK_NAV::Crazy, LOCK_NAV::RaceGold})
             gates += TG::IsLocked(part) ? '1' : '0';
-        for (const TYPE_BOOST boost : {TYPE_BOOST::Booster1, TYPE_BOOST::Booster2, TYPE_BOOST::Booster3}) gates += TG::IsLocked(boost) ? '1' : '0';
+        for (const TYPE_BOOST boost : {TYPE_BOOST::Booster1, TYPE_BOOST::Booster2, TYPE_BOOST::Booster3})
+            gates += TG::IsLocked(boost) ? '1' : '0';
         return gates;
     };
     EXPECT_EQ(open(2), "00000000");

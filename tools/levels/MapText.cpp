@@ -236,9 +236,9 @@ void MapText::AddHint(const Wish& hint) {
         int kind;      // of TYPE_TUTORIAL_ARROW
         double early;  // blocks that a jump needs
     };
-    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}}, {"right", {2, 0}}, {"jump", {3, 0.6}}, {"twice", {4, 1}},
-                                                     {"fly", {7, 0}},  {"stop", {8, 0}},  {"fever", {9, 0}},  {"stomp", {11, 0.95}},
-                                                     {"strike", {6, 0}}};
+    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}},  {"right", {2, 0}},     {"jump", {3, 0.6}},
+                                                     {"twice", {4, 1}}, {"fly", {7, 0}},       {"stop", {8, 0}},
+                                                     {"fever", {9, 0}}, {"stomp", {11, 0.95}}, {"strike", {6, 0}}};
     const std::vector<std::string>& words = hint.words;
     if (words.size() != 4 || !road.marks.contains(words[1][0])) return Fail(hint.line, "hint MARK ARROW TEXT");
     auto arrow = arrows.find(words[2]);

@@ -17,6 +17,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 using Pos = TYPE_GAME_TUTORIAL_POS;
 using Deed = TYPE_GAME_TUTORIAL_ACTION;
 
@@ -124,7 +125,7 @@ void PanelTutorialInGameAction::ShowPointer(const GameTutorialInfo& step) {
 
 /// In real seconds: the game stands.
 engine::Routine PanelTutorialInGameAction::WaitForPlayer(float seconds) {
-    if (seconds > 0) co_await engine::Seconds{seconds};
+    if (seconds > 0) co_await Seconds{seconds};
     Toggle(currentSkip, true);
     btnClose->SetEnabled(true);
     skipable = true;
@@ -132,8 +133,7 @@ engine::Routine PanelTutorialInGameAction::WaitForPlayer(float seconds) {
 
 void PanelTutorialInGameAction::OnClick_Close() {
     if (!skipable) return;
-    if (const Deed action = infos[msgIdx].endAction; action != Deed::none)
-        G::DispatchEvent(EventCreator::TutorialActionEvent(action));
+    if (const Deed action = infos[msgIdx].endAction; action != Deed::none) G::DispatchEvent(EventCreator::TutorialActionEvent(action));
     if (++msgIdx >= infos.size()) return InGameTutorialControl::instance().CloseActionPopup();
     const Deed begins = infos[msgIdx].startAction;
     SetInfo(infos[msgIdx]);

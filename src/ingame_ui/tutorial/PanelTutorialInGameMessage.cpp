@@ -6,6 +6,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 using Pos = TYPE_GAME_TUTORIAL_POS;
 
 DESCRIBE(PanelTutorialInGameMessage) { FIELDS(widText, labels); }
@@ -34,7 +35,7 @@ void PanelTutorialInGameMessage::ShowText(Pos pos, const std::string& message) {
 }
 
 engine::Routine PanelTutorialInGameMessage::CloseLater() {
-    co_await engine::Seconds{waitTime};
+    co_await Seconds{waitTime};
     DestroyWithTween();
 }
 

@@ -6,6 +6,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 using State = STATE_TUTORIAL_ARROW;
 
 DESCRIBE(TutorialArrow) { FIELDS(arrowModel, guideModel); }
@@ -69,7 +70,7 @@ void TutorialArrow::Repeat() {
 }
 
 engine::Routine TutorialArrow::PlayAfter(float seconds) {
-    co_await engine::Seconds{seconds};
+    co_await Seconds{seconds};
     arrowAnim->Owner().SetActive(true);
     Play();
 }
