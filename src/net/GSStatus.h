@@ -16,7 +16,7 @@ public:
     using Action = std::function<void()>;
 
     virtual ~GSStatusImpl() = default;
-    virtual bool IsReviewVersion() const { return false; }  // this build is being looked at by the store: no notices
+    virtual bool IsReviewVersion() { return false; }  // this build is being looked at by the store: no notices
     static std::string GetExternalUrl(ExternalUrlType type);
     virtual std::string GetNoticePopupUrl() { return ""; }
     virtual std::string GetNoticeLobbyPopupUrl() { return ""; }
@@ -36,7 +36,7 @@ public:
 
 class GSStatusOvix : public GSStatusImpl {
 public:
-    bool IsReviewVersion() const override { return isReviewVersion; }
+    bool IsReviewVersion() override { return isReviewVersion; }
     std::string GetNoticePopupUrl() override { return PageUrl("list.php"); }
     std::string GetNoticeLobbyPopupUrl() override { return PageUrl("lobbylist.php"); }
     std::string GetFaqUrl(const std::string& uid, const std::string& name) override;
