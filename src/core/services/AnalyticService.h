@@ -23,6 +23,13 @@ public:
     virtual void TrackAdventurePlaying(int /*stageId*/) {}
     virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/,
                                      std::string_view /*mission*/) {}
+    virtual void TrackCrazyPlaying(int /*crazyId*/, int /*step*/) {}
+    virtual void TrackCrazyClear(int /*crazyId*/, int /*step*/, bool /*clear*/, int /*score*/, int /*milliseconds*/) {}
+    virtual void TrackRace5Playing(int /*leagueId*/, int /*stageId*/) {}
+    virtual void TrackRace5Clear(int /*leagueId*/, int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*rank*/) {}
+    virtual void TrackRace2Playing(int /*type*/, int /*stageId*/) {}
+    virtual void TrackRace2Clear(int /*type*/, int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*rank*/,
+                                 int /*turn*/) {}
 };
 
 struct AnalyticService {
