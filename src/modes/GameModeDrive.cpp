@@ -49,10 +49,8 @@ using engine::Seconds;
 
 void GameModeBase::StartTrial(const std::string& map) {
     isTrial = true;
-    if (!G::ME) {
-        G::ME = std::make_shared<DUserMe>();
-        G::ME->car = std::make_shared<DCar>(1, true);
-    }
+    if (!G::ME) G::ME = std::make_shared<DUserMe>();
+    if (!G::ME->car) G::ME->car = std::make_shared<DCar>(1, true);
     G::mapData = engine::Files::ReadShipped("stage/" + map).value_or("");
     G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
     constexpr int hearts = 3;

@@ -30,6 +30,11 @@ public:
     virtual void TrackRace2Playing(int /*type*/, int /*stageId*/) {}
     virtual void TrackRace2Clear(int /*type*/, int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*rank*/,
                                  int /*turn*/) {}
+    virtual void TrackInGameTutorialStart(int /*stageId*/, int /*id*/) {}
+    virtual void TrackInGameTutorialEnd(int /*stageId*/, int /*id*/) {}
+    virtual void TrackInGameTutorial(int /*stageId*/, int /*id*/) {}
+    virtual void TrackUIFlowTutorial(int /*type*/) {}
+    virtual void TrackUIStageTutorial(int /*stageId*/) {}
 };
 
 struct AnalyticService {
