@@ -7,6 +7,7 @@
 
 namespace pimlo {
 
+class CarControl;
 class GameModeBase;
 
 /// Carries the blocks below it along a route, and the cars that stand on them.
@@ -15,7 +16,7 @@ class MovingBlock : public engine::Component, public IStartTriggerTarget {
 
 public:
     void Init(GameModeBase& game);
-    void LazyStart();  // once, at the start of the race
+    void LazyStart();  // at the start of the race, or by a sign
     void OnSignTriggerStart() override { LazyStart(); }
     /// A car has come onto it, or has left it.
     void SetPlatformTarget(engine::SceneObject& target, bool on);
@@ -26,9 +27,32 @@ public:
     bool playOnce = false;
     std::vector<MovingBlockParam> routes;
 
+protected:
+    void Update() override;
+
 private:
+    struct MovingBlockPlatformTarget {
+        engine::Ref<CarControl> car;
+        engine::Vec3 lastPos{0};  // of the block, when the car was last moved
+    };
+    void BeginSteps(bool waits);
+    bool BeginStep(const MovingBlockParam& step);
+    bool NextStep();
+    bool CanMove() const;
+    void MoveTo(engine::Vec3 position);
+
     engine::Ref<GameModeBase> ctlGame;
+    std::vector<MovingBlockPlatformTarget> platformTargets;
     bool started = false;
+    std::size_t routeIdx = 0;
+    bool inversed = false;  // on the way back
+
+    // ---- the present step
+    double delayEnd = 0;  // engine time; 0: it does not wait
+    bool isMoving = false;
+    float duration = 0, elapsed = 0;
+    float elapsedOffset = 0;  // how late the next step begins
+    engine::Vec3 fromPos{0}, toPos{0};
 };
 
 }  // namespace pimlo

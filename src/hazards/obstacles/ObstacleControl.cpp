@@ -1,16 +1,92 @@
 #include "hazards/obstacles/ObstacleControl.h"
+#include <algorithm>
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "core/time/CTSDeltaTimer.h"
+#include "data/pools/ObjectPool.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "hazards/obstacles/Obstacle.h"
 #include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
 
+using engine::SceneObject;
+
 DESCRIBE(ObstacleControl) {
-    FIELDS(loop, useAnimation, anim, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay, shootDuration, particle);
+    FIELDS(loop, useAnimation, anim, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay, shootDuration, particle,
+           sfxEffectStart, sfxEffectFire);
 }
 
-void ObstacleControl::InitPool(engine::Template& to) { projectile = &to; }
-void ObstacleControl::LazyStart() {}
-void ObstacleControl::OnSignTriggerToggle(bool) {}
+void ObstacleControl::Awake() {
+    if (projectile) ObjectPool::CreatePool(projectile.Get(), PROJECTILE_COUNT);
+    const std::vector<SoundType> sounds{sfxEffectStart, sfxEffectFire};
+    G::DispatchEvent(EventCreator::InitObstacleControl(&sounds));
+}
+
+void ObstacleControl::InitPool(engine::Template& to) {
+    projectile = &to;
+    ObjectPool::CreatePool(&to, PROJECTILE_COUNT);
+    usePool = true;
+}
+
+void ObstacleControl::LazyStart() {
+    if (started || (!useAnimation && !useShooting)) return;
+    started = true;
+    Begin();
+}
+
+/// One that was hidden takes up its rhythm again.
+void ObstacleControl::OnEnable() {
+    if (started) Begin();
+}
+
+void ObstacleControl::Begin() {
+    StopRoutine(rhythm);
+    rhythm = StartRoutine(useAnimation ? RunAnimation() : RunShooting());
+}
+
+void ObstacleControl::OnSignTriggerToggle(bool isOn) {
+    StopRoutine(rhythm);
+    started = false;
+    if (isOn) LazyStart();
+}
+
+engine::Routine ObstacleControl::RunAnimation() {
+    while (!Game::isReady) co_await engine::Frames{1};
+    anim->SetSpeed(aniSpeed);
+    if (aniDelay > 0) co_await CTSWaitForSeconds(aniDelay);
+    const float before = useShooting ? std::max(shootDelay, 0.f) : 0, after = std::max(aniDuration - before, 0.f);
+    do {
+        anim->Play();
+        if (before > 0) co_await CTSWaitForSeconds(before);
+        if (useShooting) FireProjectile();
+        if (after > 0) co_await CTSWaitForSeconds(after);
+        if (before + after <= 0) co_await engine::Frames{1};
+    } while (loop);
+    started = false;
+}
+
+engine::Routine ObstacleControl::RunShooting() {
+    if (shootDelay > 0) co_await CTSWaitForSeconds(shootDelay);
+    do {
+        co_await CTSWaitForSeconds(shootDuration);
+        FireProjectile();
+    } while (loop);
+    started = false;
+}
+
+void ObstacleControl::FireProjectile() {
+    if (!projectile || !pivot) return;
+    SceneObject& shot = usePool ? ObjectPool::Spawn(*projectile) : projectile->Instantiate();
+    shot.SetParent(Owner().Parent());
+    shot.Place(pivot->Position(), pivot->Rotation());
+    if (auto* obstacle = shot.Get<Obstacle>()) {
+        if (usePool) obstacle->UsePool();
+        obstacle->LazyStartMoving();
+    }
+    if (particle) particle->SetActive(true);
+}
 
 }  // namespace pimlo

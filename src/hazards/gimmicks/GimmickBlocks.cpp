@@ -1,0 +1,51 @@
+#include "hazards/gimmicks/GimmickBlocks.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "world/timing/CTSAnimation.h"
+
+namespace pimlo {
+
+DESCRIBE(SimpleGimmickBlock) { FIELDS(anim, animName, destroyAfterSecond, restoreAfterSecond); }
+DESCRIBE(SwitchGimmickBlock) { FIELDS(onState, offState, toggleDuration, hasActiveDuration); }
+
+// ---- gives way
+
+void SimpleGimmickBlock::OnSignTriggerStart() {
+    if (started) return;
+    Begin();
+    if (anim) anim->Play(animName);
+    InitColliderMove(colliderPosOrig + colliderMoveAmount, false);
+}
+
+void SimpleGimmickBlock::React(float seconds) {
+    GimmickBlockBase::React(seconds);
+    if (destroyAfterSecond > 0 && elapsed >= destroyAfterSecond) return engine::world.Destroy(Owner());
+    if (restoreAfterSecond <= 0 || elapsed < restoreAfterSecond) return;
+    ResetCollider();
+    started = false;
+}
+
+// ---- is switched
+
+void SwitchGimmickBlock::Start() {
+    GimmickBlockBase::Start();
+    isOn = onState && onState->IsActive();
+    if (!isOn) SetColliderEnabled(false);
+}
+
+void SwitchGimmickBlock::OnSignTriggerToggle(bool on) {
+    if (isOn == on || started) return;
+    Begin();
+    isOn = on;
+    if (onState) onState->SetActive(on);
+    if (offState) offState->SetActive(!on);
+    InitColliderMove(on ? colliderPosOrig : colliderPosOrig + colliderMoveAmount, on);
+    if (on && !hasActiveDuration) SetColliderEnabled(true);
+}
+
+void SwitchGimmickBlock::React(float seconds) {
+    GimmickBlockBase::React(seconds);
+    if (elapsed >= toggleDuration) started = false;
+}
+
+}  // namespace pimlo

@@ -1,0 +1,156 @@
+// What signs start on a track: blocks that travel, shooters, and pieces that come and go.
+#include "core/Game.h"
+#include "core/extensions/VectorExtensions.h"
+#include "data/pools/ObjectPool.h"
+#include "data/resources/ResourceAssetService.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+#include "hazards/TestHazards.h"
+#include "hazards/moving/MovingBlock.h"
+#include "hazards/obstacles/Obstacle.h"
+#include "hazards/obstacles/ObstacleControl.h"
+#include "modes/GameModeBase.h"
+#include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/MoveParam.h"
+
+using namespace pimlo;
+using engine::Vec3;
+using engine::world;
+
+struct TrackPieces : TestHazards {
+    SceneObject& Make(const char* path, Vec3 at = {50, 0, 0}) {
+        SceneObject& made = *ResourceAssetService::CreateGameObject(track, path);
+        made.SetPosition(at);
+        Frame();
+        return made;
+    }
+    static int Shots() {
+        int shots = 0;
+        for (auto* obstacle : world.FindComponents<Obstacle>()) shots += obstacle->tid == 19;
+        return shots;
+    }
+};
+
+TEST_F(TrackPieces, BlocksTravelTheirRoutes) {
+    using Steps = std::vector<MovingBlockParam>;
+    struct {
+        const char* name;
+        Steps routes;
+        bool yoyo, once;
+        std::vector<Vec3> places;  // in the middle of each second
+    } const cases[]{
+        {"a wait leads into a round",
+         {{1, 0, 0, {0, 0, 0}}, {0, 1, 0, {2, 0, 0}}, {0, 1, 0, {-2, 0, 0}}},
+         false,
+         false,
+         {{0, 0, 0}, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}}},
+        {"back the same way, once",
+         {{0, 1, 0, {2, 0, 0}}, {0, 1, 0, {0, 1, 0}}},
+         true,
+         true,
+         {{1, 0, 0}, {2, 0.5f, 0}, {2, 0.5f, 0}, {1, 0, 0}, {0, 0, 0}}},
+        {"one step, again and again", {{0, 1, 0, {0, 0, 1}}}, false, false, {{0, 0, 0.5f}, {0, 0, 1.5f}, {0, 0, 2.5f}}},
+        {"steps without time", {{0, 0, 0, {1, 0, 0}}, {0, 0, 0, {-1, 0, 0}}}, true, true, {{0, 0, 0}}},
+    };
+    for (const auto& [name, routes, yoyo, once, places] : cases) {
+        SCOPED_TRACE(name);
+        SceneObject& holder = world.Create("holder", track);
+        auto& block = holder.Add<MovingBlock>();
+        block.routes = routes;
+        block.yoyoInverse = yoyo, block.playOnce = once;
+        block.Init(*game);
+        block.LazyStart();
+        Drive(0.5f);
+        for (const Vec3 place : places) {
+            EXPECT_LT(glm::distance(holder.Position(), place), 0.05f) << ToStringCode(holder.Position());
+            Drive(1);
+        }
+        const Vec3 stood = holder.Position();
+        Game::isPaused = true;
+        Drive(1);
+        EXPECT_EQ(holder.Position(), stood);
+        Game::isPaused = false;
+        world.DestroyNow(holder);
+    }
+}
+
+/// Whoever stands on a block goes where it goes; whoever drives keeps to the lane.
+TEST_F(TrackPieces, BlocksCarryCars) {
+    SceneObject& holder = world.Create("holder", track);
+    auto& block = holder.Add<MovingBlock>();
+    block.routes = {{0, 1, 0, {1, 1, 0}}, {0, 1, 0, {0, 0, 0}}};
+    block.playOnce = true;
+    block.Init(*game);
+    for (const bool stands : {true, false}) {
+        param->move->active = !stands;
+        const float lane = car->Position().x;
+        block.SetPlatformTarget(car->Owner(), true);
+        block.SetPlatformTarget(car->Owner(), true);
+        block.LazyStart();
+        Frame(30);
+        block.SetPlatformTarget(car->Owner(), false);
+        EXPECT_NEAR(car->Position().x - lane, stands ? 0.5f : 0, 0.1f) << stands;
+        Frame(60);
+    }
+}
+
+TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
+    auto& cannon = *Make("GameKit/Obstacle/PO_T1_018_BulletCanon").Get<ObstacleControl>();
+    cannon.InitPool(*cannon.projectile);
+    EXPECT_EQ(Shots(), 0);
+    cannon.LazyStart();
+    cannon.LazyStart();
+    Drive(1);
+    EXPECT_EQ(Shots(), 1);
+    Drive(3);
+    EXPECT_EQ(Shots(), 2);
+
+    cannon.Owner().SetActive(false);  // somebody hid it, and shows it again
+    cannon.Owner().SetActive(true);
+    Drive(1);
+    EXPECT_EQ(Shots(), 3);
+
+    cannon.OnSignTriggerToggle(false);
+    Drive(8);
+    EXPECT_EQ(Shots(), 0) << "they go by themselves";
+    EXPECT_GE(ObjectPool::CountPooled(*cannon.projectile), 3);
+    cannon.OnSignTriggerToggle(true);
+    Drive(1);
+    EXPECT_EQ(Shots(), 1);
+}
+
+TEST_F(TrackPieces, RoadsComeAndGo) {
+    SceneObject& road = Make("GameKit/GimmickRoad/GR_C05_GearRoad");
+    auto& lever = *road.Get<IToggleTriggerTarget>();
+    const auto isThere = [](SceneObject& piece) {
+        const auto* box = piece.Get<engine::BoxCollider>();
+        return box->IsEnabled() && box->Centre().y > -0.3f;
+    };
+    EXPECT_FALSE(isThere(road));
+    lever.OnSignTriggerToggle(true);
+    EXPECT_TRUE(isThere(road));
+    lever.OnSignTriggerToggle(false);  // too soon
+    Drive(0.5f);
+    EXPECT_TRUE(isThere(road));
+    lever.OnSignTriggerToggle(false);
+    Drive(0.5f);
+    EXPECT_FALSE(isThere(road));
+
+    SceneObject& trapdoor = Make("GameKit/GimmickRoad/GR_C05_GearRoad_Fake");
+    EXPECT_TRUE(isThere(trapdoor));
+    for (int again = 0; again < 2; ++again) {
+        trapdoor.Get<IStartTriggerTarget>()->OnSignTriggerStart();
+        Drive(1);
+        EXPECT_FALSE(isThere(trapdoor));
+        Drive(2);
+        EXPECT_TRUE(isThere(trapdoor));
+    }
+
+    engine::Ref<SceneObject> birds = &Make("GameKit/GimmickEffect/GM_C01_001_Birds");
+    birds->Get<IStartTriggerTarget>()->OnSignTriggerStart();
+    Drive(1);
+    EXPECT_GT(birds->Child("Look")->LocalPosition().y, 0.5f);
+    Drive(2);
+    EXPECT_FALSE(birds);
+}
