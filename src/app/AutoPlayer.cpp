@@ -13,6 +13,7 @@
 #include "hazards/signs/SignGifts.h"
 #include "hazards/signs/SignPause.h"
 #include "hazards/signs/SignTeleport.h"
+#include "hazards/signs/SignTriggers.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
@@ -96,6 +97,7 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     std::optional<Ahead> next = FindObstacle();
     if (missing == Skill::stomp && next && next->kind == Ahead::beast) next.reset();
     if (const auto hole = FindHole(); hole && (!next || hole->near < next->near)) next = hole;
+    if (const auto lever = FindLever(); lever && (!next || lever->near < next->near)) next = lever;
     if (!next) next = FindBow();
     if (!next) return false;
     const float middle = (next->near + next->far) / 2, length = next->far - next->near;
@@ -136,6 +138,17 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
         nearest = Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
     }
     return nearest;
+}
+
+/// What it would switch off is better left on.
+std::optional<AutoPlayer::Ahead> AutoPlayer::FindLever() const {
+    for (const SignTriggerToggle* lever : world.FindComponents<SignTriggerToggle>()) {
+        const Vec3 to = lever->Position() - at;
+        const float ahead = glm::dot(to, way);
+        const Vec3 aside = to - way * ahead;
+        if (lever->isOn && ahead > 0.65f && ahead < 2.6f && glm::length(aside) < 0.8f) return Ahead{Ahead::low, ahead - 0.5f, ahead + 0.5f};
+    }
+    return std::nullopt;
 }
 
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindBow() const {
