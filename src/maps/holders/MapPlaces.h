@@ -1,13 +1,15 @@
 #pragma once
 #include <vector>
-#include "engine/scene/SceneObject.h"
+#include "maps/holders/MapHolderManagerBase.h"
 
 namespace pimlo {
 
 class ItemStageMapBlock;
 
-/// The places below a map's "_Sign", stages and points of the way alike.
-std::vector<ItemStageMapBlock*> PlacesByStage(engine::SceneObject& map);
-std::vector<ItemStageMapBlock*> PlacesByPath(engine::SceneObject& map);  // as one walks
+/// The places below a map's "_Sign" as one walks, stages and points of the way alike.
+std::vector<ItemStageMapBlock*> PlacesByPath(engine::SceneObject& map);
+
+/// Notes on every place what it is for this player. Gives the stages, the first one first.
+MapHolders::Blocks AddStageBlocks(engine::SceneObject& map, int lastOpenStage);
 
 }  // namespace pimlo

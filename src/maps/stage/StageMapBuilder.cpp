@@ -10,7 +10,6 @@
 #include "maps/holders/StageMapHolderManager.h"
 #include "net/records/people/DUserMe.h"
 #include "world/maps/ItemStageMapBlock.h"
-#include "world/track/BuilderChapterMap.h"
 
 namespace pimlo {
 
@@ -20,37 +19,28 @@ using engine::world;
 
 DESCRIBE(StageMapBuilder) {}
 
+/// The camera is low: fingers go for the plate at a stage's front, and for who stands on it. Whoever looks for the ground from above
+/// begins inside of this, and so does not meet it.
+static void AddTapArea(SceneObject& place) {
+    auto& area = world.Create("TapArea", &place).Add<engine::BoxCollider>();
+    area.SetCentre({0, 0.25f, -0.15f});
+    area.SetSize({1, 2, 1.2f});
+}
+
 static constexpr const char *PLACE = "stagemap_loc", *SLOPE = "slope", *DECO = "deco";
 
 void StageMapBuilder::Build(SceneObject& parent, const DMap& map, OnComplete onComplete) {
-    if (!instance) instance = &world.Create("StageMapBuilder").Add<StageMapBuilder>();
-    instance->parent = &parent;
-    instance->onComplete = std::move(onComplete);
-    instance->Owner().GetOrAdd<BuilderChapterMap>().Init(map, [self = instance](SceneObject& built) {
-        if (self) self->OnComplete_BuildStageMap(built);
-    });
+    Begin(parent, map).onComplete = std::move(onComplete);
 }
 
-void StageMapBuilder::OnComplete_BuildStageMap(SceneObject& map) {
-    if (!parent) return;
+void StageMapBuilder::Finish(SceneObject& map) {
     map.name = "StageMap";
-    map.SetParent(parent.Get(), engine::Placing::Reset);
-    const MapHolders::Blocks stages = InitStageMapBlock(map);
+    const MapHolders::Blocks stages = AddStageBlocks(map, G::ME ? G::ME->lastUnlockStageID() : 1);
     DisableColliderExceptStageAndDeco(map);
     ApplyMeshColliderToSlopePath(map);
+    for (const auto& stage : stages) AddTapArea(*stage->Owner().Parent());
     StageMapHolderManager::Init(map, stages);
     if (const OnComplete then = std::exchange(onComplete, {})) then(map, stages);
-}
-
-MapHolders::Blocks StageMapBuilder::InitStageMapBlock(SceneObject& map) {
-    MapHolders::Blocks stages;
-    const int lastUnlocked = G::ME ? G::ME->lastUnlockStageID() : 1;
-    for (ItemStageMapBlock* place : PlacesByStage(map)) {
-        auto& block = world.Create("LobbyStageMapBlock", &place->Owner()).Add<LobbyStageMapBlock>();
-        block.Init(place->stageNum, place->pathOrder, place->stageNum <= lastUnlocked, place->reward);
-        if (place->stageNum > 0) stages.push_back(&block);
-    }
-    return stages;
 }
 
 void StageMapBuilder::DisableColliderExceptStageAndDeco(SceneObject& map) {
