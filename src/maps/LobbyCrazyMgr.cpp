@@ -8,6 +8,7 @@
 #include "data/resources/ResourceAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "data/tables/TableCrazy.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"

@@ -17,7 +17,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-DESCRIBE(ItemAdvStageRank::Contents) { FIELDS(root, rankLabel, nameLabel, scoreLabel, picture); }
+DESCRIBE_RECORD(ItemAdvStageRank::Contents) { FIELDS(root, rankLabel, nameLabel, scoreLabel, picture); }
 DESCRIBE(ItemAdvStageRank) {
     FIELDS(contentsList, btnDetailList);
     OPERATIONS(OnClick_Detail);
@@ -84,7 +84,7 @@ std::vector<std::shared_ptr<DUser>> AdvStageRank::Collect(const JsonValue& ranks
         if (users.size() == RANK_MAX_NUM) break;
         auto user = std::make_shared<DUserFriend>();
         user->UpdateByJson(entry);
-        DUserFriend* known = G::FRIENDS->GetUser(user->uid, true);
+        const auto known = G::FRIENDS->GetUser(user->uid, true);
         if (user->uid != G::ME->uid && !known) continue;
         user->UpdateRank(entry);
         if (known) known->UpdateRank(entry);

@@ -8,6 +8,7 @@
 #include "maps/holders/LobbyStageMapBlock.h"
 #include "maps/holders/MapPlaces.h"
 #include "maps/holders/StageMapHolderManager.h"
+#include "maps/stage/MapColours.h"
 #include "net/records/people/DUserMe.h"
 #include "world/maps/ItemStageMapBlock.h"
 
@@ -35,6 +36,7 @@ void StageMapBuilder::Build(SceneObject& parent, const DMap& map, OnComplete onC
 
 void StageMapBuilder::Finish(SceneObject& map) {
     map.name = "StageMap";
+    if (const auto* colours = map.GetBelow<MapColours>()) colours->Paint(map);
     const MapHolders::Blocks stages = AddStageBlocks(map, G::ME ? G::ME->lastUnlockStageID() : 1);
     DisableColliderExceptStageAndDeco(map);
     ApplyMeshColliderToSlopePath(map);
