@@ -31,6 +31,7 @@ using This = PanelGameReadyBase;
 DESCRIBE(PanelGameReadyBase) {
     FIELDS(btnClose, btnStart, btnAd, aniBatteryUse, readyActEndPos, readyActEndScale, battery, booster, myUnitName, skillIconControlList,
            pimloView, petView, tweenAd, listAdTexture);
+    OPERATIONS(OnClick_Close);
 }
 
 // ---- it opens, again and again
