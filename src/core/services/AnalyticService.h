@@ -19,6 +19,7 @@ public:
     virtual void TrackWatch(std::string_view /*scene*/, std::string_view /*code*/) {}
     virtual void TrackWatchComplete(std::string_view /*scene*/, std::string_view /*code*/) {}
     virtual void TrackBuy(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
+    virtual void TrackBuyComplete(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
     virtual void TrackUse(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
     virtual void TrackAdventurePlaying(int /*stageId*/) {}
     virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/,
