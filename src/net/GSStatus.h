@@ -11,6 +11,7 @@ public:
     virtual ~GSStatusImpl() = default;
     /// Fills the picture and the links of the exit dialog. `onComplete` comes in any case: nobody is told of a failure.
     virtual void GetEndingPromotionData(Action onComplete) { onComplete(); }
+    virtual bool IsReviewVersion() { return false; }  // a store looks at this build
 };
 
 class GSStatusOvix : public GSStatusImpl {

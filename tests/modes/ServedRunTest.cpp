@@ -4,6 +4,7 @@
 #include "engine/text/Split.h"
 #include "localserver/GameServer.h"
 #include "modes/StageRunTest.h"
+#include "modes/car/CarActor.h"
 #include "net/DRequestParam.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
@@ -21,6 +22,7 @@ struct ServedRunTest : StageRunTest {
     ServedRunTest() {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
+        G::ME = nullptr;  // somebody new
     }
     ~ServedRunTest() override {
         server.Stop();
@@ -162,6 +164,9 @@ TEST_P(ReportTest, IsNoDeadEnd) {
         GameModeBase* mode = Mode();
         if (!first && mode) first = mode->id;
         beginsAnew = first && mode && mode->id != first && mode->isStageLoaded;
+        // The first stage is so kind that one has to leave it to fail.
+        const bool leaves = !report.clears && mode && mode->isStarted && !mode->HasEnded() && mode->mgrLap->time > 2;
+        if (leaves) mode->ctlCar->ProcDead(TYPE_GAMEOVER::exit);
         CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();
         if (!panel) return;
         panel->isConfirmPopup ? report.triesAgain ? panel->OnClick_Yes() : panel->OnClick_No() : panel->OnClick_OK();

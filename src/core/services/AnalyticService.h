@@ -24,6 +24,11 @@ public:
     virtual void TrackAdventurePlaying(int /*stageId*/) {}
     virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/,
                                      std::string_view /*mission*/) {}
+    virtual void TrackInGameTutorialStart(int /*stageId*/, int /*id*/) {}
+    virtual void TrackInGameTutorialEnd(int /*stageId*/, int /*id*/) {}
+    virtual void TrackInGameTutorial(int /*stageId*/, int /*id*/) {}
+    virtual void TrackUIFlowTutorial(int /*type*/) {}
+    virtual void TrackUIStageTutorial(int /*stageId*/) {}
 };
 
 struct AnalyticService {

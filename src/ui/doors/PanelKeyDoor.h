@@ -3,10 +3,10 @@
 
 namespace pimlo {
 
-/// The way into the panels where one gets keys, one for each mode.
+/// The offer of keys for a mode, `batteryNormal`, `batteryCrazy` and `batteryRace`. What it is given is called once keys have come.
 class PanelKeyDoor : public BasePanel {
 public:
-    virtual void Init() = 0;
+    virtual void Init(Action onFinishPurchasingKey = {}) = 0;
 };
 
 }  // namespace pimlo
