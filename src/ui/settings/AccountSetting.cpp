@@ -14,7 +14,8 @@ namespace pimlo {
 using SocialType = PanelSocialLoginConfirmDoor::SocialType;
 
 DESCRIBE(AccountSetting) {
-    FIELDS(btnGpgLogin, btnGpgLogout, btnGameCenterLogin, btnGameCenterLogout, btnFacebookLogin, btnFacebookLogout, btnDeletingAccount, grid);
+    FIELDS(btnGpgLogin, btnGpgLogout, btnGameCenterLogin, btnGameCenterLogout, btnFacebookLogin, btnFacebookLogout, btnDeletingAccount,
+           grid);
 }
 
 void AccountSetting::Init() {

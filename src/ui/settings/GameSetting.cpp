@@ -15,9 +15,7 @@ namespace pimlo {
 
 using Setting = UserStorage::Setting;
 
-DESCRIBE(GameSetting) {
-    FIELDS(bgmBar, sfxBar, gameQualityBar, togglePush, btnPush, togglePushNight, btnPushNight, toggleFps, btnFps);
-}
+DESCRIBE(GameSetting) { FIELDS(bgmBar, sfxBar, gameQualityBar, togglePush, btnPush, togglePushNight, btnPushNight, toggleFps, btnFps); }
 
 void GameSetting::Init() {
     gameQuality = Setting::gameQuality;

@@ -19,8 +19,8 @@ using engine::Seconds;
 using ExternalUrlType = GSStatus::ExternalUrlType;
 
 DESCRIBE(SupportSetting) {
-    FIELDS(lblID, lblVersion, lblID_ios, lblVersion_ios, btnLanguage, btnTermOfService, btnPrivacyPolicy, btnCommunity, btnSupport, btnCredit,
-           btnPrologue, btnCoupon, couponAndroid, couponIOS, sprPrologueCover);
+    FIELDS(lblID, lblVersion, lblID_ios, lblVersion_ios, btnLanguage, btnTermOfService, btnPrivacyPolicy, btnCommunity, btnSupport,
+           btnCredit, btnPrologue, btnCoupon, couponAndroid, couponIOS, sprPrologueCover);
 }
 
 void SupportSetting::Init() {
@@ -61,7 +61,7 @@ void SupportSetting::OnClick_TermOfService() { OpenPage(GSStatusImpl::GetExterna
 
 void SupportSetting::OnClick_PrivacyPolicy() {
     const PolicyInfo& policy = CDSettings::config().policy;
-    const std::string url = policy.urlFromL10N ? Localization2::Get(policy.url) : policy.url;
+    const std::string url = CDSettings::WholeAddress(policy.urlFromL10N ? Localization2::Get(policy.url) : policy.url);
     if (url.empty()) return OpenPage(GSStatusImpl::GetExternalUrl(ExternalUrlType::Privacy));
     policy.openExternalBrowser ? DeviceService::impl->OpenUrl(url) : OpenPage(url);
 }
@@ -82,8 +82,8 @@ engine::Routine SupportSetting::PlayPrologue() {
     const CDSettings& settings = CDSettings::instance();
     const BuildTargetSpecificConfig& build = CDSettings::config();
     if (sprPrologueCover) sprPrologueCover->SetActive(true);
-    const std::string intro = MovieInfo::FileOf(build.introMovie, settings.introMovie);
-    const std::string cutScene = MovieInfo::FileOf(build.cutSceneMovie, settings.cutSceneMovie);
+    const std::string intro = MovieInfo::Choose(build.introMovie, settings.introMovie).filename;
+    const std::string cutScene = MovieInfo::Choose(build.cutSceneMovie, settings.cutSceneMovie).filename;
     co_await PlayFilm(intro);
     co_await Seconds{1};
     co_await PlayFilm(cutScene);
