@@ -46,6 +46,12 @@ DESCRIBE_RECORD(CDSettings) {
     FIELDS(targets, selectedConfigIdx, servers, selectedServerIdx, rule, introMovie, cutSceneMovie, version, bundleNo);
 }
 
+MovieInfo MovieInfo::Choose(const MovieInfo& own, const MovieInfo& usual) {
+    MovieInfo chosen = own.overrided ? own : usual;
+    if (chosen.filename.empty()) chosen.filename = usual.filename;
+    return chosen;
+}
+
 std::string_view SceneInfo::GetSceneName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 std::vector<std::string> SceneInfo::ToList() const {
@@ -80,6 +86,8 @@ static std::string LocalServer() {
     return address ? address : "http://127.0.0.1:20000";
 }
 
+std::string CDSettings::WholeAddress(const std::string& address) { return address.starts_with('/') ? LocalServer() + address : address; }
+
 ServerInfo CDSettings::server() {
     ServerInfo server = instance().servers.at(instance().selectedServerIdx);
     for (const ServerInfo& own : config().servers) {
@@ -87,9 +95,7 @@ ServerInfo CDSettings::server() {
         server = own;
         break;
     }
-    for (std::string* address : {&server.zqvServiceCheck, &server.zqvFaq, &server.zqvCoupon}) {
-        if (address->starts_with('/')) address->insert(0, LocalServer());
-    }
+    for (std::string* address : {&server.zqvServiceCheck, &server.zqvFaq, &server.zqvCoupon}) *address = WholeAddress(*address);
     return server;
 }
 

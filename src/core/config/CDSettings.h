@@ -22,6 +22,9 @@ struct MovieInfo {
     bool overrided = false;  // this target has a movie of its own
     std::string filename;
     bool embeded = true;  // shipped with the game, else on the content host
+
+    /// A build has a film of its own, or the usual one.
+    static MovieInfo Choose(const MovieInfo& own, const MovieInfo& usual);
 };
 
 /// The scenes by their roles.
@@ -89,6 +92,8 @@ public:
 
     static BuildTargetSpecificConfig& config();
     static ServerInfo server();
+    /// One that begins with "/" lies on the local server.
+    static std::string WholeAddress(const std::string& address);
     static bool isLiveServer();
     /// None if the mode has no rule.
     static const GameRuleItemInfo* GetGameRule(TYPE_GAME_MODE mode) { return instance().rule[mode]; }
