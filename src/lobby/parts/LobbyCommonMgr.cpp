@@ -62,8 +62,8 @@ void LobbyCommonMgr::InitSceneNav() {
         checkMarkList[i] = checkMark->Child(rows[i].mark);
         sceneNavList[i]->Get<engine::Button>()->onClick.Set({this, rows[i].onClick});
     }
-    commonRoot->Child("CenterLeft/BtnLeftScene")->Get<engine::Button>()->onClick.Set({this, &LobbyCommonMgr::OnClick_PrevScene});
-    commonRoot->Child("CenterRight/BtnRightScene")->Get<engine::Button>()->onClick.Set({this, &LobbyCommonMgr::OnClick_NextScene});
+    commonRoot->Child("CenterLeft/BtnLeftScene")->GetBelow<engine::Button>(true)->onClick.Set({this, &LobbyCommonMgr::OnClick_PrevScene});
+    commonRoot->Child("CenterRight/BtnRightScene")->GetBelow<engine::Button>(true)->onClick.Set({this, &LobbyCommonMgr::OnClick_NextScene});
     G::ED->AddEventListener(CHANGE_LOBBY_SCENE, this, &LobbyCommonMgr::OnChangeLobbyScene);
     for (const News& kind : news) G::ED->AddEventListener(kind.event, this, &LobbyCommonMgr::OnNews);
 }
