@@ -108,7 +108,11 @@ void CharacterOnCrazyMap::SetCurPos(int stageID) {
     if (curPathIndex < 0 || !character) return;
     const std::size_t here = std::size_t(curPathIndex);
     character->SetPosition(pathList[here]->Owner().Position());
-    if (here + 1 < pathList.size()) LookTo(*character, pathList[here + 1]->Owner().Position());
+    if (here + 1 == pathList.size()) return;
+    // To the next place, but never with its back to the player, who stands on the map's -z side.
+    SceneObject& map = *character->Parent();
+    const Vec3 way = map.DirectionToLocal(pathList[here + 1]->Owner().Position() - character->Position());
+    FaceAlong(*character, map.DirectionToWorld({way.x, 0, -std::max(std::abs(way.z), std::abs(way.x))}));
 }
 
 void CharacterOnCrazyMap::SetPosToPrevStage() { SetCurPos(CurrentStage() - 1); }
