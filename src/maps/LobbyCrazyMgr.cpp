@@ -102,7 +102,7 @@ void LobbyCrazyMgr::CreateCrazyMap(MapPtr map, int stageId, Action then) {
 }
 
 void LobbyCrazyMgr::ShowCube(const Action& then) {
-    cube = ResourceAssetService::CreateGameObject(&Owner(), PrefabUtil::GetStagePrefabPath("P_SM_CrazyCube"));
+    cube = ResourceAssetService::CreateGameObject(PrefabUtil::GetStagePrefabPath("P_SM_CrazyCube"));
     if (cube) cube->SetParent(&Owner(), engine::Placing::Reset);
     SetSceneModel(Owner());
     ShowName(false);

@@ -50,7 +50,7 @@ void CharacterOnCrazyMap::Create(SceneObject& crazyMap, int stageIdForPos, engin
 void CharacterOnCrazyMap::CreateCharacter(SceneObject& parent, int stageIdForPos) {
     if (!G::ME || !G::ME->car) return;
     const int mid = G::ME->car->mid;
-    SceneObject* model = ResourceAssetService::CreateGameObject(&parent, PrefabUtil::GetCarModel(mid, TYPE_CP_MODEL::lobby),
+    SceneObject* model = ResourceAssetService::CreateGameObject(nullptr, PrefabUtil::GetCarModel(mid, TYPE_CP_MODEL::lobby),
                                                                 AssetBundleSettings::GetCarBundleName(mid));
     if (!model) return;
     if (character) world.Destroy(*character);

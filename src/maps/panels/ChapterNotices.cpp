@@ -40,7 +40,7 @@ void PanelAdvOpen::Init(int chapter, Action onClick) {
 void PanelAdvOpen::Fill() {
     lblTitle->SetText(Localization2::Get(Format("@UI_DYN_REWARD_4|{0}", chapterID - 1)));
     lblChapterName->SetText(TableStage::instance().GetChapterInfo(chapterID).chapterName);
-    auto* model = ResourceAssetService::CreateGameObject(&*modelPivot, PrefabUtil::GetAdventureWorldIcon(chapterID), "lobbykit/adventure");
+    auto* model = ResourceAssetService::CreateGameObject(nullptr, PrefabUtil::GetAdventureWorldIcon(chapterID), "lobbykit/adventure");
     if (!model) return;
     model->SetParent(&*modelPivot, engine::Placing::Reset);
     model->SetLayerOfAll(modelPivot->Layer());

@@ -55,7 +55,7 @@ void AdvClearRewardActor::SetRewardBoxes(const MapHolders::Blocks& stageBlockLis
 
 SceneObject* AdvClearRewardActor::CreateBox(const LobbyStageMapBlock& block) {
     constexpr const char* REWARD_BOX_PATH = "LobbyKit/Items/PI_StageReward";
-    SceneObject* box = ResourceAssetService::CreateGameObject(&block.Owner(), REWARD_BOX_PATH);
+    SceneObject* box = ResourceAssetService::CreateGameObject(REWARD_BOX_PATH);
     if (!box) return nullptr;
     box->SetParent(&block.Owner(), engine::Placing::Reset);
     rewardBoxs[block.StageID()] = box;

@@ -55,7 +55,7 @@ SceneObject* CharacterOnStageMap::CreateCharacter(SceneObject& parent, Vec3 posi
     if (!model) return nullptr;
     model->Place(position, rotation);
     model->SetLocalScale(CHARACTER_SCALE);
-    if (SceneObject* shadow = ResourceAssetService::CreateGameObject(model, "Game/PimloShadowProjector"))
+    if (SceneObject* shadow = ResourceAssetService::CreateGameObject("Game/PimloShadowProjector"))
         shadow->SetParent(model, engine::Placing::Reset);
     // Neither taps nor whoever looks for the ground shall meet it.
     if (auto* box = model->Get<engine::BoxCollider>()) world.DestroyNow(*box);
