@@ -22,6 +22,7 @@
 #include "maps/stage/AdvNewChapterOpenActor.h"
 #include "maps/stage/ReactionObjOnStageMapMgr.h"
 #include "maps/stage/StageMapBuilder.h"
+#include "maps/stage/StageMapFriendInfoManager.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/people/PimloUtil.h"
 #include "net/records/runs/DAdventureLobby.h"
@@ -67,6 +68,7 @@ void LobbyStageMgr::OnDestroy() {
 void LobbyStageMgr::SetActive(bool enabled) {
     if (uiRoot) uiRoot->SetActive(enabled);
     ShowModel(!enabled);
+    if (friendInfoManager) friendInfoManager->SetActive(enabled);
     SetObjectButtons(enabled);
 }
 
@@ -101,6 +103,7 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
     InitCenter();
     if (SceneObject* name = uiRoot->Child("TopRight/ChapterName/Text"))
         name->Get<engine::Label>()->SetText(TableStage::instance().GetChapterInfo(G::chapterId).chapterName);
+    friendInfoManager = &StageMapFriendInfoManager::Init(map, stageBlockList, *cam, *uiRoot);
     advClearRewardActor->SetRewardBoxes(stageBlockList);
     if (const Action then = std::exchange(onComplete, {})) then();
 }

@@ -11,6 +11,7 @@ namespace pimlo {
 class AdvClearRewardActor;
 class ItemStageMapBlock;
 class ReactionObjOnStageMapMgr;
+class StageMapFriendInfoManager;
 struct EUIEvent;
 
 /// The lobby's adventure part: a chapter's map. A tap on an open stage leads the character there, and then to its game.
@@ -57,6 +58,7 @@ private:
     MapHolders::Blocks stageBlockList;
     engine::Ref<AdvClearRewardActor> advClearRewardActor;
     engine::Ref<ReactionObjOnStageMapMgr> reactionObj;
+    engine::Ref<StageMapFriendInfoManager> friendInfoManager;
     int characterStageID = 0;
     Action onComplete;  // of the map that is being built
     Action onArrive;    // of the walk that is under way
