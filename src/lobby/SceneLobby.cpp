@@ -27,7 +27,7 @@
 
 namespace pimlo {
 
-using engine::Seconds;
+using engine::FrameEnd;
 using engine::TouchRouter;
 using enum PimloEventType;
 using Last = UserStorage::Game;
@@ -179,7 +179,7 @@ void SceneLobby::PlayNextInitSchedule() {
 /// The first step comes at once, the others at the end of a frame of their own, in which nobody touches anything.
 engine::Routine SceneLobby::PlayNextInitSchedule_() {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
-    if (curScheduleIndex > 0) co_await engine::FrameEnd{};
+    if (curScheduleIndex > 0) co_await FrameEnd{};
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
     initScheduler[std::size_t(curScheduleIndex)]();
 }
