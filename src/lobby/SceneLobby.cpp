@@ -28,7 +28,6 @@
 namespace pimlo {
 
 using engine::FrameEnd;
-using engine::Seconds;
 using engine::TouchRouter;
 using enum PimloEventType;
 using Last = UserStorage::Game;
