@@ -13,7 +13,6 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/tween/Tweens.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "maps/crazy/CharacterOnCrazyMap.h"
 #include "maps/crazy/CrazyActors.h"
 #include "maps/crazy/CrazyMapBlockMover.h"
@@ -26,6 +25,7 @@
 #include "ui/PopupControl.h"
 #include "ui/doors/PanelGameReadyControl.h"
 #include "ui/doors/PanelKeyDoor.h"
+#include "ui/lobby/TG.h"
 #include "ui/objects/ObjectButton.h"
 
 namespace pimlo {
