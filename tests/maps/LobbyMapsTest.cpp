@@ -39,6 +39,10 @@ struct LobbyMapsTest : GameDesk {
         crazy = world.FindComponent<LobbyCrazyMgr>();
         Frames(60);
         EXPECT_TRUE(FramesUntil([] { return !PopupControl::IsBlockOpened(); }));
+        G::ME->finalClearedStageId = 27;
+        bool isBuilt = false;
+        stage->CreateStageMap(28, G::LOBBY_ADV->map, [&] { isBuilt = true; });
+        EXPECT_TRUE(FramesUntil([&] { return isBuilt; }));
     }
     ~LobbyMapsTest() override {
         PopupControl::Clear();
