@@ -31,6 +31,7 @@ struct TextFitTest : ServedDesk {
     }
     static std::string Longer(const std::string& text) {
         std::string more = text;
+        if (text.empty()) return more;
         for (std::size_t i = 0; i < std::max(text.size() * 2 / 5, std::size_t(4)); ++i)
             more += i == 0 ? ' ' : text[i % text.size()] == ' ' ? 'n' : text[i % text.size()];
         return more;
