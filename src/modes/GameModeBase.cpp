@@ -25,6 +25,7 @@
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/CounterBase.h"
+#include "modes/HitBlink.h"
 #include "modes/LapManager.h"
 #include "modes/MissionManager.h"
 #include "modes/PerfectClearChecker.h"
@@ -75,6 +76,11 @@ void GameModeBase::InitOnAwake(TYPE_GAME_MODE mode) {
 void GameModeBase::InitScene() {
     using enum PimloEventType;
     BaseScene::InitScene();
+    G::ED->AddEventListener(GAME_OVER, this, &GameModeBase::OnEvent_GameOver);
+    G::ED->AddEventListener(GAME_END, this, &GameModeBase::OnEvent_GameEnd);
+    G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeBase::OnEvent_BatteryRevive);
+    G::ED->AddEventListener(REVIVE, this, &GameModeBase::OnEvent_Revive);
+    G::ED->AddEventListener(END_OPENING_WHOLE_POPUP, this, &GameModeBase::OnEndOpeningWholePopup);
     G::ED->AddEventListener(GAME_READY, this, &GameModeBase::OnEvent_GameReady);
     G::ED->AddEventListener(GAME_START, this, &GameModeBase::OnEvent_GameStart);
     G::ED->AddEventListener(GAME_PAUSE, this, &GameModeBase::OnEvent_GamePause);
@@ -88,8 +94,10 @@ void GameModeBase::InitScene() {
     startCounterFirst = InitStartCounter(true);
     startCounterResume = InitStartCounter(false);
     InGameTutorialControl::instance().Init(*this);
+    InGameTutorialControl::instance().ResetId();
     IdentityQuery::instance().Init();
     perfectClearChecker = &Owner().Add<PerfectClearChecker>();
+    Owner().Add<HitBlink>();
 }
 
 // ---- the track, and what drives on it
