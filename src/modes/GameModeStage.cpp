@@ -31,6 +31,8 @@ DESCRIBE(GameModeStage) {}
 
 void GameModeStage::Awake() {
     sceneType = TYPE_SCENE::GameAdventure;
+    hudPanel = TYPE_POPUP::gameUiStage;
+    loadingPanel = TYPE_POPUP::gameLoadingStage;
     InitOnAwake(TYPE_GAME_MODE::adventure);
 }
 
@@ -52,11 +54,11 @@ void GameModeStage::InitControls() {
     mgrMission = std::make_unique<MissionManager>(*this);
     mgrMission->Init(G::LOBBY_ADV->stage->mission.get());
     CreateCar(G::ME->car->mid);
-    OpenHud(TYPE_POPUP::gameUiStage);
+    OpenHud(hudPanel);
     Preload();
 }
 
-void GameModeStage::InitControls_OpenLoading() { OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingStage)); }
+void GameModeStage::InitControls_OpenLoading() { OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(loadingPanel)); }
 
 void GameModeStage::UpdateGame() {
     mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, engine::RoundToInt(mgrLap->time));
@@ -90,16 +92,24 @@ void GameModeStage::CountResult(float time) {
 
 void GameModeStage::OnClear() {
     Game::isReady = false;
+    ReportClear(mgrLap->time);
+    StartFreeRoutine(StartClearGFX());
+}
+
+void GameModeStage::ReportClear(float time) {
     ctlBaseUI->ToggleCarControls(false);
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
-    CountResult(mgrLap->time);
+    CountResult(time);
     G::DispatchEvent(EventCreator::InGameClear());
     isTrial ? void(RequestAdventureClear::response = std::make_shared<engine::JsonValue>()) : RequestAdventureClear::Request();
-    StartFreeRoutine(StartClearGFX());
 }
 
 engine::Routine GameModeStage::StartClearGFX() {
     co_await Celebrate();
+    co_await ShowClear();
+}
+
+engine::Routine GameModeStage::ShowClear() {
     StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
     co_await Until([&] { return RequestAdventureClear::response != nullptr; });
     ShowResult(TYPE_POPUP::gameClearStage);
