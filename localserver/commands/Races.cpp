@@ -17,7 +17,7 @@ constexpr std::size_t mostRecords = 20, longestRecording = 1 << 20;
 
 enum Kind { league = 1, challenge, revenge };
 
-// ---- recorded runs. Until other people play here, our own former ones drive under our friends' names
+// ---- recorded runs. Until other people play here, the automatic player's and our own former ones drive under our friends' names
 
 std::string MapOf(const Call& call, int track) { return call.levels.Track(track)["hash"].Text(); }
 
@@ -29,6 +29,22 @@ std::string Recording(const std::string& text, int car, int pet) {
     std::string first = std::string(fields[0]) + "|" + std::to_string(car) + "|" + std::to_string(pet);
     for (std::size_t i = 3; i < fields.size(); i++) first.append("|").append(fields[i]);
     return "run@" + first + text.substr(end);
+}
+
+/// The last field of the last record is the time of the arrival.
+int MillisecondsOf(const std::string& run) {
+    const std::size_t end = run.rfind('@'), from = end == run.npos ? end : run.rfind('|', end);
+    return from == run.npos ? 0 : int(engine::ParseDouble(std::string_view(run).substr(from + 1, end - from - 1)).value_or(0) * 1000);
+}
+
+/// Somebody's race on a track: the better they are, the faster.
+std::optional<Store::Race> RaceOf(const Call& call, const Neighbour& neighbour, int track) {
+    int runs = 0;
+    while (call.levels.Ghost(std::to_string(track) + "-" + std::to_string(runs))) runs++;
+    if (!runs) return std::nullopt;
+    const std::string name = std::to_string(track) + "-" + std::to_string((100 - std::clamp(neighbour.skill, 0, 100)) * (runs - 1) / 100);
+    const std::string text = *call.levels.Ghost(name);
+    return Store::Race{name, text, MillisecondsOf(text)};
 }
 
 JsonValue Ghost(const Call& call, const Neighbour& neighbour, int track, const Store::Race* recorded) {

@@ -133,6 +133,10 @@ void MapText::AddGround() {
     Chance chance(std::uint32_t(plan.id));
     auto foot = [&](Spot spot, const Ground& here) { return here.top - 2 - (chance(spot.x, spot.z, 8) > 0.55); };
     for (const auto& [spot, here] : land.ground) {
+        if (here.kind == 't') {  // one sees the table, and stands on this
+            Put(STAGE_OBJ::MAP, "land", {double(spot.x), double(here.top), double(spot.z)}, "0", {"1", FaceKey(0)});
+            continue;
+        }
         for (int y = here.top; y >= foot(spot, here); y--) {
             int faces = y == here.top ? topFace : 0;
             for (int side = 0; side < 4; side++) {
@@ -319,6 +323,10 @@ std::string MapText::RoadPath() const {
         since = 0;
         if (cell->letter == 'E') break;
     }
+    // A way without an end gate comes back to where it began.
+    const Cell& start = *road.ways[0].front();
+    const bool isRound = std::ranges::none_of(road.ways[0], [](const Cell* cell) { return cell->letter == 'E'; });
+    if (isRound) points.push_back(Text(start.at.x, start.y, start.at.z) + "|" + std::to_string(start.into));
     return fmt::format("{}", fmt::join(points, "@"));
 }
 
