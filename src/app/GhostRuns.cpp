@@ -52,7 +52,7 @@ bool GhostRuns::Record(const std::string& folder) {
     for (int track = FIRST_TRACK; track < FIRST_TRACK + TRACKS; track++) {
         if (!engine::Files::ShippedExists("stage/" + std::to_string(track))) continue;
         std::vector<Run> runs;
-        for (int speed = 52; speed <= 68; speed += 2) {  // what the server gives a new car is 69
+        for (int speed = 56; speed <= 74; speed += 2) {  // what the server gives a new car is 69
             Run run = Drive(track, speed, speed % 4 == 0);
             if (!run.text.empty()) runs.push_back(std::move(run));
         }
