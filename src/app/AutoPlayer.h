@@ -20,6 +20,7 @@ public:
 
     enum class Skill { none, turn, jump, secondJump, stop, stomp, fly, rocket };
     Skill missing = Skill::none;  // something that this player has not learned
+    bool takesShortCuts = true;
 
 private:
     /// Something on the lane, from its near edge to its far one, in blocks before the car.
@@ -29,6 +30,7 @@ private:
     };
     bool WantsTap(const CarActor& car);
     bool WantsSign(const CarActor& car, SignBase& sign) const;
+    bool LeadsOn() const;
     bool WantsJump(const CarActor& car);
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;

@@ -40,7 +40,7 @@ void GameModeStage::InitScene() {
     if (!Game::result) {
         if (!G::LOBBY_ADV) G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
         G::LOBBY_ADV->InitStage(G::stageId);
-        StartTrial(std::to_string(G::stageId));
+        StartTrial(G::stageId);
     }
     GameModeBase::InitScene();
     BuildStage();
@@ -110,7 +110,7 @@ engine::Routine GameModeStage::StartClearGFX() {
 }
 
 engine::Routine GameModeStage::ShowClear() {
-    StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
+    StopRecording({{"chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo)}});
     co_await Until([&] { return RequestAdventureClear::response != nullptr; });
     ShowResult(TYPE_POPUP::gameClearStage);
 }
@@ -120,7 +120,7 @@ void GameModeStage::OnDead() {
     Game::isReady = false;
     ctlBaseUI->ToggleCarControls(false);
     CountResult(mgrLap->time);
-    StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
+    StopRecording({{"chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo)}});
     if (isTrial) return ShowResult(TYPE_POPUP::gameFailStage);
     RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int coin, const engine::JsonValue*) {
         if (!self) return;
