@@ -152,7 +152,7 @@ void DuelReady(Call& call) {
     }
     // Whoever stands first among the friends has a run, once there is one.
     const JsonValue friends = Friends(call);
-    const std::size_t runs = call.store.RacesOn(MapOf(call, Levels::RaceTrack(1, 0))).size();
+    const std::size_t runs = Opposition(call, Levels::RaceTrack(1, 0)).size();
     for (std::size_t i = 0; i < std::min(friends.Size(), runs); i++) recorded.Add(friends[i]["uid"]);
     call.Answer("remain", StartOfWeek(WeekOf(call.now) + 1) - call.now);
     call.Answer("messages", std::move(messages));
@@ -296,7 +296,7 @@ void Replay(Call& call) {
         ghosts.Add(std::move(user));
     };
     if (const Neighbour* rival = FindNeighbour((*record)["uid"].Text())) {
-        const std::vector<Store::Race> recorded = call.store.RacesOn(map);
+        const std::vector<Store::Race> recorded = Opposition(call, track);
         if (recorded.empty()) return call.Refuse("replay");
         add(call.player.Account(call.uid, call.now), recorded.front().name, recorded.front().milliseconds);
         add(Describe(*rival, call.now, call.host), recorded.back().name, recorded.back().milliseconds);

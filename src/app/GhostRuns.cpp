@@ -13,6 +13,7 @@
 #include "engine/text/Json.h"
 #include "engine/text/Random.h"
 #include "modes/GameModeBase.h"
+#include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 
 namespace pimlo {
@@ -40,6 +41,10 @@ static Run Drive(int track, int speed, bool takesShortCuts) {
         player.Play();
         world.Frame(1 / 60.f);
         race = world.FindComponent<GameModeBase>();
+    }
+    if (race && !race->isClear && race->ctlCar) {
+        const engine::Vec3 at = race->ctlCar->Position();
+        engine::Log::Info("Track {} at {}: no arrival, but {} {} {}", track, speed, at.x, at.y, at.z);
     }
     Run run{Game::result ? Game::result->time : 0, Game::result ? Game::result->ghost : ""};
     world.Clear();

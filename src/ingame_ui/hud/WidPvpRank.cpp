@@ -64,6 +64,7 @@ void ItemGhostUserRankTag::Update() {
 
 void WidPvpRank::Init(const std::vector<engine::Ref<CarControl>>& cars) {
     racers.clear();
+    SetLocalPositionX(*sprUsers.front()->Owner().Parent(), -WIDTH / 2 * float(cars.size() - 1));
     for (std::size_t i = 0; i < sprUsers.size(); ++i) {
         ItemGhostUserRankTag& tag = *sprUsers[i];
         tag.Owner().SetActive(i < cars.size());
