@@ -31,6 +31,11 @@ JsonValue Levels::Track(int id) const {
     return Name(id, "");
 }
 
+std::optional<std::string> Levels::Ghost(const std::string& name) const {
+    const bool isPlain = std::ranges::all_of(name, [](char c) { return (c >= '0' && c <= '9') || c == '-'; });
+    return isPlain && !name.empty() ? engine::ReadFile(folder + "/ghosts/" + name) : std::nullopt;
+}
+
 JsonValue Levels::LobbyMap(int id, int first) const {
     if (auto map = Map("map", id)) return *map;
     return Map("map", first).value_or(Name(first, ""));

@@ -22,6 +22,10 @@ public:
     /// How replies name a track or a lobby map. With the digest of the text as last built, a changed level is fetched anew.
     /// For one that is not built yet, another stands in.
     engine::JsonValue Track(int id) const;
+    bool HasTrack(int id) const { return MapText("stage", std::to_string(id)).has_value(); }
+
+    /// The automatic player's runs on a race track, from the fastest on: "50001-0". None where there is no such run.
+    std::optional<std::string> Ghost(const std::string& name) const;
     engine::JsonValue ChapterMap(int chapter) const { return LobbyMap(chapter, 1); }
     engine::JsonValue CrazyMap(int chapter) const { return LobbyMap(39999 + chapter, 40000); }
     /// A stage of the adventure, with what the player has reached in it.

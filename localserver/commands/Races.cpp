@@ -17,7 +17,7 @@ constexpr std::size_t mostRecords = 20, longestRecording = 1 << 20;
 
 enum Kind { league = 1, challenge, revenge };
 
-// ---- recorded runs. Until other people play here, our own former ones drive under our friends' names
+// ---- recorded runs. Until other people play here, the automatic player's and our own former ones drive under our friends' names
 
 std::string MapOf(const Call& call, int track) { return call.levels.Track(track)["hash"].Text(); }
 
@@ -29,6 +29,32 @@ std::string Recording(const std::string& text, int car, int pet) {
     std::string first = std::string(fields[0]) + "|" + std::to_string(car) + "|" + std::to_string(pet);
     for (std::size_t i = 3; i < fields.size(); i++) first.append("|").append(fields[i]);
     return "run@" + first + text.substr(end);
+}
+
+/// The last field of the last record is the time of the arrival.
+int MillisecondsOf(const std::string& run) {
+    const std::size_t end = run.rfind('@'), from = end == run.npos ? end : run.rfind('|', end);
+    return from == run.npos ? 0 : int(engine::ParseDouble(std::string_view(run).substr(from + 1, end - from - 1)).value_or(0) * 1000);
+}
+
+/// What there is to race against on a track, the fastest first.
+std::vector<Store::Race> Opposition(const Call& call, int track) {
+    std::vector<Store::Race> races;
+    for (;;) {
+        const std::string name = std::to_string(track) + "-" + std::to_string(races.size());
+        const std::optional<std::string> text = call.levels.Ghost(name);
+        if (!text) return races.empty() ? call.store.RacesOn(MapOf(call, track)) : races;
+        races.push_back({name, *text, MillisecondsOf(*text)});
+    }
+}
+
+/// In a league the opponents are spread, and higher ones begin with faster runs; a friend drives as well as they can.
+const Store::Race* Choose(const std::vector<Store::Race>& races, int league, std::size_t place, const Neighbour& neighbour) {
+    if (races.empty()) return nullptr;
+    const std::size_t last = races.size() - 1;
+    const std::size_t wanted =
+        league ? std::size_t(3 - league) + 2 * place : std::size_t(100 - std::clamp(neighbour.skill, 0, 100)) * last / 100;
+    return &races[std::min(wanted, last)];
 }
 
 JsonValue Ghost(const Call& call, const Neighbour& neighbour, int track, const Store::Race* recorded) {
@@ -61,10 +87,10 @@ JsonValue Stage(const Call& call, const Course& course, const JsonValue& ghosts)
 }
 
 void Start(Call& call, const Course& course, const std::vector<const Neighbour*>& opponents) {
-    const std::vector<Store::Race> recorded = call.store.RacesOn(MapOf(call, course.track));
+    const std::vector<Store::Race> races = Opposition(call, course.track);
     JsonValue ghosts{JsonValue::List{}}, remembered;
     for (std::size_t i = 0; i < opponents.size(); i++) {
-        ghosts.Add(Ghost(call, *opponents[i], course.track, i < recorded.size() ? &recorded[i] : nullptr));
+        ghosts.Add(Ghost(call, *opponents[i], course.track, Choose(races, course.league, i, *opponents[i])));
         const JsonValue& ghost = ghosts[i];
         remembered.Add(JsonValue::Object{{"uid", ghost["uid"]}, {"file", ghost["file"]}, {"time", ghost["time"]}});
     }
@@ -100,7 +126,9 @@ void LeagueInit(Call& call) {
         opponents.push_back(fitting[drawn]);
         fitting.erase(fitting.begin() + std::ptrdiff_t(drawn));
     }
-    Start(call, {league, Levels::RaceTrack(number, call.player.Draw(2)), number}, opponents);
+    std::ranges::sort(opponents, std::greater(), &Neighbour::skill);
+    const int drawn = Levels::RaceTrack(number, call.player.Draw(2)), first = Levels::RaceTrack(1, 0);
+    Start(call, {league, call.levels.HasTrack(drawn) ? drawn : first, number}, opponents);
 }
 
 // ---- duels
@@ -124,7 +152,7 @@ void DuelReady(Call& call) {
     }
     // Whoever stands first among the friends has a run, once there is one.
     const JsonValue friends = Friends(call);
-    const std::size_t runs = call.store.RacesOn(MapOf(call, Levels::RaceTrack(1, 0))).size();
+    const std::size_t runs = Opposition(call, Levels::RaceTrack(1, 0)).size();
     for (std::size_t i = 0; i < std::min(friends.Size(), runs); i++) recorded.Add(friends[i]["uid"]);
     call.Answer("remain", StartOfWeek(WeekOf(call.now) + 1) - call.now);
     call.Answer("messages", std::move(messages));
@@ -260,14 +288,15 @@ void Replay(Call& call) {
     const std::string map = MapOf(call, track);
     JsonValue ghosts{JsonValue::List{}};
     auto add = [&](JsonValue user, const std::string& file, int milliseconds) {
-        const std::string text = Recording(call.store.RaceText(file, map), user["car"].Int(), user["pet"].Int());
+        const std::string run = call.levels.Ghost(file).value_or(call.store.RaceText(file, map));
+        const std::string text = Recording(run, user["car"].Int(), user["pet"].Int());
         if (!text.empty()) user.Set("ghost", text);
         user.Set("file", file.empty() ? "none" : file);
         user.Set("time", milliseconds);
         ghosts.Add(std::move(user));
     };
     if (const Neighbour* rival = FindNeighbour((*record)["uid"].Text())) {
-        const std::vector<Store::Race> recorded = call.store.RacesOn(map);
+        const std::vector<Store::Race> recorded = Opposition(call, track);
         if (recorded.empty()) return call.Refuse("replay");
         add(call.player.Account(call.uid, call.now), recorded.front().name, recorded.front().milliseconds);
         add(Describe(*rival, call.now, call.host), recorded.back().name, recorded.back().milliseconds);

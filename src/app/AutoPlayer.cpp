@@ -15,6 +15,7 @@
 #include "hazards/signs/SignTeleport.h"
 #include "hazards/signs/SignTriggers.h"
 #include "hazards/signs/SignTurn.h"
+#include "ingame_ui/loading/PanelGameLoadingRace.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
@@ -31,7 +32,14 @@ using engine::world;
 constexpr float FOOT = 0.25f;                             // half of what the car stands on
 constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air, and until it comes down on something's head
 
+/// Some panels wait for a tap when all have come in.
+static void PassLoading() {
+    auto* panel = world.FindComponent<PanelGameLoadingRace>();
+    if (panel && panel->IsTweenCompleted() && !panel->IsClosing()) panel->OnClick_Screen();
+}
+
 void AutoPlayer::Play() {
+    PassLoading();
     constexpr int finger = 9;
     const float x = float(engine::Screen::width) / 2, y = float(engine::Screen::height) / 4;
     if (std::exchange(isDown, false)) engine::Input::Add({finger, Touch::Released, x, y});
@@ -81,7 +89,7 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                         : dynamic_cast<SignTeleport*>(&sign) ? Skill::fly
                         : dynamic_cast<SignFever*>(&sign)    ? Skill::rocket
                                                              : Skill::turn;
-    if (asked == missing) return false;
+    if (asked == missing || (!takesShortCuts && asked == Skill::turn && LeadsOn())) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();
 }
@@ -92,6 +100,11 @@ float AutoPlayer::Patience(Skill asked) const {
     if (asked != Skill::turn || habit == Habit::careful) return great;
     if (habit == Habit::middling) return turns % 2 ? good : great;
     return turns % 2 ? bad : good;
+}
+
+/// There is road behind the sign as well.
+bool AutoPlayer::LeadsOn() const {
+    return bool(engine::Physics::Ray(at + way * 2.f + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR));
 }
 
 bool AutoPlayer::WantsJump(const CarActor& car) {

@@ -21,6 +21,7 @@ public:
 
     enum class Skill { none, turn, jump, secondJump, stop, stomp, fly, rocket };
     Skill missing = Skill::none;  // something that this player has not learned
+    bool takesShortCuts = true;
 
     /// The careful one taps in the middle of each sign and jumps for coins; the middling one does so every other time; the reckless one
     /// taps when a sign comes into sight, and leaves what hangs high.
@@ -36,6 +37,7 @@ private:
     bool WantsTap(const CarActor& car);
     bool WantsSign(const CarActor& car, SignBase& sign) const;
     float Patience(Skill asked) const;
+    bool LeadsOn() const;
     bool WantsJump(const CarActor& car);
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;

@@ -86,7 +86,8 @@ struct Flag {
 };
 
 constexpr Flag FLAGS[] = {{"--help", &Options::help},      {"-h", &Options::help},         {"--offscreen", &Options::offscreen},
-                          {"--no-taps", &Options::noTaps}, {"--digest", &Options::digest}, {"--check", &Options::check}};
+                          {"--no-taps", &Options::noTaps}, {"--digest", &Options::digest}, {"--check", &Options::check},
+                          {"--replay", &Options::replay}};
 
 struct Word {
     const char *name, *example;
@@ -101,6 +102,8 @@ constexpr Word WORDS[] = {
          if (habit) to.habit = AutoPlayer::Habit(*habit);
          return habit.has_value();
      }},
+    {"--crazy", "1", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.crazy) && to.crazy > 0; }},
+    {"--race", "league or duel", [](std::string_view text, Options& to) { return (to.race = text) == "league" || to.race == "duel"; }},
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
@@ -112,6 +115,7 @@ constexpr Word WORDS[] = {
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
     {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
+    {"--ghosts", "a folder", [](std::string_view text, Options& to) { return !(to.ghosts = text).empty(); }},  // the build calls it
     // For the server beside the game, which ./play starts.
     {"--player", "returning", IsKnownPlayer},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
@@ -160,6 +164,9 @@ const char* Options::HelpText() {
 ./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays.
                                 Shut out at the start: leaving, sleeping, banned, suspended, barred
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
+./play --crazy 1                the same with a crazy chapter's next step,
+./play --race league            and with a race: league or duel
+       --replay                 which is then watched again
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen
        --habit reckless         or middling: how well it plays

@@ -11,11 +11,14 @@ namespace pimlo {
 struct Options {
     bool help = false, offscreen = false;
     int width = 1280, height = 720;
-    std::string content;        // folder
-    std::string save;           // folder; none: a scripted run starts from nothing and leaves nothing
+    std::string content;  // folder
+    std::string save;     // folder; none: a scripted run starts from nothing and leaves nothing
+    // One of these is played by itself.
+    int stage = 0, crazy = 0;   // a stage; the next step of a crazy chapter
+    std::string race;           // "league" or "duel",
+    bool replay = false;        // and then watched again
     AutoPlayer::Habit habit{};  // of whoever plays it
-    int stage = 0;              // one that the game plays by itself
-    bool noTaps = false;        // the car is left alone on it
+    bool noTaps = false;        // the car is left alone
     std::string stagePictures;  // folder: one for each second of it
     std::string show;           // a scene, panel or template by name
     bool list = false;          // all the names there are
@@ -40,9 +43,11 @@ struct Options {
     unsigned seed = 1;
     int rate = 60;        // frames a second
     bool digest = false;  // tell it at the end
+    std::string ghosts;   // folder: the automatic player's races for the server, and nothing else
     bool check = false;   // the templates, and nothing else
 
-    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || stage > 0; }
+    bool PlaysItself() const { return stage > 0 || crazy > 0 || !race.empty(); }
+    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || PlaysItself(); }
     double LastMoment() const;
 
     /// None, and a sentence for the player in `error`, when the words make no sense.

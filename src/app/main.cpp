@@ -3,6 +3,7 @@
 #include <filesystem>
 #include "app/Digest.h"
 #include "app/GameLoop.h"
+#include "app/GhostRuns.h"
 #include "app/House.h"
 #include "app/Options.h"
 #include "app/Show.h"
@@ -34,7 +35,7 @@ static void SavePictures(const Options& options, const std::vector<Picture>& pic
 
 static bool Run(const Options& options) {
     if (!options.show.empty()) return pimlo::Show::Run(options);
-    if (options.stage) return pimlo::StageRun::Play(options);
+    if (options.PlaysItself()) return pimlo::StageRun::Play(options);
     if (!world.LoadScene("Splash")) return false;
     world.Frame(0);  // scenes change between frames
     if (options.IsScripted())
@@ -90,6 +91,7 @@ int main(int argc, char** argv) {
     if (!Files::ShippedExists("templates"))
         return std::fprintf(stderr, "There is no game in %s: is the content built?\n", options->content.c_str()), 1;
     if (options->check) return CheckTemplates() ? 0 : 1;
+    if (!options->ghosts.empty()) return pimlo::GhostRuns::Record(options->ghosts) ? 0 : 1;
     if (options->list) return pimlo::Show::PrintAll(), 0;
     const bool isDone = Play(*options);
     if (isPassing) std::filesystem::remove_all(passing);

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -103,16 +104,19 @@ protected:
 
     // ---- what modes with a car of the player's own are made of, in the order of a run
     /// Where no server has started the game, somebody only tries this map, and nobody is told how it ends.
-    void StartTrial(const std::string& map);
+    void StartTrial(int track);
+    /// The chosen one where it is of that kind, else the first. Each mode's tracks have a thousand of their own.
+    static int TrialTrack(int first);
     static void TrackStart(std::string_view key, const std::string& place);
     void CreateCar(int mid);
     void OpenHud(TYPE_POPUP type);
+    void UseHud(PanelGameUiBase& hud);  // one that is bound to the mode already
     /// Draws all that the track holds once, where the player has asked for it; then comes the loading panel.
     void Preload();
     bool StartCar();  // as StartGame
     void FillResult(float time);
-    /// `where` tells the stage, beside what is said of all runs.
-    void StopRecording(const std::string& key, const std::string& where) const;
+    /// `about` tells which one it is, beside what is said of all runs.
+    void StopRecording(std::map<std::string, std::string> about = {}) const;
     engine::Routine Celebrate();  // the show at the goal
     static void ShowResult(TYPE_POPUP type);
 

@@ -47,11 +47,13 @@ using engine::Seconds;
 
 // ---- before the start
 
-void GameModeBase::StartTrial(const std::string& map) {
+int GameModeBase::TrialTrack(int first) { return G::stageId / 1000 == first / 1000 ? G::stageId : first; }
+
+void GameModeBase::StartTrial(int track) {
     isTrial = true;
     if (!G::ME) G::ME = std::make_shared<DUserMe>();
     if (!G::ME->car) G::ME->car = std::make_shared<DCar>(1, true);
-    G::mapData = engine::Files::ReadShipped("stage/" + map).value_or("");
+    G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(track)).value_or("");
     G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
     constexpr int hearts = 3;
     Game::InitData(nullptr, hearts * EnergyParam::HEART_ONE, {});
@@ -63,7 +65,7 @@ void GameModeBase::OnDestroyAfter() {
 
 void GameModeBase::TrackStart(std::string_view key, const std::string& place) {
     AnalyticServiceImpl& analytics = *AnalyticService::impl;
-    analytics.TrackUse(key, 1, std::to_string(G::stageId));
+    if (!key.empty()) analytics.TrackUse(key, 1, std::to_string(G::stageId));  // duels cost none
     const bool boosters[]{Game::useBooster1, Game::useBooster2, Game::useBooster3};
     for (int i = 0; i < 3; ++i) {
         if (boosters[i]) analytics.TrackUse(engine::Format("BOOSTER_{0}", i + 1), 1, place);
@@ -82,11 +84,16 @@ void GameModeBase::CreateCar(int mid) {
 }
 
 void GameModeBase::OpenHud(TYPE_POPUP type) {
-    ctlBaseUI = PopupControl::OpenPopup<PanelGameUiBase>(type);
-    ctlBaseUI->Init(*this);
-    ctlBaseUI->LazyInit(ctlCar->ctlParam->energy->remains, ctlCar->ctlParam->setting->energyMax);
-    if (ctlBaseUI->btnSkill) ctlBaseUI->btnSkill->Init(*this, ctlCar->mgrAbility->ActiveAbility());
+    auto* hud = PopupControl::OpenPopup<PanelGameUiBase>(type);
+    hud->Init(*this);
+    UseHud(*hud);
     ctlCar->CreateRoadPathManager(roadPath);
+}
+
+void GameModeBase::UseHud(PanelGameUiBase& hud) {
+    ctlBaseUI = &hud;
+    hud.LazyInit(ctlCar->ctlParam->energy->remains, ctlCar->ctlParam->setting->energyMax);
+    if (hud.btnSkill) hud.btnSkill->Init(*this, ctlCar->mgrAbility->ActiveAbility());
 }
 
 void GameModeBase::Preload() {
@@ -125,15 +132,15 @@ void GameModeBase::FillResult(float time) {
     if (ctlCar->ghostRec && ctlCar->ghostRec->isAvailable) ctlCar->ghostRec->ClearData();
 }
 
-void GameModeBase::StopRecording(const std::string& key, const std::string& where) const {
+void GameModeBase::StopRecording(std::map<std::string, std::string> about) const {
     if (!RecordService::impl->IsRecordStarted()) return;
     const DGameResult& result = *Game::result;
-    RecordService::impl->Stop({{"status", isClear ? "CLEAR" : "FAIL"},
-                               {key, where},
-                               {"stage", std::to_string(G::stageId)},
-                               {"score", std::to_string(result.score())},
-                               {"combo", std::to_string(result.comboMax)},
-                               {"time", engine::Format("{0}", result.time)}});
+    about.insert({{"status", isClear ? "CLEAR" : "FAIL"},
+                  {"stage", std::to_string(G::stageId)},
+                  {"score", std::to_string(result.score())},
+                  {"combo", std::to_string(result.comboMax)},
+                  {"time", engine::Format("{0}", result.time)}});
+    RecordService::impl->Stop(about);
 }
 
 engine::Routine GameModeBase::Celebrate() {

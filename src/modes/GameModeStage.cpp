@@ -31,6 +31,8 @@ DESCRIBE(GameModeStage) {}
 
 void GameModeStage::Awake() {
     sceneType = TYPE_SCENE::GameAdventure;
+    hudPanel = TYPE_POPUP::gameUiStage;
+    loadingPanel = TYPE_POPUP::gameLoadingStage;
     InitOnAwake(TYPE_GAME_MODE::adventure);
 }
 
@@ -38,7 +40,7 @@ void GameModeStage::InitScene() {
     if (!Game::result) {
         if (!G::LOBBY_ADV) G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
         G::LOBBY_ADV->InitStage(G::stageId);
-        StartTrial(std::to_string(G::stageId));
+        StartTrial(G::stageId);
     }
     GameModeBase::InitScene();
     BuildStage();
@@ -52,11 +54,11 @@ void GameModeStage::InitControls() {
     mgrMission = std::make_unique<MissionManager>(*this);
     mgrMission->Init(G::LOBBY_ADV->stage->mission.get());
     CreateCar(G::ME->car->mid);
-    OpenHud(TYPE_POPUP::gameUiStage);
+    OpenHud(hudPanel);
     Preload();
 }
 
-void GameModeStage::InitControls_OpenLoading() { OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingStage)); }
+void GameModeStage::InitControls_OpenLoading() { OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(loadingPanel)); }
 
 void GameModeStage::UpdateGame() {
     mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, engine::RoundToInt(mgrLap->time));
@@ -90,17 +92,25 @@ void GameModeStage::CountResult(float time) {
 
 void GameModeStage::OnClear() {
     Game::isReady = false;
+    ReportClear(mgrLap->time);
+    StartFreeRoutine(StartClearGFX());
+}
+
+void GameModeStage::ReportClear(float time) {
     ctlBaseUI->ToggleCarControls(false);
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
-    CountResult(mgrLap->time);
+    CountResult(time);
     G::DispatchEvent(EventCreator::InGameClear());
     isTrial ? void(RequestAdventureClear::response = std::make_shared<engine::JsonValue>()) : RequestAdventureClear::Request();
-    StartFreeRoutine(StartClearGFX());
 }
 
 engine::Routine GameModeStage::StartClearGFX() {
     co_await Celebrate();
-    StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
+    co_await ShowClear();
+}
+
+engine::Routine GameModeStage::ShowClear() {
+    StopRecording({{"chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo)}});
     co_await Until([&] { return RequestAdventureClear::response != nullptr; });
     ShowResult(TYPE_POPUP::gameClearStage);
 }
@@ -110,7 +120,7 @@ void GameModeStage::OnDead() {
     Game::isReady = false;
     ctlBaseUI->ToggleCarControls(false);
     CountResult(mgrLap->time);
-    StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
+    StopRecording({{"chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo)}});
     if (isTrial) return ShowResult(TYPE_POPUP::gameFailStage);
     RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int coin, const engine::JsonValue*) {
         if (!self) return;

@@ -20,6 +20,10 @@ protected:
     void OnDead() override;
     void OnClear() override;
     void CountResult(float time);  // with stars and mission
+    void ReportClear(float time);
+    engine::Routine ShowClear();  // once the server has answered
+
+    TYPE_POPUP hudPanel, loadingPanel;
 
 private:
     engine::Routine StartClearGFX();

@@ -31,6 +31,10 @@ void EachAround(Spot middle, int wide, F each) {
 Land::Land(const Plan& plan, const Legend& legend, const Road& road, const Furniture& furniture, Problems& problems)
     : plan(plan), legend(legend), road(road), furniture(furniture), problems(problems), chance(std::uint32_t(plan.id)) {
     FindCeilings();
+    plan.table.empty() ? AddLand() : AddTable();
+}
+
+void Land::AddLand() {
     Spread();
     AddHome();
     Shape();
@@ -140,6 +144,24 @@ void Land::AddHome() {
             ground.try_emplace(end.at + on * far + aside * wide, Ground{Floor(end.y), 'm', 2});
         }
     }
+}
+
+/// A square with room for a block beside all of the road.
+void Land::AddTable() {
+    Spot low{99, 99}, high{-99, -99};
+    for (const Cell* cell : road.ways[0]) {
+        low = {std::min(low.x, cell->at.x), std::min(low.z, cell->at.z)};
+        high = {std::max(high.x, cell->at.x), std::max(high.z, cell->at.z)};
+    }
+    constexpr int half = 6;
+    const Spot middle{(low.x + high.x) / 2, (low.z + high.z) / 2};
+    if (high.x - low.x > 2 * half || high.z - low.z > 2 * half)
+        problems.Add(plan.file, 0, "the road needs {} by {} blocks, the table has {}", high.x - low.x + 1, high.z - low.z + 1,
+                     2 * half + 1);
+    EachAround(middle, half, [&](Spot spot) {
+        if (!road.Has(spot)) ground[spot] = {0, 't', 1};
+    });
+    decorations.push_back({plan.table, double(middle.x), 0, double(middle.z)});
 }
 
 /// Plateaus and hollows some three blocks wide.

@@ -14,7 +14,7 @@ struct Wish;
 /// The top of a column of land.
 struct Ground {
     int top;
-    char kind;  // a letter of the plan, or '#': bare earth
+    char kind;  // a letter of the plan, '#': bare earth, or 't': the top of a table
     int away;   // blocks from the road
 };
 
@@ -38,9 +38,11 @@ private:
     template <class F>
     void EachTrack(F each) const;
     void CheckSight(const Cell& cell);
+    void AddLand();
     void Spread();
     void SpreadFrom(const Cell& cell, char kind, int turn);
     void AddHome();
+    void AddTable();
     void Shape();
     void LevelTracks();
     void Place(const Wish& wish);

@@ -133,6 +133,10 @@ void MapText::AddGround() {
     Chance chance(std::uint32_t(plan.id));
     auto foot = [&](Spot spot, const Ground& here) { return here.top - 2 - (chance(spot.x, spot.z, 8) > 0.55); };
     for (const auto& [spot, here] : land.ground) {
+        if (here.kind == 't') {  // one sees the table, and stands on this
+            Put(STAGE_OBJ::MAP, "land", {double(spot.x), double(here.top), double(spot.z)}, "0", {"1", FaceKey(0)});
+            continue;
+        }
         for (int y = here.top; y >= foot(spot, here); y--) {
             int faces = y == here.top ? topFace : 0;
             for (int side = 0; side < 4; side++) {
@@ -245,7 +249,8 @@ void MapText::AddHint(const Wish& hint) {
     if (arrow == arrows.end()) return Fail(hint.line, "there is no arrow '" + words[2] + "'");
     const Cell& cell = *road.marks.at(words[1][0]);
     const auto [kind, early] = arrow->second;
-    if (words[2] != "twice") return AddLesson(cell, -early, 0, kind, cell.out, words[3]);
+    const int way = words[2] == "strike" ? Turned(cell.out, 1) : cell.out;  // he stands on the right
+    if (words[2] != "twice") return AddLesson(cell, -early, 0, kind, way, words[3]);
     // The second tap is a lesson of its own, in the air: nobody drives into it.
     AddLesson(cell, -early, 0, arrows.at("jump").kind, cell.out, "tuto_jump");
     AddLesson(cell, -early + 0.55, 0.5, kind, cell.out, words[3]);
@@ -319,6 +324,10 @@ std::string MapText::RoadPath() const {
         since = 0;
         if (cell->letter == 'E') break;
     }
+    // A way without an end gate comes back to where it began.
+    const Cell& start = *road.ways[0].front();
+    const bool isRound = std::ranges::none_of(road.ways[0], [](const Cell* cell) { return cell->letter == 'E'; });
+    if (isRound) points.push_back(Text(start.at.x, start.y, start.at.z) + "|" + std::to_string(start.into));
     return fmt::format("{}", fmt::join(points, "@"));
 }
 

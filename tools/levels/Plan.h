@@ -42,6 +42,7 @@ struct Plan {
     int weather = 0, sound = -1;
     std::string music = "BGM_GameStage";
     std::string world;       // whose plants, houses and creatures; none: the farm's
+    std::string table;       // all of the road lies on top of this thing; none: land stands beside it
     std::string background;  // brings the colours; none: the legend's
     bool helps = false;      // those who do not tap
     std::vector<int> stars;  // scores for one, two and three

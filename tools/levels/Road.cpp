@@ -59,8 +59,8 @@ Road::Road(const Plan& plan, Problems& problems) : plan(plan), problems(problems
             *next = Furnished(*next, column);
             if (next->letter != 'j') {
                 Lay(ways.back(), *next, column, wide);
-            } else if (&column != &strip.columns.back() || !Join(strip, *next)) {
-                Fail(column.Line(road), "the branch does not meet the road where it ends");
+            } else if (&column != &strip.columns.back() || !Join(*next)) {
+                Fail(column.Line(road), "it does not meet the road where it ends");
             }
         }
     }
@@ -109,10 +109,10 @@ Cell Road::Furnished(Cell cell, const Column& column) {
     return cell;
 }
 
-/// A branch ends on a road that is there already, and a sign turns the car into it.
-bool Road::Join(const Strip& strip, const Cell& end) {
+/// A branch, or a ring, ends on a road that is there already, and a sign turns the car into it.
+bool Road::Join(const Cell& end) {
     const Cell* other = InTheWay(end);
-    if (!strip.from || !other) return false;
+    if (!other) return false;
     Cell& under = cells.emplace_back(end);  // the sign's own: the road there has another heading
     under.isAir = true;
     signs.push_back({NameOf(Turned(end.into, 1) == other->out ? 1 : -1), &under, other->out});

@@ -62,7 +62,7 @@ private:
     std::optional<Cell> Begin(const Strip& strip);
     Cell Furnished(Cell cell, const Column& column);
     void Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& wide);
-    bool Join(const Strip& strip, const Cell& end);
+    bool Join(const Cell& end);
     void AddLane(Way& way, Bend first, const Cell& last, int line);
     Cell& Add(Way& way, Cell cell);
     const Cell* InTheWay(const Cell& cell) const;

@@ -1,30 +1,259 @@
 #include "hazards/bosses/BossControl.h"
+#include <algorithm>
+#include <utility>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "core/time/CTSDeltaTimer.h"
+#include "core/time/CTSTween.h"
+#include "data/looks/MaterialColorManager.h"
+#include "data/pools/ObjectPool.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/motion/Sequence.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
-#include "engine/template/Template.h"
-#include "hazards/obstacles/Obstacle.h"
+#include "engine/text/Random.h"
+#include "hazards/obstacles/ObstacleRoutes.h"
+#include "ui/colours/ModelColourChangers.h"
+#include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
 
-DESCRIBE(BossControl) { FIELDS(projectile, projectileLimit); }
+using engine::Ease;
+using engine::Quat;
+using engine::Random;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Sequence;
+using engine::Tween;
+using engine::Vec3;
 
-void BossControl::InitPool(engine::Template& to) { projectile = &to; }
-void BossControl::LazyStart() {}
-void BossControl::OnCrash(CarControl& car, int damage) {
-    if (Obstacle* body = Body()) body->ProcHit(car, damage);
+DESCRIBE_RECORD(BossMood) { FIELDS(health, attackCount, shown, gone); }
+
+DESCRIBE(BossControl) {
+    FIELDS(anim, attackDelayMin, attackDelayMax, spawnDelayMax, attackCount, moods, attackEffect, attackType, throwSpeed, projectile,
+           projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
 }
 
-Obstacle* BossControl::Body() const { return Owner().GetBelow<Obstacle>(true); }
-
-int BossControl::Health() const {
-    const Obstacle* body = Body();
-    return body ? body->health : 0;
+void BossControl::Awake() {
+    obstacle = Owner().GetBelow<Obstacle>(true);
+    healthTotal = float(std::max(Health(), 1));
+    brightnessChanger = &Owner().Add<BrightnessChanger>();
+    brightnessChanger->Init(Owner());
+    whiteColorChanger = &Owner().Add<WhiteColorChanger>();
+    ShowMood();
 }
 
-engine::Vec3 BossControl::Top() const {
+void BossControl::InitPool(engine::Template& to) {
+    projectile = &to;
+    usePool = true;
+}
+
+void BossControl::LazyStart() {
+    if (const auto* places = Owner().Get<ObstacleSpawnTargets>()) targets = places->targets;
+    ChangeState(BossActionState::ready);
+}
+
+// ---- what one sees of him
+
+float BossControl::Hp() const { return std::clamp(float(Health()) / healthTotal, 0.f, 1.f); }
+
+Vec3 BossControl::Top() const {
     const auto* ball = Owner().Get<engine::SphereCollider>();
-    return Owner().Position() + (ball ? ball->Centre() + engine::up3 * ball->Radius() : engine::Vec3(0));
+    return Owner().Position() + (ball ? ball->Centre() + engine::up3 * ball->Radius() : Vec3(0));
+}
+
+/// He faces -z, as everybody.
+void BossControl::RotateTo(Vec3 position) {
+    const Vec3 way = Owner().Position() - position;
+    const Vec3 angles = Owner().Euler();
+    Owner().SetEuler({angles.x, glm::degrees(std::atan2(way.x, way.z)), angles.z});
+}
+
+Vec3 BossControl::GetPosForFinalClearAct() const { return posForFinalClearAct ? posForFinalClearAct->Position() : Owner().Position(); }
+
+void BossControl::SetBrightness(float from, float to, float seconds, Ease ease, std::function<void()> onEnd) {
+    brightnessChanger->Apply(from, to, seconds, ease, false, std::move(onEnd));
+}
+
+void BossControl::Hide() { Owner().SetActive(false); }
+void BossControl::SetWhite() { whiteColorChanger->PlayDirectly(); }
+
+void BossControl::ShowMood() {
+    for (const BossMood& mood : moods) {
+        if (Health() > mood.health) continue;
+        if (mood.attackCount) attackCount = mood.attackCount;
+        for (const auto& part : mood.shown) part->SetActive(true);
+        for (const auto& part : mood.gone) part->SetActive(false);
+    }
+}
+
+// ---- what he does
+
+void BossControl::Play(const char* clip, std::function<void()> onEnd) {
+    if (!anim) return;
+    anim->SetEndCallback(nullptr);
+    anim->Stop(true);
+    anim->SetEndCallback(std::move(onEnd));
+    anim->Play(std::string_view(clip));
+}
+
+void BossControl::ChangeState(BossActionState to) {
+    if (hasFallen) return;
+    state = to;
+    const auto then = [this](BossActionState next) {
+        return [this, next] { ChangeState(next); };
+    };
+    switch (to) {
+        case BossActionState::enter:
+            if (anim) anim->SetPauseFree(true);  // the game has not begun
+            return Play("Intro", [this] {
+                isEntered = true;
+                ChangeState(BossActionState::idle);
+            });
+        case BossActionState::idle:
+            if (anim) anim->SetPauseFree(false);
+            return Play("Ready");
+        case BossActionState::ready:
+            delay = Random::Range(attackDelayMin, attackDelayMax);
+            return Play("Idle");
+        case BossActionState::attack:
+            delay = spawnDelayMax;
+            Aim();
+            return Play("Action", then(BossActionState::ready));
+        case BossActionState::crash:
+            return Play("Crash", then(BossActionState::ready));
+    }
+}
+
+void BossControl::Update() {
+    EndFlights();
+    if (IsDead()) return Fall();
+    if (state != BossActionState::ready && state != BossActionState::attack) return;
+    delay -= CTSDeltaTimer::Now();
+    if (delay > 0) return;
+    if (state == BossActionState::attack) {
+        Throw();
+        return ChangeState(BossActionState::ready);
+    }
+    const int limit = projectileLimit < 1 ? 20 : projectileLimit;
+    ChangeState(spawnCount < limit ? BossActionState::attack : BossActionState::ready);
+}
+
+// ---- what he throws
+
+/// Places that can tell what is coming do so.
+void BossControl::Aim() {
+    volley = attackCount > 0 ? attackCount : Random::Between(1, std::max(-attackCount, 1));
+    Random::Shuffle(targets);
+    for (std::size_t i = 0; i < std::min(std::size_t(volley), targets.size()); ++i) {
+        auto* herald = targets[i] ? targets[i]->Get<IStartTriggerTarget>() : nullptr;
+        if (herald) herald->OnSignTriggerStart();
+    }
+}
+
+void BossControl::Throw() {
+    if (!projectile || !pivot || (targets.empty() && attackType != TypeBossAttack::pivot)) return;
+    if (attackEffect) attackEffect->SetActive(true);
+    for (int i = 0; i < volley; ++i) {
+        if (attackType == TypeBossAttack::pivot) {
+            CreateObstacle(pivot->Position(), pivot->Rotation()).LazyStart();
+            continue;
+        }
+        const SceneObject* target = targets[std::size_t(i) % targets.size()].Get();
+        if (!target) continue;
+        if (attackType == TypeBossAttack::pivotToTarget) {
+            ThrowAt(*target);
+        } else {
+            const Vec3 aside(Random::Range(-0.3f, 0.3f), 0, Random::Range(-0.3f, 0.3f));
+            CreateObstacle(target->Position() + aside, target->Rotation()).LazyStart();
+        }
+    }
+}
+
+Obstacle& BossControl::CreateObstacle(Vec3 position, Quat rotation) {
+    ++spawnCount;
+    SceneObject& thing = usePool ? ObjectPool::Spawn(*projectile) : projectile->Instantiate();
+    thing.SetParent(Owner().Parent());
+    thing.Place(position, rotation);
+    auto& minion = *thing.Get<Obstacle>();
+    if (usePool) minion.UsePool();
+    minion.SetProjectileParent(this);
+    minion.InitMinion();
+    return minion;
+}
+
+static Vec3 AnyRotation() { return {Random::Range(0.f, 360.f), Random::Range(0.f, 360.f), Random::Range(0.f, 360.f)}; }
+
+/// In a high bow. Grey, it hurts nobody yet.
+void BossControl::ThrowAt(const SceneObject& target) {
+    const Vec3 from = pivot->Position(), aside(Random::Range(-0.3f, 0.3f), 0, Random::Range(-0.3f, 0.3f)), to = target.Position() + aside;
+    Obstacle& minion = CreateObstacle(from, pivot->Rotation());
+    SceneObject& thing = minion.Owner();
+    if (auto* grows = thing.GetBelow<engine::Animation>(true)) grows->SetEnabled(false);
+    MaterialColorManager::instance().ChangeIntoGrey(thing);
+
+    const float seconds = glm::distance(from, to) / throwSpeed, half = seconds / 2, quarter = seconds / 4;
+    auto flight = std::make_shared<Sequence>(8);
+    flight->Insert(0, Tween::X(thing, to.x, seconds));
+    flight->Insert(0, Tween::Z(thing, to.z, seconds));
+    flight->Insert(0, Tween::Y(thing, std::max(from.y, to.y) + 2, half, Ease::sineOut));
+    flight->Insert(half, Tween::Y(thing, to.y, half, Ease::sineIn));
+    for (int i = 0; i < 4; ++i) flight->Insert(quarter * float(i), Tween::Rotation(thing, i < 3 ? AnyRotation() : target.Euler(), quarter));
+    flights.push_back({&minion, minion.Life(), flight});
+    CTSTween::Add(flight, [self = engine::Ref(this), minion = engine::Ref(&minion), life = minion.Life()](Sequence&) {
+        if (self && minion && minion->Life() == life) self->StartRoutine(self->Land(minion, life));
+    });
+}
+
+/// What was taken off the track in the air may come out of the pool again: its old flight must not take it along.
+void BossControl::EndFlights() {
+    std::erase_if(flights, [](const Flight& flight) {
+        if (flight.minion && flight.minion->Life() == flight.life) return !flight.way->IsPlaying() && flight.way.use_count() == 1;
+        CTSTween::Stop(*flight.way);
+        return true;
+    });
+}
+
+/// It lies there, blinks, and comes alive; unless somebody has taken it off the track meanwhile.
+engine::Routine BossControl::Land(engine::Ref<Obstacle> minion, int life) {
+    constexpr float calm = 1, blinks = 0.02f;
+    constexpr int times = 50;
+    const auto lives = [&] { return minion && minion->Life() == life; };
+    SceneObject* model = minion->Owner().Child("model");
+    co_await Seconds{calm};
+    for (int i = 0; i < times && lives(); ++i) {
+        if (model) model->SetActive(i % 2 == 1);
+        co_await Seconds{blinks};
+    }
+    if (!lives()) co_return;
+    if (model) model->SetActive(true);
+    MaterialColorManager::instance().RevertMaterial(minion->Owner());
+    if (auto* grows = minion->Owner().GetBelow<engine::Animation>(true)) grows->SetEnabled(true);
+    minion->LazyStart();
+}
+
+// ---- what is done to him
+
+void BossControl::OnCrash(CarControl& car, int damage) {
+    if (!obstacle || hasFallen) return;
+    obstacle->ProcHit(car, damage);
+    G::DispatchEvent(EventCreator::ExplosionObstacleEvent(obstacle->Position() + 2.f * engine::up3, obstacle->gid, obstacle->tid));
+    ShowMood();
+    if (IsDead()) return Fall();
+    ChangeState(BossActionState::crash);
+    if (sfxCrash) sfxCrash->Play();
+}
+
+/// Once, whoever has struck the last blow.
+void BossControl::Fall() {
+    if (std::exchange(hasFallen, true)) return;
+    state = BossActionState::crash;
+    ShowMood();
+    if (anim) anim->SetAutoResetState(false);  // he stays as he has fallen
+    Play(anim && Owner().GetBelow<engine::Animation>()->Find("Fall") ? "Fall" : "Crash");
+    if (const auto& sound = sfxDead ? sfxDead : sfxCrash) sound->Play();
+    G::DispatchEvent(EventCreator::CrashFinishAttackToBoss());
 }
 
 }  // namespace pimlo

@@ -1,10 +1,6 @@
 #pragma once
-#include <memory>
 #include "core/GameTypes.h"
-
-namespace engine {
-class Sequence;
-}
+#include "modes/car/looks/GiantSwing.h"
 
 namespace pimlo {
 
@@ -57,12 +53,7 @@ public:
     void Rollback(bool immediately) override;
 
 private:
-    using Swing = std::shared_ptr<engine::Sequence>;
-    void Play(const Swing& swing);
-    void KillTween();
-
-    Swing seq;                    // the one that plays
-    Swing seqGiant, seqRollback;  // played again and again
+    GiantSwing swing;
 };
 
 }  // namespace pimlo

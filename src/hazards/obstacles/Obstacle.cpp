@@ -166,6 +166,7 @@ void Obstacle::CheckAutoDestroy() {
 // ---- its end
 
 void Obstacle::DestroyAll() {
+    ++life;
     if (auto parent = std::exchange(projectileParent, nullptr)) parent->DecrSpawnCount();
     if (ctlGame && ctlGame->mgrTrack) ctlGame->mgrTrack->RemoveObsTarget(*this);
     StopRoutine(rearm);

@@ -58,6 +58,7 @@ public:
     void UsePool();  // it has just come from a pool
     void SetProjectileParent(IProjectileParent* parent) { projectileParent = parent; }
     void InitMinion() { SetUp(); }  // for those that wait hidden
+    int Life() const { return life; }  // another one each time it comes out of its pool
 
     int uid = 0;                        // unique in the process
     engine::Ref<GameModeBase> ctlGame;  // none outside of games
@@ -106,6 +107,7 @@ private:
     bool triggerEntered = false;  // a car is inside that behaviours still act on
     engine::RoutineHandle rearm;  // while it is harmless
     float autoDestroyTime = 0;
+    int life = 0;
 };
 
 }  // namespace pimlo

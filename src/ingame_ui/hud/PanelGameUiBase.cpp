@@ -5,6 +5,7 @@
 #include "core/events/EventCreator.h"
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/tween/Tweens.h"
 #include "ingame_ui/hud/BtnJump.h"
@@ -19,6 +20,7 @@
 #include "modes/car/CarActor.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
 #include "ui/common/ResultStarGauge.h"
 #include "ui/common/UiKitUtil.h"
 #include "world/effects/GameFX.h"
@@ -28,10 +30,11 @@ namespace pimlo {
 using engine::Vec3;
 
 DESCRIBE(PanelGameUiBase) {
-    FIELDS(lapTime, energyGauge, btnJump, btnSkill, leaving, widAlertBase, widComboMessageBase, widComboScoreBase);
+    FIELDS(lblStage, stageLeaves, lapTime, energyGauge, btnJump, btnSkill, leaving, widAlertBase, widComboMessageBase, widComboScoreBase);
     OPERATIONS(OnClickPause, ExitGame, OnClickExit);
 }
-DESCRIBE(PanelGameUiStage) { FIELDS(lblStage, stageLeaves, starGauge); }
+DESCRIBE(PanelGameUiStage) { FIELDS(starGauge); }
+DESCRIBE(PanelGameUiCrazy) {}
 
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;
@@ -54,15 +57,26 @@ void PanelGameUiBase::ShowSample() {
 
 void PanelGameUiStage::Init(GameModeBase& game) {
     PanelGameUiBase::Init(game);
-    UiKitUtil::SetText(lblStage, Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
+    NameStage(Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
     lapTime->Init(game.mgrLap->TotalLap());
     const auto& mission = G::LOBBY_ADV->stage->mission;
     lapTime->Owner().SetActive(mission && mission->type == TYPE_ADVENTURE_MISSION::timeTotal);
     if (starGauge) starGauge->Init();
-    if (stageLeaves) G::ED->AddEventListener(PimloEventType::GAME_START, this, &PanelGameUiStage::OnGameStart);
 }
 
-void PanelGameUiStage::OnGameStart(EGameEvent&) { stageLeaves->PlayForward(); }
+void PanelGameUiCrazy::Init(GameModeBase& game) {
+    PanelGameUiBase::Init(game);
+    const DCrazyLobby& chapter = *G::LOBBY_CRA;
+    NameStage(engine::Format("{0} {1}/{2}", chapter.name, chapter.stageToClear + 1, chapter.stageLimit));
+    lapTime->Init(game.mgrLap->TotalLap());
+}
+
+void PanelGameUiBase::NameStage(const std::string& text) {
+    UiKitUtil::SetText(lblStage, text);
+    if (stageLeaves) G::ED->AddEventListener(PimloEventType::GAME_START, this, &PanelGameUiBase::OnGameStart);
+}
+
+void PanelGameUiBase::OnGameStart(EGameEvent&) { stageLeaves->PlayForward(); }
 
 void PanelGameUiBase::UpdateStatus() {
     if (lapTime->Owner().IsActive() && !startFinishAttackToBoss) {
@@ -151,6 +165,7 @@ bool PanelGameUiBase::OpenPausePanel() {
     if (ctlPause) return true;
     auto* panel = InGamePanelControl::OpenPanel<PanelGamePauseBase>(PausePanelOf(Game::gameMode));
     if (!panel) return false;
+    if (auto* race = dynamic_cast<PanelGamePauseRace*>(panel)) race->Init(Game::gameMode == TYPE_GAME_MODE::raceReplay);
     Game::isPaused = true;
     exitGameClicked = false;
     G::DispatchEvent(EventCreator::GamePauseEvent());

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 #include "core/GameTypes.h"
 #include "engine/math/Math.h"
@@ -56,6 +57,7 @@ public:
 
 protected:
     void Update() override;
+    void NameStage(const std::string& text);  // until the race has begun
 
     engine::Ref<GameModeBase> ctlGame;
     engine::Ref<WidLapTime> lapTime;
@@ -64,9 +66,12 @@ private:
     void OnBatteryCharge(EBatteryEvent& e);
     void OnBatteryDamage(EBatteryEvent& e);
     void OnStartFinishAttackToBoss(EGameEvent&) { startFinishAttackToBoss = true; }
+    void OnGameStart(EGameEvent& e);
     void OnPauseClosed();
     Vec3 NextPlace(Vec3 pos);
 
+    std::vector<engine::Ref<engine::Label>> lblStage;
+    engine::Ref<engine::UiTween> stageLeaves;
     engine::Ref<WidEnergyGauge> energyGauge;                                                // some do without
     engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
     std::vector<engine::Ref<engine::TweenScale>> leaving;                                   // of the two buttons, when the run is over
@@ -83,11 +88,14 @@ public:
     void Init(GameModeBase& game) override;
 
 private:
-    void OnGameStart(EGameEvent& e);
-
-    std::vector<engine::Ref<engine::Label>> lblStage;
-    engine::Ref<engine::UiTween> stageLeaves;
     engine::Ref<ResultStarGauge> starGauge;
+};
+
+class PanelGameUiCrazy : public PanelGameUiBase {
+    struct Description;
+
+public:
+    void Init(GameModeBase& game) override;
 };
 
 }  // namespace pimlo

@@ -1,4 +1,5 @@
 #include "ingame_ui/loading/PanelGameLoadingRace.h"
+#include <algorithm>
 #include "core/G.h"
 #include "data/sound/PanelBgmPlayer.h"
 #include "engine/scene/SceneObject.h"
@@ -20,6 +21,8 @@ DESCRIBE(PanelGameLoadingRace) {
     OPERATIONS(OnClick_Screen);
 }
 
+DESCRIBE(PanelGameLoadingRaceReplay) {}
+
 void WidPvpReadyUserTag::Init(const DUser& user) {
     const bool isMe = G::ME && user.uid == G::ME->uid;
     lblName->SetText(user.name);
@@ -40,14 +43,33 @@ void PanelGameLoadingRace::InitPanel() {
 
 void PanelGameLoadingRace::BeforeLazyStart() { sceneAnimation->SetActive(true); }
 
+static std::vector<std::shared_ptr<DUser>> Shuffled(const std::vector<std::shared_ptr<DUserGhost>>& ghosts) {
+    std::vector<std::shared_ptr<DUser>> racers(ghosts.begin(), ghosts.end());
+    engine::Random::Shuffle(racers);
+    return racers;
+}
+
+std::vector<std::shared_ptr<DUser>> PanelGameLoadingRace::Racers() const {
+    auto racers = Shuffled(G::LOBBY_RAC->stage->ghostUsers);
+    racers.insert(racers.begin(), G::ME);
+    return racers;
+}
+
+std::vector<std::shared_ptr<DUser>> PanelGameLoadingRaceReplay::Racers() const {
+    auto racers = Shuffled(G::LOBBY_RAC->stage->ghostUsers);
+    const auto mine = std::ranges::find_if(racers, [](const auto& racer) { return G::ME && racer->uid == G::ME->uid; });
+    if (mine != racers.end()) std::iter_swap(racers.begin(), mine);
+    return racers;
+}
+
 void PanelGameLoadingRace::ProcInit() {
-    InitPimloObject(0, G::ME->car ? G::ME->car->mid : G::ME->carMid, *G::ME);
-    auto ghosts = G::LOBBY_RAC->stage->ghostUsers;
-    engine::Random::Shuffle(ghosts);
-    for (std::size_t slot = 1; slot < objCarHolder.size(); slot++) {
-        const bool isTaken = slot <= ghosts.size();
+    const auto racers = Racers();
+    for (std::size_t slot = 0; slot < objCarHolder.size(); slot++) {
+        const bool isTaken = slot < racers.size();
         widUser[slot]->Owner().SetActive(isTaken);
-        if (isTaken) InitPimloObject(slot, ghosts[slot - 1]->carMid, *ghosts[slot - 1]);
+        objCarHolder[slot]->Owner().Parent()->SetActive(isTaken);
+        const DUser* racer = isTaken ? racers[slot].get() : nullptr;
+        if (racer) InitPimloObject(slot, racer == G::ME.get() && G::ME->car ? G::ME->car->mid : racer->carMid, *racer);
     }
 }
 

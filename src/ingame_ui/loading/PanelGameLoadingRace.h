@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 
@@ -36,6 +37,9 @@ public:
     void ShowSample() override;
     void OnClick_Screen() { Close(); }
 
+protected:
+    virtual std::vector<std::shared_ptr<DUser>> Racers() const;  // the player first, the others as they come
+
 private:
     void ProcInit();
     void InitPimloObject(std::size_t slot, int mid, const DUser& user);
@@ -47,6 +51,14 @@ private:
     // One for each place; the first is the player's.
     std::vector<engine::Ref<WidPvpReadyUserTag>> widUser;
     std::vector<engine::Ref<engine::TweenPosition>> objCarHolder;  // above a character's view
+};
+
+/// Before a race is watched again.
+class PanelGameLoadingRaceReplay : public PanelGameLoadingRace {
+    struct Description;
+
+protected:
+    std::vector<std::shared_ptr<DUser>> Racers() const override;
 };
 
 }  // namespace pimlo

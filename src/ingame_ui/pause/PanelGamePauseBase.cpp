@@ -16,6 +16,8 @@ DESCRIBE(PanelGamePauseBase) {
     OPERATIONS(OnClick_Close, OnClick_Exit);
 }
 DESCRIBE(PanelGamePauseStage) {}
+DESCRIBE(PanelGamePauseCrazy) {}
+DESCRIBE(PanelGamePauseRace) {}
 DESCRIBE(PanelGameExitConfirm) { OPERATIONS(OnClickYes, OnClickNo); }
 
 void PanelGamePauseBase::InitPanel() {
@@ -69,6 +71,8 @@ void PanelGamePauseBase::OnClick_Exit_Yes() {
     G::DispatchEvent(EventCreator::ClickExitInGame());
     DestroyWithoutTween();
 }
+
+void PanelGamePauseRace::OnClick_Exit() { isReplay ? OnClick_Exit_Yes() : PanelGamePauseBase::OnClick_Exit(); }
 
 void PanelGameExitConfirm::OnClickYes() {
     if (const Action leave = std::exchange(onClickConfirm, {})) leave();

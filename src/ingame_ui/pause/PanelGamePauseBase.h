@@ -38,6 +38,21 @@ class PanelGamePauseStage : public PanelGamePauseBase {
     struct Description;
 };
 
+class PanelGamePauseCrazy : public PanelGamePauseBase {
+    struct Description;
+};
+
+class PanelGamePauseRace : public PanelGamePauseBase {
+    struct Description;
+
+public:
+    void Init(bool ofReplay) { isReplay = ofReplay; }
+    void OnClick_Exit() override;
+
+private:
+    bool isReplay = false;  // there is nothing to lose
+};
+
 /// Leaving ends the run: is that meant?
 class PanelGameExitConfirm : public BasePanel {
     struct Description;

@@ -47,13 +47,18 @@ void GameCamera::SetFollowTarget(SceneObject* to, TYPE_CAMERA_TARGET type) {
 
 void GameCamera::Await(Vec3 position, Vec3 way) {
     target = nullptr;
-    if (focusTween) std::exchange(focusTween, nullptr)->Kill();
+    if (focusTween) {
+        std::exchange(focusTween, nullptr)->Kill();
+        point = Owner().Position() + rotation * engine::forward3 * setting.dist;  // what it shows now
+        speed = Vec3(0);
+    }
     ahead = way * lead;
     wanted = position + targetOffset + ahead;
 }
 
 void GameCamera::Admire(Vec3 position) {
     Await(position, Vec3(0));
+    company = nullptr;
     isClose = true;
 }
 
@@ -89,12 +94,20 @@ void GameCamera::Follow() {
         const Vec3 way = points ? Vec3(0) : -target->Forward() * lead;  // cars drive towards their -z
         ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isNew ? 0 : std::exp(-agility.x * seconds));
         wanted = target->Position() + targetOffset + ahead;
+        if (company && !points) wanted = BetweenBoth();
         if (std::exchange(isNew, false)) point = wanted;  // nobody wants to see it come
     }
     const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
     speed = (speed - rate * change) * fade;
     point = wanted + (off + change) * fade;
     if (isReady) UpdateFov(!points && Game::isReady && (Game::isPaused || Game::carPaused), isClose || points);
+}
+
+/// From eleven blocks on the company draws the picture over to itself; at six it has half of it.
+Vec3 GameCamera::BetweenBoth() const {
+    const Vec3 there = company->Position() + targetOffset, way = there - target->Position() - targetOffset;
+    const float share = std::clamp((11 - glm::length(Vec3(way.x, 0, way.z))) / 5, 0.f, 1.f) * 0.55f;
+    return Lerp(wanted, there, share);
 }
 
 /// Where the car stands, there is time to look around.

@@ -37,6 +37,8 @@ class GameCamera : public engine::Component {
 public:
     void SetFollowTarget(SceneObject* target);  // none: it stays where it is
     void SetFollowTarget(SceneObject* target, TYPE_CAMERA_TARGET type);
+    /// Somebody who is to be seen, too, as soon as the target comes near.
+    void SetCompany(SceneObject* to) { company = to; }
     /// Goes on ahead, to where its target will come back and drive that way.
     void Await(Vec3 position, Vec3 way);
     /// Follows nobody any more, and comes close to somebody who has done well.
@@ -60,6 +62,7 @@ protected:
 
 private:
     void Follow();
+    Vec3 BetweenBoth() const;
     void IntroduceBoss();
     void UpdateFov(bool stands, bool close);
     void UpdateShake();
@@ -71,7 +74,7 @@ private:
     engine::Vec2 agility{5, 4};  // along the ground and upwards: it comes 2 / agility seconds behind
     engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
-    engine::Ref<SceneObject> target;
+    engine::Ref<SceneObject> target, company;
     TYPE_CAMERA_TARGET targetType = TYPE_CAMERA_TARGET::actor;
     Vec3 targetOffset{0}, ahead{0};
     bool isReady = false;  // the zoom is over

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include "core/scenes/BaseScene.h"
 
 namespace pimlo {
@@ -11,8 +12,9 @@ class ShortRoad : public BaseScene {
 public:
     void InitScene() override;
 
-    static constexpr int NONE = -1;     // signs in, and stays there
-    static inline int wantedStage = 0;  // 0: the one that the player has reached
+    static constexpr int NONE = -1;             // signs in, and stays there
+    static inline int wantedStage = 0;          // 0: the one that the player has reached
+    static inline std::function<void()> start;  // of another game in its place
     static inline bool isSignedIn = false;
 
 protected:

@@ -56,9 +56,12 @@ Vec3 TrackManager::GetStartPosition(int racer, bool isReplay) const {
     const Vec3 first = startSign->Position();
     if (isReplay && racer-- == 0) return first;
     const auto& others = startSign->otherPosList;
-    if (racer >= 0 && racer < int(others.size()) && others[std::size_t(racer)]) return others[std::size_t(racer)]->Position();
-    engine::Log::Error("[PIMLO::TrackManager] GetStartPosition:: replay={} , idx={} , length={}", isReplay, racer, others.size());
-    return first;
+    const bool hasOwn = racer >= 0 && racer < int(others.size());
+    if (!hasOwn)
+        engine::Log::Error("[PIMLO::TrackManager] GetStartPosition:: replay={} , idx={} , length={}", isReplay, racer, others.size());
+    if (others.empty()) return first;
+    const auto& place = hasOwn ? others[std::size_t(racer)] : others.back();
+    return place ? place->Position() : first;
 }
 
 void TrackManager::ReplaceStartSignToEndSign() {

@@ -38,7 +38,7 @@ void FeverParam::Update() {
 }
 
 void FeverParam::Reset() {
-    if (!std::exchange(active, false)) return;
+    if (!std::exchange(active, false) || !ctlParam.isActor) return;
     G::DispatchEvent(EventCreator::FeverEndEvent());
     G::DispatchEvent(EventCreator::CarParamChangeEvent("fever", false));
 }

@@ -2,6 +2,8 @@
 #include <algorithm>
 #include "core/time/TimeUtil.h"
 #include "data/tables/TableRaceLeague.h"
+#include "engine/base/Log.h"
+#include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
 #include "net/records/ReplyReader.h"
 
@@ -9,13 +11,14 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// "server's own@0|car|pet|...@action@action@"
+/// "server's own@0|car|pet|...@action@action@". What another player has sent may be anything: whoever cannot be read has not driven.
 static void ReadRun(DUserGhost& user, const std::string& text) {
     const auto records = engine::Split(text, "@");
     const auto cars = records.size() > 1 ? engine::Split(records[1], "|") : std::vector<std::string_view>();
-    if (cars.size() < 3) return ReplyReader::Fail("ghost");
-    user.carMid = ReplyReader::Number(cars[1]);
-    user.petMid = ReplyReader::Number(cars[2]);
+    const auto car = cars.size() > 2 ? engine::ParseInt(cars[1]) : std::nullopt, pet = cars.size() > 2 ? engine::ParseInt(cars[2]) : car;
+    if (!car || !pet) return engine::Log::Error("The recorded run of {} cannot be read", user.uid);
+    user.carMid = *car;
+    user.petMid = *pet;
     for (std::size_t i = 2; i < records.size(); i++) {
         if (!records[i].empty()) user.ghostData.emplace_back(records[i]);
     }

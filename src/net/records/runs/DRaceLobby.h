@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/NamedEnum.h"
 #include "net/records/people/DUser.h"
 #include "net/records/runs/DMap.h"
 
@@ -12,7 +13,7 @@ class JsonValue;
 
 namespace pimlo {
 
-enum class TYPE_PVP { vs5 = 1, challenge = 2, revenge = 3 };
+NAMED_ENUM(TYPE_PVP, vs5 = 1, challenge, revenge)
 
 /// An opponent: a player with a recorded run.
 struct DUserGhost : DUser {

@@ -1,0 +1,73 @@
+#include "app/GhostRuns.h"
+#include <algorithm>
+#include <filesystem>
+#include <vector>
+#include "app/AutoPlayer.h"
+#include "app/House.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "engine/text/Format.h"
+#include "engine/text/Json.h"
+#include "engine/text/Random.h"
+#include "modes/GameModeBase.h"
+#include "modes/car/CarActor.h"
+#include "net/records/runs/DGameResult.h"
+
+namespace pimlo {
+
+using engine::world;
+
+static constexpr int FIRST_TRACK = 50001, TRACKS = 6;
+
+struct Run {
+    float time;
+    std::string text;
+};
+
+/// Without a window, as fast as it can.
+static Run Drive(int track, int speed, bool takesShortCuts) {
+    constexpr int longest = 240 * 60;  // frames
+    AutoPlayer player;
+    player.takesShortCuts = takesShortCuts;
+    Game::carInfo = std::make_shared<engine::JsonValue>(engine::JsonValue::Object{{"spd", speed}});
+    engine::Random::Seed(std::uint64_t(track));
+    G::stageId = track;
+    world.LoadScene("GameRace");
+    const GameModeBase* race = nullptr;
+    for (int frame = 0; frame < longest && !(race && race->HasEnded()); frame++) {
+        player.Play();
+        world.Frame(1 / 60.f);
+        race = world.FindComponent<GameModeBase>();
+    }
+    if (race && !race->isClear && race->ctlCar) {
+        const engine::Vec3 at = race->ctlCar->Position();
+        engine::Log::Info("Track {} at {}: no arrival, but {} {} {}", track, speed, at.x, at.y, at.z);
+    }
+    Run run{Game::result ? Game::result->time : 0, Game::result ? Game::result->ghost : ""};
+    world.Clear();
+    return run;
+}
+
+bool GhostRuns::Record(const std::string& folder) {
+    House::Open();
+    std::filesystem::create_directories(folder);
+    for (int track = FIRST_TRACK; track < FIRST_TRACK + TRACKS; track++) {
+        if (!engine::Files::ShippedExists("stage/" + std::to_string(track))) continue;
+        std::vector<Run> runs;
+        for (int speed = 56; speed <= 74; speed += 2) {  // what the server gives a new car is 69
+            Run run = Drive(track, speed, speed % 4 == 0);
+            if (!run.text.empty()) runs.push_back(std::move(run));
+        }
+        std::ranges::sort(runs, {}, &Run::time);
+        if (runs.empty()) return engine::Log::Error("Nobody arrives on track {}", track), false;
+        for (std::size_t i = 0; i < runs.size(); i++) {
+            if (!engine::WriteFile(engine::Format("{0}/{1}-{2}", folder, track, i), runs[i].text)) return false;
+        }
+    }
+    return true;
+}
+
+}  // namespace pimlo

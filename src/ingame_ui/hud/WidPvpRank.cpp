@@ -1,0 +1,113 @@
+#include "ingame_ui/hud/WidPvpRank.h"
+#include <algorithm>
+#include <cmath>
+#include "core/G.h"
+#include "core/extensions/TransformExtensions.h"
+#include "data/bundles/AssetBundleSettings.h"
+#include "data/resources/PrefabUtil.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ModelPhoto.h"
+#include "engine/ui/UiPanel.h"
+#include "modes/GameModeBase.h"
+#include "modes/car/CarControl.h"
+#include "net/records/people/DUserMe.h"
+#include "world/easing/EasingUtil.h"
+#include "world/track/RoadPathChecker.h"
+
+namespace pimlo {
+
+DESCRIBE(ItemGhostUserRankTag) { FIELDS(defaultPicture, sprFrame, lblRank); }
+DESCRIBE(WidPvpRank) { FIELDS(sprUsers); }
+
+static bool IsMe(const DUser& user) { return G::ME && user.uid == G::ME->uid; }
+
+// ---- a face
+
+constexpr float WIDTH = 140;  // of a place
+
+void ItemGhostUserRankTag::Init(const std::shared_ptr<DUser>& user, int depth) {
+    info = user;
+    if (auto* panel = Owner().Get<engine::UiPanel>()) panel->SetDepth(depth);
+    const std::string model = PrefabUtil::GetCarModel(user->carMid, TYPE_CP_MODEL::panel);
+    defaultPicture->SetModel(AssetBundleSettings::GetCarBundleName(user->carMid) + "/" + model);
+    ToggleFrame(IsMe(*user));
+    lblRank->SetText("0");
+}
+
+void ItemGhostUserRankTag::ToggleFrame(bool on) { sprFrame->SetActive(on); }
+
+void ItemGhostUserRankTag::SetRank(int to) {
+    if (rank == to) return;
+    rank = to;
+    elapsed = 0;
+    const float from = Owner().LocalPosition().x, way = float(rank - 1) * WIDTH - from;
+    duration = std::abs(way) * 0.002f;
+    tweenParam = {from, way};
+    if (way == 0) lblRank->SetText(std::to_string(rank));
+}
+
+void ItemGhostUserRankTag::Update() {
+    if (rank == -1 || duration == 0) return;
+    elapsed += engine::world.deltaTime;
+    const bool isThere = elapsed >= duration;
+    const float at = isThere ? tweenParam.x + tweenParam.y : EasingUtil::SineIn(elapsed, tweenParam.x, tweenParam.y, duration);
+    SetLocalPositionX(Owner(), at);
+    if (!isThere) return;
+    duration = 0;
+    lblRank->SetText(std::to_string(rank));
+}
+
+// ---- all of them
+
+void WidPvpRank::Init(const std::vector<engine::Ref<CarControl>>& cars) {
+    racers.clear();
+    SetLocalPositionX(*sprUsers.front()->Owner().Parent(), -WIDTH / 2 * float(cars.size() - 1));
+    for (std::size_t i = 0; i < sprUsers.size(); ++i) {
+        ItemGhostUserRankTag& tag = *sprUsers[i];
+        tag.Owner().SetActive(i < cars.size());
+        if (i >= cars.size()) continue;
+        tag.Init(cars[i]->userInfo, 450 + 10 * int(i));
+        tag.SetRank(int(i) + 1);
+        racers.push_back({cars[i], &tag});
+    }
+    userCars = racers;
+}
+
+void WidPvpRank::Init(GameModeBase& game, const std::vector<engine::Ref<CarControl>>& cars) {
+    ctlGame = &game;
+    Init(cars);
+}
+
+/// Whoever has arrived stands before those who still drive.
+static bool IsBefore(const CarControl& one, const CarControl& other) {
+    if (one.isFinish != other.isFinish) return one.isFinish;
+    if (one.isFinish) return engine::RoundToInt((one.lapTime - other.lapTime) * 1000) < 0;
+    const auto left = [](const CarControl& car) { return car.roadPathChecker ? car.roadPathChecker->Score() : 0; };
+    return left(one) < left(other);
+}
+
+void WidPvpRank::UpdateRank() {
+    // Few, nearly in order, and equal ones keep their places.
+    for (std::size_t i = 1; i < userCars.size(); ++i) {
+        for (std::size_t at = i; at > 0 && IsBefore(*userCars[at].car, *userCars[at - 1].car); --at)
+            std::swap(userCars[at], userCars[at - 1]);
+    }
+    for (std::size_t i = 0; i < userCars.size(); ++i) userCars[i].tag->SetRank(int(i) + 1);
+}
+
+void WidPvpRank::FocusUser() {
+    if (!racers.empty()) FocusUser((focusIdx + 1) % int(racers.size()));
+}
+
+void WidPvpRank::FocusUser(int index) {
+    if (index < 0 || index >= int(racers.size())) return;
+    focusIdx = index;
+    const Racer& chosen = racers[std::size_t(index)];
+    ctlGame->SetCameraFollowTarget(chosen.car->Owner());
+    for (const Racer& racer : racers) racer.tag->ToggleFrame(&racer == &chosen);
+}
+
+}  // namespace pimlo

@@ -1,0 +1,27 @@
+#pragma once
+#include "modes/GameModeBase.h"
+
+namespace pimlo {
+
+/// One step of a crazy chapter. Whoever fails leaves a mark in the chapter, for the lobby.
+class GameModeCrazy : public GameModeBase {
+    struct Description;
+
+public:
+    void InitScene() override;
+
+protected:
+    void Awake() override;
+    void InitControls() override;
+    void InitControls_OpenLoading() override;
+    bool StartGame() override { return StartCar(); }
+    void OnDead() override;
+    void OnClear() override;
+
+private:
+    void CountResult();
+    void StopRecording() const;
+    engine::Routine StartClearGFX();
+};
+
+}  // namespace pimlo

@@ -1,0 +1,37 @@
+#pragma once
+#include "modes/GameModeBase.h"
+
+namespace engine {
+class JsonValue;
+}
+
+namespace pimlo {
+
+class GhostManager;
+
+/// A race against recorded runs: the league's four, or a duel with one.
+class GameModeRace : public GameModeBase {
+    struct Description;
+
+public:
+    void InitScene() override;
+
+protected:
+    void Awake() override;
+    void InitControls() override;
+    void InitControls_OpenLoading() override;
+    bool StartGame() override;
+    void OnDead() override;
+    void OnClear() override;
+    void DestroyStage() override;
+
+private:
+    void EndRace();
+    void TellResult() const;
+    void ReportResult();
+    void ShowRaceResult() const;
+
+    engine::Ref<GhostManager> mgrGhost;
+};
+
+}  // namespace pimlo

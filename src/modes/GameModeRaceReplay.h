@@ -1,0 +1,31 @@
+#pragma once
+#include "modes/GameModeBase.h"
+
+namespace pimlo {
+
+class GhostManager;
+
+/// A race once more, to be watched: all who drove are ghosts, and nobody counts anything.
+class GameModeRaceReplay : public GameModeBase {
+    struct Description;
+
+public:
+    void InitScene() override;
+
+protected:
+    void Awake() override;
+    void InitControls() override;
+    void InitControls_OpenLoading() override;
+    bool StartGame() override;
+    bool CanUpdatingStatus() override;
+    void UpdateGame() override;
+    void OnEvent_GameOver(EGameEvent& e) override;
+    void OnClick_ExitInGame(EUIEvent&) override { EndReplay(); }
+
+private:
+    void EndReplay();
+
+    engine::Ref<GhostManager> mgrGhost;
+};
+
+}  // namespace pimlo

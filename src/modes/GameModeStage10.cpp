@@ -1,0 +1,117 @@
+#include "modes/GameModeStage10.h"
+#include <utility>
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/TYPE_POPUP.h"
+#include "core/events/EventCreator.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "hazards/bosses/BossClearActor.h"
+#include "hazards/bosses/BossControl.h"
+#include "ingame_ui/hud/PanelGameUiStage10.h"
+#include "modes/LapManager.h"
+#include "modes/camera/GameCamera.h"
+#include "modes/car/CarActor.h"
+#include "world/track/TrackManager.h"
+
+namespace pimlo {
+
+using engine::FrameEnd;
+using engine::Seconds;
+using engine::Until;
+
+DESCRIBE(GameModeStage10) {}
+
+void GameModeStage10::Awake() {
+    sceneType = TYPE_SCENE::GameAdventure;
+    hudPanel = TYPE_POPUP::gameUiStage10;
+    loadingPanel = TYPE_POPUP::gameLoadingStage10;
+    InitOnAwake(TYPE_GAME_MODE::adventureBoss);
+}
+
+void GameModeStage10::InitScene() {
+    using enum PimloEventType;
+    GameModeStage::InitScene();
+    G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
+    G::ED->AddEventListener(CRASH_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnCrashFinishAttackToBoss);
+    G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
+}
+
+// ---- he enters
+
+/// A track without a boss, from a damaged map, is lost at its first empty heart: there is nothing to win.
+void GameModeStage10::InitControls_OpenLoading() {
+    boss = mgrTrack->Boss();
+    if (boss) {
+        if (auto* hud = dynamic_cast<PanelGameUiStage10*>(ctlBaseUI.Get())) hud->SetBoss(*boss);
+        if (auto* show = Owner().Get<BossClearActor>()) show->Init(*boss, *ctlCamera, *ctlBaseUI);
+        ctlCamera->SetFollowTarget(&boss->Owner(), TYPE_CAMERA_TARGET::boss);
+        ctlCamera->StartZoomIn(false);
+        boss->Hide();
+    }
+    GameModeStage::InitControls_OpenLoading();
+}
+
+void GameModeStage10::InitGame() {
+    if (!boss) return GameModeStage::InitGame();
+    mgrTrack->UpdateWeather();
+    boss->Owner().SetActive(true);
+    boss->StartIntro();
+    StartFreeRoutine(WaitBossReady());
+}
+
+engine::Routine GameModeStage10::WaitBossReady() {
+    co_await FrameEnd{};
+    co_await Until([&] { return boss->IsEntered(); });
+    co_await Seconds{0.3f};
+    ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform(), TYPE_CAMERA_TARGET::actor);
+    ctlCamera->SetCompany(&boss->Owner());
+    startCountDown = true;
+}
+
+// ---- the fight
+
+void GameModeStage10::UpdateGame() {
+    if (!startFinishAttackToBoss) GameModeStage::UpdateGame();
+    if (!boss || ctlCar->isFinish) return;
+    if (!boss->IsDead()) return boss->RotateTo(ctlCar->Position());
+    ctlCar->isFinish = true;
+    G::DispatchEvent(EventCreator::GameEndEvent(ctlCar->Position(), false));
+}
+
+/// The time stands from here on.
+void GameModeStage10::OnStartFinishAttackToBoss(EGameEvent&) {
+    if (!std::exchange(startFinishAttackToBoss, true)) clearTime = int(mgrLap->time);
+}
+
+/// A missile may have been the last blow: nobody has announced that.
+void GameModeStage10::OnCrashFinishAttackToBoss(EGameEvent& e) { OnStartFinishAttackToBoss(e); }
+
+void GameModeStage10::ProcCheckServiceStatus_Complete() {
+    const bool isFighting = boss && boss->IsEntered();
+    if (isFighting && !startFinishAttackToBoss) return GameModeStage::ProcCheckServiceStatus_Complete();
+    Game::becamePaused = false;
+    if (isFighting) Game::isPaused = false;  // who has struck the last blow sees it land
+}
+
+// ---- the end
+
+void GameModeStage10::OnEvent_GameEnd(EGameEvent& e) {
+    mgrLap->time = float(clearTime);
+    GameModeStage::OnEvent_GameEnd(e);
+}
+
+/// The clock goes on: he has yet to fall.
+void GameModeStage10::OnClear() { ReportClear(float(clearTime)); }
+
+void GameModeStage10::OnEndBossClearAct(EGameEvent&) {
+    if (isClear) StartFreeRoutine(StartClearGFX());
+}
+
+engine::Routine GameModeStage10::StartClearGFX() {
+    Game::isReady = false;
+    co_await Celebrate();
+    co_await ShowClear();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,37 @@
+#pragma once
+#include "modes/GameModeStage.h"
+
+namespace pimlo {
+
+class BossClearActor;
+class BossControl;
+
+/// The last stage of a chapter: it is over when the boss is, and not at a gate.
+class GameModeStage10 : public GameModeStage {
+    struct Description;
+
+public:
+    void InitScene() override;
+    void ProcCheckServiceStatus_Complete() override;
+
+protected:
+    void Awake() override;
+    void InitControls_OpenLoading() override;
+    void InitGame() override;
+    void UpdateGame() override;
+    void OnEvent_GameEnd(EGameEvent& e) override;
+    void OnClear() override;
+
+private:
+    engine::Routine WaitBossReady();
+    void OnStartFinishAttackToBoss(EGameEvent&);
+    void OnCrashFinishAttackToBoss(EGameEvent&);
+    void OnEndBossClearAct(EGameEvent&);
+    engine::Routine StartClearGFX();
+
+    engine::Ref<BossControl> boss;
+    int clearTime = 0;                     // whole seconds when the last blow began
+    bool startFinishAttackToBoss = false;  // from then on nothing holds the game up
+};
+
+}  // namespace pimlo

@@ -1,0 +1,277 @@
+#include "modes/ghost/CarGhost.h"
+#include <algorithm>
+#include <utility>
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/TYPE_GHOST_ACTION.h"
+#include "core/events/EventCreator.h"
+#include "core/extensions/MathUtil.h"
+#include "core/extensions/TransformExtensions.h"
+#include "core/extensions/VectorExtensions.h"
+#include "data/bundles/AssetBundleSettings.h"
+#include "data/looks/MaterialColorManager.h"
+#include "data/resources/PrefabUtil.h"
+#include "data/resources/ResourceAssetService.h"
+#include "data/storage/UserStorage.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "hazards/environment/EffectEnvironment.h"
+#include "modes/GameModeBase.h"
+#include "modes/LapManager.h"
+#include "modes/car/CarActor.h"
+#include "modes/car/looks/CarBodyAnimation.h"
+#include "modes/car/looks/GiantSwing.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
+#include "modes/motion/moves/MoveParam.h"
+#include "modes/motion/moves/TeleportParam.h"
+#include "modes/motion/moves/TurnParam.h"
+#include "modes/motion/states/ComboParam.h"
+#include "modes/motion/states/FeverParam.h"
+#include "modes/pet/PetControl.h"
+#include "net/records/runs/DRaceLobby.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::Vec3;
+using engine::world;
+
+DESCRIBE(CarGhost) {}
+
+CarGhost::CarGhost() = default;
+CarGhost::~CarGhost() = default;
+
+// ---- from its creation to the start
+
+void CarGhost::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info) {
+    CarControl::Init(game, start, std::move(info));
+    giant = std::make_unique<GiantSwing>(Owner());
+    SetAlpha(1);
+}
+
+void CarGhost::SetHistory(std::vector<GhostHistory> run, std::string_view start) {
+    historys = std::move(run);
+    ctlParam->InitGhost(start);
+}
+
+void CarGhost::OnParamInit() {
+    ctlParam->move->SetDirIdx(ToDirIndex(Owner().Rotation()), Position(), bodyBounds);
+    historyIdx = historys.size() > 1 ? 1 : 0;
+    const auto turn = std::ranges::find(historys, TYPE_GHOST_ACTION::actTurn, &GhostHistory::actionType);
+    isPassedFirstAction = turn == historys.end() || turn->actionTime <= 0;
+    lastPos = Position();
+    CreatePet();
+    isLoaded = true;
+    startStatusChecker = true;
+    if (ctlGame->ctlCar) StartFreeRoutine(UpdateTransparent());
+    G::DispatchEvent(EventCreator::GhostInitEvent(this));
+}
+
+void CarGhost::CreatePet() {
+    const int mid = userInfo->petMid;
+    if (mid == 0) return;
+    const std::string model = PrefabUtil::GetPetModel(mid, TYPE_CP_MODEL::actor);
+    SceneObject* pet = ResourceAssetService::CreateGameObject(nullptr, model, AssetBundleSettings::GetPetBundleName(mid));
+    if (!pet) return;
+    pet->Place(Position(), Owner().Rotation());
+    ctlPet = pet->Get<PetControl>();
+    ctlPet->Init(*this, true);
+}
+
+void CarGhost::Show() {
+    if (!historys.empty()) CarControl::Show();
+}
+
+void CarGhost::Destroy() {
+    if (ctlPet) world.Destroy(ctlPet->Owner());
+    world.Destroy(Owner());
+}
+
+void CarGhost::OnDestroy() {
+    if (MaterialColorManager::IsExistInstance()) MaterialColorManager::instance().RevertMaterial(*modelTransform);
+}
+
+// ---- every frame
+
+bool CarGhost::CanUpdatingMove() const {
+    if (isFinish || CancelUpdate()) return false;
+    return !ctlGame->ctlCar || !ctlGame->ctlCar->CancelUpdate();
+}
+
+void CarGhost::Update() {
+    const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
+    const bool isHeld = isFinish || historyIdx == 0 || Game::isPaused || (player && player->CancelUpdate());
+    if (isHeld || !(isReady || isDead)) return;
+    if (IsDue()) return PlayDueActions();
+    if (isDead) return;
+    UpdateParams();
+    if (!ctlParam->teleport->active) UpdateMovement();
+    if (!isPassedFirstAction) ComeOver();
+}
+
+/// A twentieth of a frame early is not early: the sum of the frames is not exact.
+bool CarGhost::IsDue() const { return ctlGame->mgrLap->time >= historys[historyIdx].actionTime - 0.05f * Game::DeltaTime(); }
+
+void CarGhost::PlayDueActions() {
+    while (historyIdx != 0 && IsDue()) {
+        const GhostHistory& action = historys[historyIdx];
+        historyIdx = (historyIdx + 1) % historys.size();
+        Owner().SetPosition(action.actionPos);
+        lastPos = action.actionPos;
+        lastTime = action.actionTime;
+        ProcHistoryAction(action);
+    }
+}
+
+/// Straight to where the next action was, while its own motion moves it up and down.
+void CarGhost::ComeOver() {
+    const GhostHistory& next = historys[historyIdx];
+    const float way = engine::Clamp01((ctlGame->mgrLap->time - lastTime) / std::max(next.actionTime - lastTime, 1e-3f));
+    const Vec3 there = engine::Lerp(lastPos, next.actionPos, way);
+    Owner().SetPosition({there.x, Position().y, there.z});
+}
+
+// ---- what it did
+
+void CarGhost::ProcHistoryAction(const GhostHistory& action) {
+    using enum TYPE_GHOST_ACTION;
+    ParamControl& param = *ctlParam;
+    switch (action.actionType) {
+        case gameEnd:
+            return ProcEnd(action.actionTime);
+        case actJump1:
+            return void(param.ProcJump(false));
+        case actJumpX:
+            return void(param.ProcJump(true));
+        case actJumpC:
+            return param.ProcJumpCustom(action.jumpParamC->downSpeed, action.jumpParamC->forwardSpeed);
+        case actJumpP:
+            Sync(action);
+            param.jump->count = 1;
+            param.ProcJump(true);
+            param.jump->count = 0;
+            return;
+        case actTurn:
+            return ProcTurn(action);
+        case actPause:
+            Sync(action);
+            return param.ProcPause(*action.pauseParam);
+        case actTeleport:
+            Sync(action);
+            return param.ProcTeleport(Owner(), action.teleportParam->to, action.teleportParam->toRot);
+        case actRevive:
+            return ProcRevive(*action.reviveParam);
+        case actAlign:
+            return param.ProcAlign(action.alignParam->car, action.alignParam->sign, action.alignParam->to, action.alignParam->signHalf);
+        case paramSpeedEnergy:
+            return void(param.move->speed = *action.speedEnergyParam);
+        case timeParamFever:
+            return ProcFever(*action.timeFeverParam);
+        case timeParamGiant:
+            return ProcGiant(*action.timeGiantParam);
+        case timeParamSpeedMax:
+            return void(param.setting->speedMax = *action.timeSpeedMax);
+        case timeParamAcc:
+            return void(param.setting->acc = *action.timeAccParam);
+        case timeParamGravity:
+            return void(param.setting->gravityBase = *action.timeGravityParam);
+        case timeParamJump:
+            return void(param.setting->jumpCountMax = *action.timeJumpParam);
+        case hitObsDeath:
+            return void(isDead = true);
+        case hitObsEnvOnceEnter:
+            return void(param.move->speed = *action.hitObsEnvOnceEnter);
+        case hitObsEnvStayEnter:
+            param.effect->pushClampOffset = action.hitObsEnvStayEnter->pushClampOffset;
+            param.effect->pushOffset = action.hitObsEnvStayEnter->pushOffset;
+            return;
+        case hitObsEnvStayExit:
+            param.effect->pushClampOffset = param.effect->pushOffset = Vec3(0);
+            return;
+        case gameInit:
+        case gameStart:
+        case hitObsEnvOnceExit:
+            return;
+    }
+}
+
+void CarGhost::Sync(const GhostHistory& action) {
+    if (action.moveParam) ctlParam->move->Sync(*action.moveParam);
+    if (action.jumpParamP) ctlParam->jump->Sync(*action.jumpParamP);
+}
+
+void CarGhost::ProcTurn(const GhostHistory& action) {
+    const GhostHistory::TurnParam& to = *action.turnParam;
+    MoveParam& move = *ctlParam->move;
+    move.speed = to.speed;
+    move.SetDirIdx(to.dirIdx, Position(), bodyBounds);
+    ctlParam->turn->InitAction(Owner().Euler(), move.dirY, move.SpeedPercent(), to.amount);
+    ctlParam->combo->count = to.comboCount;
+    if (!std::exchange(isPassedFirstAction, true)) Sync(action);
+}
+
+void CarGhost::ProcRevive(const GhostHistory::ReviveParam& to) {
+    modelTransform->SetLocalRotation(engine::noRotation);
+    SetLocalPositionY(*modelTransform, 0);
+    isDead = false;
+    ctlParam->Revive(Owner(), TYPE_REVIVE::none, to.pos, to.rot, to.pathIdx);
+    G::DispatchEvent(EventCreator::ReviveGhostEvent(to.pos));
+}
+
+void CarGhost::ProcFever(bool on) {
+    constexpr float longest = 10;  // seconds
+    ctlParam->fever->Toggle(on);
+    if (on) {
+        AddGfxTrail_FeverGhost(longest);
+        bodyAnim->PlaySkill();
+    } else {
+        RemoveGfxTrail_FeverGhost();
+        bodyAnim->StopSkill();
+    }
+}
+
+void CarGhost::ProcGiant(bool on) {
+    ctlParam->isGiantMode = on;
+    on ? giant->Grow() : giant->Shrink();
+    on ? SetShadowSize_Giant() : SetShadowSize_Origin();
+}
+
+/// The recorded time, not that of this frame: who was first stays first.
+void CarGhost::ProcEnd(float time) {
+    if (auto* user = dynamic_cast<DUserGhost*>(userInfo.get())) user->SetFinish(time);
+    isFinish = true;
+    isReady = false;
+    lapTime = time;
+}
+
+// ---- how it looks
+
+void CarGhost::SetAlpha(float alpha) {
+    currentAlpha = alpha;
+    MaterialColorManager::instance().SetAlpha(*modelTransform, alpha);
+    SetShadowActive(alpha >= 1);
+    if (ctlPet) ctlPet->SetAlpha(alpha);
+}
+
+/// One sees the own car through others.
+engine::Routine CarGhost::UpdateTransparent() {
+    constexpr float near = 1.3f, most = 0.5f;
+    for (;;) {
+        co_await engine::Seconds{0.1f};
+        const CarActor* player = ctlGame->ctlCar.Get();
+        const bool isLowest = MathUtil::IsSame(UserStorage::Setting::gameQuality, UserStorage::QUALITY_VERY_LOW);
+        if (!player || isLowest || !(isFinish || CanUpdatingMove())) continue;
+        const float distance = glm::distance(player->Position(), Position());
+        const float alpha = distance >= near ? 1 : distance * most / near;
+        if (alpha != currentAlpha) SetAlpha(alpha);
+    }
+}
+
+void CarGhost::OnChangeGameQuality(EUIEvent& e) {
+    CarControl::OnChangeGameQuality(e);
+    if (MathUtil::IsSame(e.quality, UserStorage::QUALITY_VERY_LOW)) SetAlpha(1);
+}
+
+}  // namespace pimlo
