@@ -34,7 +34,7 @@ class G {
 public:
     // ---- hosts, told by the service status check; the content host ends in "/"
     static inline std::string API_HOST_ROOT, API_HOST, CDN_HOST;
-    static inline int TUTORIAL_CAR_PID = 0;
+    static inline int TUTORIAL_CAR_PID = 1;
     static inline float FONT_LOAD_PROGRESS = 0;  // 0..1
 
     // ---- what the server told. The first two are there from the start, the others from the title on

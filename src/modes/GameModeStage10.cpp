@@ -33,7 +33,6 @@ void GameModeStage10::InitScene() {
     using enum PimloEventType;
     GameModeStage::InitScene();
     G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
-    G::ED->AddEventListener(CRASH_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnCrashFinishAttackToBoss);
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
 }
 
@@ -75,17 +74,15 @@ void GameModeStage10::UpdateGame() {
     if (!startFinishAttackToBoss) GameModeStage::UpdateGame();
     if (!boss || ctlCar->isFinish) return;
     if (!boss->IsDead()) return boss->RotateTo(ctlCar->Position());
+    BeginTheEnd();
     ctlCar->isFinish = true;
     G::DispatchEvent(EventCreator::GameEndEvent(ctlCar->Position(), false));
 }
 
-/// The time stands from here on.
-void GameModeStage10::OnStartFinishAttackToBoss(EGameEvent&) {
+/// From here on the time stands. A missile may have been the last blow: nobody has announced that.
+void GameModeStage10::BeginTheEnd() {
     if (!std::exchange(startFinishAttackToBoss, true)) clearTime = int(mgrLap->time);
 }
-
-/// A missile may have been the last blow: nobody has announced that.
-void GameModeStage10::OnCrashFinishAttackToBoss(EGameEvent& e) { OnStartFinishAttackToBoss(e); }
 
 void GameModeStage10::ProcCheckServiceStatus_Complete() {
     const bool isFighting = boss && boss->IsEntered();

@@ -24,8 +24,8 @@ protected:
 
 private:
     engine::Routine WaitBossReady();
-    void OnStartFinishAttackToBoss(EGameEvent&);
-    void OnCrashFinishAttackToBoss(EGameEvent&);
+    void BeginTheEnd();
+    void OnStartFinishAttackToBoss(EGameEvent&) { BeginTheEnd(); }
     void OnEndBossClearAct(EGameEvent&);
     engine::Routine StartClearGFX();
 

@@ -104,17 +104,17 @@ void GameCamera::Follow() {
 }
 
 /// From eleven blocks on the company draws the picture over to itself; at six it has half of it.
-Vec3 GameCamera::BetweenBoth() const {
+Vec3 GameCamera::BetweenBoth() {
     const Vec3 there = company->Position() + targetOffset, way = there - target->Position() - targetOffset;
-    const float share = std::clamp((11 - glm::length(Vec3(way.x, 0, way.z))) / 5, 0.f, 1.f) * 0.55f;
-    return Lerp(wanted, there, share);
+    nearCompany = std::clamp((11 - glm::length(Vec3(way.x, 0, way.z))) / 5, 0.f, 1.f) * 0.55f;
+    return Lerp(wanted, there, nearCompany);
 }
 
 /// Where the car stands, there is time to look around.
 void GameCamera::UpdateFov(bool stands, bool close) {
     const float beyond = stands ? setting.dist - setting.distRev : 0;
     const float wide = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
-    const float goal = close ? setting.fovLow : wide;
+    const float goal = close ? setting.fovLow : Lerp(wide, setting.fovLow, 1.2f * nearCompany);
     const float rate = stands ? setting.lerpRev : setting.lerp;
     cam->fieldOfView = Lerp(cam->fieldOfView, goal, std::min(Game::DeltaTime() * rate, 1.f));
 }

@@ -62,7 +62,7 @@ protected:
 
 private:
     void Follow();
-    Vec3 BetweenBoth() const;
+    Vec3 BetweenBoth();
     void IntroduceBoss();
     void UpdateFov(bool stands, bool close);
     void UpdateShake();
@@ -80,6 +80,7 @@ private:
     bool isReady = false;  // the zoom is over
     bool isNew = true;     // it has never had a target
     bool isClose = false;
+    float nearCompany = 0;  // the company's share of the picture
 
     float shakeTime = 0, shakeTimeTotal = 0;  // left, and of the whole shake
     float shakeIntensity = 0.07f;             // blocks at most

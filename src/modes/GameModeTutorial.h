@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/text/Json.h"
+#include "modes/GameModeBase.h"
+
+namespace pimlo {
+
+struct DCar;
+
+/// The very first drive. It asks the server for its stage by itself, and every end of it is a good one, of which nobody is told.
+class GameModeTutorial : public GameModeBase {
+    struct Description;
+
+public:
+    void InitScene() override;
+
+protected:
+    void Awake() override;
+    void InitControls() override;
+    void InitControls_OpenLoading() override;
+    bool StartGame() override { return StartCar(); }
+    void OnEvent_GameEnd(EGameEvent& e) override;
+    void OnDead() override;
+    void OnClear() override;
+    void OnClick_RetryInPausePanel(EUIEvent&) override { EndRun(true); }
+    void OnClick_ExitInGame(EUIEvent&) override { EndRun(true); }
+
+private:
+    void InitScene_Complete(const engine::JsonValue& reply);
+    engine::Routine StartClearGFX();
+
+    std::shared_ptr<DCar> tutorialCar;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,51 @@
+#include "core/events/EventCreator.h"
+#include "hazards/bosses/BossControl.h"
+#include "hazards/bosses/PumpkinInBoss.h"
+#include "modes/StageRunTest.h"
+#include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/states/EnergyParam.h"
+#include "net/records/runs/DGameResult.h"
+#include "world/track/TrackManager.h"
+
+namespace pimlo {
+
+struct BossTest : StageRunTest {
+    BossTest() { G::stageId = 10; }
+    static BossControl* Boss() { return Mode() && Mode()->mgrTrack ? Mode()->mgrTrack->Boss() : nullptr; }
+    /// As a missile takes it: nobody has announced the last blow.
+    static void Shoot() {
+        if (Boss() && Mode()->isStarted && Mode()->mgrLap->time > 2 && Boss()->Health() > 0)
+            Boss()->Owner().GetBelow<Obstacle>()->ProcHit(*Mode()->ctlCar, 3);
+    }
+};
+
+TEST_F(BossTest, FallsToAnAttentivePlayer) {
+    G::ME->finalClearedStageId = 9;
+    bool hasSeenStone = false;
+    watch = [&] { hasSeenStone |= world.FindComponent<PumpkinInBoss>() && Mode()->HasEnded(); };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s";
+    EXPECT_TRUE(hasSeenStone);
+    EXPECT_GT(Game::result->time, 10);
+    EXPECT_EQ(Game::timeScale, 1);
+}
+
+TEST_F(BossTest, FallsToMissilesAsWell) {
+    watch = [] { Shoot(); };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_TRUE(Mode()->isClear);
+    EXPECT_EQ(Game::result->time, 2);
+}
+
+/// Whoever has nothing left has lost, even if he falls: but the run ends.
+TEST_F(BossTest, OutlivesWhoIsSpent) {
+    watch = [] {
+        if (Boss() && Mode()->isStarted && Mode()->mgrLap->time > 2) Mode()->ctlCar->ctlParam->energy->Reset(0);
+        Shoot();
+    };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_FALSE(Mode()->isClear);
+}
+
+}  // namespace pimlo
