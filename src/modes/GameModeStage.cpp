@@ -43,7 +43,8 @@
 #include "net/records/runs/DGameResult.h"
 #include "results/EndOfGame.h"
 #include "results/PanelGameClearShow.h"
-#include "results/PanelGameResult.h"
+#include "results/adventure/PanelGameClearAdv.h"
+#include "results/adventure/PanelGameFailStage.h"
 #include "ui/PopupControl.h"
 #include "world/track/BuilderUtil.h"
 #include "world/track/TrackManager.h"
@@ -219,7 +220,8 @@ engine::Routine GameModeStage::StartClearGFX() {
     co_await Seconds{1.5f};
     StopRecording();
     co_await Until([&] { return RequestAdventureClear::response != nullptr; });
-    ShowResult(TYPE_POPUP::gameClearStage);
+    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameClearAdv>(TYPE_POPUP::gameClearStage))
+        panel->Init(*RequestAdventureClear::response);
 }
 
 /// From under the gate, and round to whoever has driven it.
@@ -239,16 +241,11 @@ void GameModeStage::OnDead() {
     ctlBaseUI->ToggleCarControls(false);
     FillResult();
     StopRecording();
-    if (isTrial) return ShowResult(TYPE_POPUP::gameFailStage);
-    RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int coin, const engine::JsonValue*) {
-        if (!self) return;
-        Game::result->coin = coin;  // what the server has given
-        ShowResult(TYPE_POPUP::gameFailStage);
-    });
-}
-
-void GameModeStage::ShowResult(TYPE_POPUP type) {
-    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameResult>(type)) panel->Init(*Game::result);
+    const auto show = [self = engine::Ref(this)](bool, bool retry, int coin, const engine::JsonValue* reply) {
+        auto* panel = self ? InGamePanelControl::OpenPanel<PanelGameFailStage>(TYPE_POPUP::gameFailStage) : nullptr;
+        if (panel) panel->Init(retry, coin, reply);
+    };
+    isTrial ? show(false, false, Game::result->coin, nullptr) : RequestAdventureFail::RequestInfo(show);
 }
 
 /// Nobody sees them any more.

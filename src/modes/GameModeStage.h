@@ -30,7 +30,6 @@ private:
     void OnEvent_GameEnd(EGameEvent& e);
     void FillResult();
     void StopRecording();
-    static void ShowResult(TYPE_POPUP type);
     engine::Routine StartClearGFX();
     void RollOut();
     void OnEndOpeningWholePopup(EUIEvent& e);
