@@ -11,6 +11,11 @@ Desk::Desk(Options options) : options(std::move(options)), levels(this->options.
 
 bool Desk::Open() { return tables.chapters > 0 && store.Open(options.file.empty() ? ":memory:" : options.file); }
 
+std::optional<std::string> Desk::AnswerPlatform(const std::string& place, const std::string& page, const Platforms::Parameter& parameter) {
+    std::lock_guard lock(guard);
+    return Platforms(store, options.host).Answer(place, page, parameter);
+}
+
 Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
     auto refuse = [](const std::string& reason, int status = 200) {
         return Reply{JsonValue(JsonValue::Object{{"error", reason}}).Write(), status};

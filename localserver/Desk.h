@@ -1,7 +1,9 @@
 #pragma once
 #include <mutex>
+#include <optional>
 #include <string>
 #include "localserver/Levels.h"
+#include "localserver/Platforms.h"
 #include "localserver/Store.h"
 #include "localserver/Tables.h"
 
@@ -27,6 +29,9 @@ public:
     };
     /// `key` is the client's name for the command.
     Reply Answer(std::string_view key, const Request& request);
+
+    /// The social network and the games service.
+    std::optional<std::string> AnswerPlatform(const std::string& place, const std::string& page, const Platforms::Parameter& parameter);
 
     Options options;
     const Levels levels;

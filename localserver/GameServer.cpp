@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
+#include "engine/text/Split.h"
 #include "localserver/Neighbours.h"
 #include "localserver/Request.h"
 
@@ -30,13 +31,17 @@ std::string Poster(int number) { return "/cdn/posters/" + std::to_string(number)
 
 }  // namespace
 
-GameServer::GameServer(const Options& options) : desk({options.file, options.content, options.beginner}), port(options.port) {}
+GameServer::GameServer(const Options& options) : desk({options.file, options.content, options.beginner}), port(options.port) {
+    if (!options.service.empty() && !service.Set(options.service)) engine::Log::Error("The service knows no \"{}\"", options.service);
+}
 GameServer::~GameServer() { Stop(); }
 
 int GameServer::Start() {
     if (!desk.Open()) return 0;
     http = std::make_unique<httplib::Server>();
     AddStatus();
+    AddPages();
+    AddPlatforms();
     AddContent();
     AddCommands();
     AddFaults();
@@ -64,8 +69,10 @@ std::string GameServer::Address(const std::string& path) const { return "http://
 void GameServer::AddStatus() {
     http->Get("/zqv/check.php", [this](const httplib::Request& request, httplib::Response& response) {
         if (Fail(faults.Next(request.path), response)) return;
-        // Versions 0: what is shipped is the newest.
-        SendJson(response, JsonValue::Object{{"Code", 0}, {"Url", Address("")}, {"ext", Address("/cdn/|0|0")}});
+        response.set_content(service.Reply(Address("")), "application/json");
+    });
+    http->Post("/service", [this](const httplib::Request& request, httplib::Response& response) {
+        if (!service.Set(request.get_param_value("state"))) response.status = 400;
     });
     // There is news for whoever comes back, so that its screens can be tried.
     const bool hasNews = desk.options.beginner == "returning";
@@ -83,8 +90,48 @@ void GameServer::AddStatus() {
     http->Get("/zqv/GetEndingInfo.php", [=, this](const httplib::Request&, httplib::Response& response) {
         SendJson(response, hasNews ? JsonValue::Object{{"ImageURL", Address(Poster(3))}} : JsonValue::Object{});
     });
-    http->Get("/zqv/list.php", [](const httplib::Request&, httplib::Response& response) {
-        response.set_content("<!doctype html><title>News</title><h1>No news today</h1>", "text/html");
+}
+
+// ---- pages for the player to read, in English and Korean
+
+/// A text of the game as a page: its first line is the title.
+static std::string PageOf(const std::string& text) {
+    std::string page;
+    for (std::string_view line : engine::Split(text, "\n")) {
+        const char* tag = page.empty() ? "h1" : "p";
+        if (!engine::Trimmed(line).empty()) page += std::string("<") + tag + ">" + std::string(line) + "</" + tag + ">\n";
+    }
+    return page;
+}
+
+void GameServer::AddPages() {
+    auto page = [this](const httplib::Request& request, const std::string& name, httplib::Response& response) {
+        const bool isKorean = request.get_param_value("lang") == "ko";
+        const bool isAgreement = name == "terms" || name == "privacy";
+        const std::string file = isAgreement
+                                     ? (name == "terms" ? "/kiva7_tos_" : "/kiva7_privacy_") + std::string(isKorean ? "kr" : "en") + ".txt"
+                                     : "/files/pages/" + name + (isKorean ? "_ko" : "_en") + ".html";
+        const std::optional<std::string> text = engine::ReadFile(desk.options.content + file);
+        if (text)
+            response.set_content(isAgreement ? PageOf(*text) : *text, "text/html; charset=utf-8");
+        else
+            response.status = 404;
+    };
+    http->Get(R"(/pages/([a-z]+)\.html)", [=](const auto& request, auto& response) { page(request, request.matches[1], response); });
+    http->Get("/zqv/list.php", [=](const auto& request, auto& response) { page(request, "news", response); });
+}
+
+// ---- the social network and the games service
+
+void GameServer::AddPlatforms() {
+    http->Get(R"(/(social|games)/([a-z]+))", [this](const httplib::Request& request, httplib::Response& response) {
+        if (Fail(faults.Next(request.path), response)) return;
+        const auto parameter = [&](const char* name) { return request.get_param_value(name); };
+        const auto answer = desk.AnswerPlatform(request.matches[1], request.matches[2], parameter);
+        if (answer)
+            response.set_content(*answer, answer->starts_with('<') ? "text/html; charset=utf-8" : "application/json");
+        else
+            response.status = 404;
     });
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include "localserver/Desk.h"
 #include "localserver/Faults.h"
+#include "localserver/Service.h"
 
 namespace httplib {
 class Server;
@@ -21,6 +22,7 @@ public:
         std::string content;     // what the build made of content/
         int port = 0;            // 0: any free one
         std::string beginner{};  // a known player that strangers begin as
+        std::string service{};   // a state that the service is in: see Service
     };
     explicit GameServer(const Options& options);
     ~GameServer();
@@ -34,6 +36,8 @@ public:
 
 private:
     void AddStatus();
+    void AddPages();
+    void AddPlatforms();
     void AddContent();
     void AddCommands();
     void AddFaults();
@@ -42,6 +46,7 @@ private:
     bool Fail(Fault fault, httplib::Response& response);
 
     Desk desk;
+    Service service;
     int port;
     std::atomic<bool> isStopping = false;
     std::unique_ptr<httplib::Server> http;

@@ -59,7 +59,7 @@ JsonValue Describe(const Neighbour& neighbour, std::int64_t now, const std::stri
     const std::string uid = UidOf(neighbour);
     return JsonValue::Object{
         {"uid", uid},
-        {"pt", "97"},  // the network that friends come from
+        {"pt", "4"},  // the network that friends come from
         {"pid", "F-" + uid},
         {"nick", neighbour.name},
         {"face", host.empty() ? "" : host + "faces/" + uid + ".png"},

@@ -14,6 +14,7 @@ bool Store::Open(const std::string& path) {
                "  PRIMARY KEY (uid, request));"
                "CREATE TABLE IF NOT EXISTS runs (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, map TEXT,"
                "  milliseconds INTEGER, text TEXT NOT NULL);"
+               "CREATE TABLE IF NOT EXISTS notes (user TEXT, key TEXT, value TEXT NOT NULL, PRIMARY KEY (user, key));"
                // The first player is 1001: an id that nobody takes for a count.
                "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
                "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');");
@@ -110,5 +111,22 @@ void Store::KeepAnswer(const std::string& uid, const std::string& request, const
 }
 
 void Store::ForgetAnswers(const std::string& uid) { Run("DELETE FROM answers WHERE uid = ?", {uid}); }
+
+// ---- platforms
+
+void Store::KeepNote(const std::string& user, const std::string& key, const std::string& value) {
+    Run("INSERT OR REPLACE INTO notes VALUES (?, ?, ?)", {user, key, value});
+}
+
+std::string Store::Note(const std::string& user, const std::string& key) {
+    return First("SELECT value FROM notes WHERE user = ? AND key = ?", {user, key}).value_or("");
+}
+
+std::vector<std::string> Store::Notes(const std::string& user) {
+    std::vector<std::string> keys;
+    const auto rows = database.Query("SELECT key FROM notes WHERE user = ? ORDER BY rowid", std::vector{user});
+    while (rows && rows->Read()) keys.push_back(rows->GetString(0));
+    return keys;
+}
 
 }  // namespace pimlo::server

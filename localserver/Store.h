@@ -37,6 +37,11 @@ public:
     void OpenSession(const std::string& token, const std::string& uid);
     bool IsSession(const std::string& token, const std::string& uid);
 
+    /// What the platforms keep of their users.
+    void KeepNote(const std::string& user, const std::string& key, const std::string& value);
+    std::string Note(const std::string& user, const std::string& key);  // "" for none
+    std::vector<std::string> Notes(const std::string& user);            // their keys
+
     /// Recorded races, for others to drive against. The name finds one again. A run holds on the very map that it was driven on: when a
     /// level changes, so do its roads. `map` is the digest of its text.
     struct Race {

@@ -20,7 +20,8 @@ void ShowHelp() {
         "  --port N       where it listens; any free port without it\n"
         "  --file FILE    where the players are kept\n"
         "  --content DIR  what the build made of content/; beside this program without it\n"
-        "  --beginner WHO strangers begin as somebody that ./play --help names, and everybody may open all stages");
+        "  --beginner WHO strangers begin as somebody that ./play --help names, and everybody may open all stages\n"
+        "  --service HOW  maintenance, outdated, news (newer tables and texts) or review");
 }
 
 }  // namespace
@@ -37,6 +38,8 @@ int main(int argc, char** argv) {
             options.content = value;
         else if (name == "--beginner")
             options.beginner = value;
+        else if (name == "--service")
+            options.service = value;
         else
             return ShowHelp(), 2;
     }

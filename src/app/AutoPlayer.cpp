@@ -13,6 +13,7 @@
 #include "hazards/signs/SignGifts.h"
 #include "hazards/signs/SignPause.h"
 #include "hazards/signs/SignTeleport.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
 #include "modes/motion/ParamControl.h"
@@ -32,6 +33,10 @@ void AutoPlayer::Play() {
     constexpr int finger = 9;
     const float x = float(engine::Screen::width) / 2, y = float(engine::Screen::height) / 4;
     if (std::exchange(isDown, false)) engine::Input::Add({finger, Touch::Released, x, y});
+    if (InGameTutorialControl::IsOpen()) {
+        isDown = true;
+        return engine::Input::Add({finger, Touch::Pressed, x, y});
+    }
     const CarActor* car = IdentityQuery::IsExistInstance() ? IdentityQuery::instance().GetCarActor() : nullptr;
     if (!car || Game::isPaused || !Game::isReady || !car->isReady || car->isDead) return;
     Watch();

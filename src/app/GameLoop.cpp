@@ -7,6 +7,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Preferences.h"
+#include "engine/phone/Phone.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -68,6 +69,7 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
         last = now;
         if (world.IsPaused()) {
             WebRequest::Poll();  // what was sent at the pause still goes out
+            engine::Phone::TellNotifications();
             std::this_thread::sleep_for(PAUSED_FRAME);
             continue;
         }

@@ -1,10 +1,12 @@
 #include "app/House.h"
 
+#include "app/StandIns.h"
 #include "core/G.h"
 #include "core/scenes/BaseScene.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/schedule/TaskRunner.h"
 #include "core/services/AdService.h"
+#include "core/services/PermissionService.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/looks/MaterialColorManager.h"
@@ -24,10 +26,13 @@
 #include "modes/motion/ParamControl.h"
 #include "net/BundleRequests.h"
 #include "net/DRequestParam.h"
+#include "net/GSStatus.h"
 #include "net/RequestUtil.h"
+#include "net/account/GSHeartBeat.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "startup/services/AdServiceSdk.h"
+#include "startup/services/LocalNotificationControl.h"
 #include "ui/BackButtonControl.h"
 #include "ui/PopupControl.h"
 #include "ui/UIRootManager.h"
@@ -66,6 +71,7 @@ struct SoundHouse : SoundSurroundingsImpl {
 };
 
 void House::Open() {
+    StandIns::Open();
     Upstairs::impl = std::make_unique<House>();
     SoundSurroundings::impl = std::make_unique<SoundHouse>();
     AssetBundleRequests::impl = std::make_unique<BundleRequests>();
@@ -87,6 +93,9 @@ void House::CreateFolder(std::string_view path) { PersistentAssetService::impl->
 std::optional<std::string> House::ReadTextTable() { return Localization2::ReadTable(); }
 
 void House::InitAds(const std::map<std::string, std::string>&) { AdService::impl = std::make_unique<AdServiceSdk>(); }
+
+void House::InitPermissions() { PermissionService::impl->Init(); }
+void House::StartLocalNotifications() { LocalNotificationControl::instance().Init(); }
 
 void House::SetPushId(std::string_view id) {
     DRequestDefaultParam::PUSH_ID = id;
@@ -145,6 +154,13 @@ static engine::FrameStep unsaved{engine::Phase::End,
                                      if (notice) end = now + 4;
                                  },
                                  101};
+
+void House::ResetServiceStatus() { GSStatus::impl->ResetServiceStatus(GSStatus::ServiceStatusResetType::Default); }
+void House::CheckServiceStatusOnResume(std::function<void()> onComplete) {
+    GSStatus::impl->CheckServiceStatus(std::move(onComplete), GSStatus::ServiceStatusCheckType::Resume);
+}
+void House::StopHeartbeat() { GSHeartBeatControl::instance().Stop(); }
+void House::ResetHeartbeat() { GSHeartBeatControl::instance().Reset(GSHeartBeat::HeartBeatResetType::All); }
 
 bool House::HasSeenIntro() { return UserStorage::Setting::hasSeenIntro; }
 void House::RememberIntro() { UserStorage::Setting::hasSeenIntro = true; }

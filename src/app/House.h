@@ -13,6 +13,7 @@ public:
     void CreateFolder(std::string_view path) override;
     std::optional<std::string> ReadTextTable() override;
     void InitAds(const std::map<std::string, std::string>& options) override;
+    void InitPermissions() override;
     void SetPushId(std::string_view id) override;
 
     void FindUiRoot() override;
@@ -23,6 +24,7 @@ public:
     void StartMaterialColours() override;
     void StartResolution() override;
     void SetResolutionByQuality(std::function<void()> onEnd) override;
+    void StartLocalNotifications() override;
     void AddBackButton(BaseScene& scene) override;
     void ConnectDatabase(std::function<void()> onConnected) override;
 
@@ -34,6 +36,11 @@ public:
     bool HasRetryConfirmPopup() override;
     void CloseErrorPopups() override;
     void ShowNotice(std::string_view textSpec, float seconds) override;
+
+    void ResetServiceStatus() override;
+    void CheckServiceStatusOnResume(std::function<void()> onComplete) override;
+    void StopHeartbeat() override;
+    void ResetHeartbeat() override;
 
     bool HasSeenIntro() override;
     void RememberIntro() override;

@@ -45,7 +45,7 @@ static int Columns(const std::vector<std::string>& paths) { return static_cast<i
 static void SignIn() {
     if (!std::getenv("PIMLO_SERVER")) return;
     const int wanted = std::exchange(ShortRoad::wantedStage, ShortRoad::NONE);
-    engine::world.LoadScene("Title");
+    engine::world.LoadScene("ShortRoad");
     for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; frame++) {
         engine::world.Frame(1 / 60.f);
         engine::WebRequest::PollToEnd();

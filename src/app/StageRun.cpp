@@ -5,6 +5,7 @@
 #include "app/GameLoop.h"
 #include "app/Options.h"
 #include "core/Game.h"
+#include "core/config/CDSettings.h"
 #include "engine/draw/Picture.h"
 #include "engine/platform/Application.h"
 #include "engine/scene/World.h"
@@ -44,7 +45,10 @@ bool StageRun::Play(const Options& options) {
         }
     }
     ShortRoad::wantedStage = options.stage;
-    world.LoadScene("Title");
+    // Whatever leads to the title or to the lobby meanwhile leads back to the stage.
+    SceneInfo& scenes = CDSettings::config().scenes;
+    scenes.title = scenes.lobby = "Scenes/ShortRoad";
+    world.LoadScene("ShortRoad");
     AutoPlayer player;
     double end = 0;  // of the run; soon after, everything about it has been seen
     const auto pictures = GameLoop::RunScript(script, [&] {

@@ -58,10 +58,8 @@ using engine::Until;
 DESCRIBE(GameModeStage) {}
 
 static void StartTrial() {
-    if (!G::ME) {
-        G::ME = std::make_shared<DUserMe>();
-        G::ME->car = std::make_shared<DCar>(1, true);
-    }
+    if (!G::ME) G::ME = std::make_shared<DUserMe>();
+    if (!G::ME->car) G::ME->car = std::make_shared<DCar>(1, true);
     if (!G::LOBBY_ADV) G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
     G::LOBBY_ADV->InitStage(G::stageId);
     G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(G::stageId)).value_or("");

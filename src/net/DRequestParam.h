@@ -14,6 +14,7 @@ public:
     static inline int NONCE = 0;
     // the device and where it is
     static inline std::string OS, MARKET, CURRENCY, COUNTRY, LANGUAGE, TZ_OFFSET, TZ_ID, AD_ID, PUSH_ID;
+    static constexpr const char* MARKET_ID = "12";  // the store that this build is for
     // what the player is signed in with: the strongest first, then each
     static inline std::string PF_TYPE, PF_ID, PF_DEVICE_TYPE, PF_DEVICE_ID, PF_GAME_TYPE, PF_GAME_ID, PF_FRIEND_TYPE, PF_FRIEND_ID;
     /// "1|guest@|@|": platform and id of each, as the account commands want them.

@@ -2,25 +2,209 @@
 #include <string>
 #include <utility>
 #include "core/G.h"
+#include "core/cipher/ConvertUtil.h"
+#include "core/config/CDSettings.h"
+#include "core/constants/Constants.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/services/DeviceService.h"
+#include "core/time/TimeUtil.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
+#include "data/texts/Localization2.h"
+#include "engine/phone/Phone.h"
 #include "engine/text/Format.h"
-#include "engine/text/Json.h"
+#include "engine/text/Hash.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "net/DRequestParam.h"
+#include "net/GSApi.h"
 #include "net/RequestManager.h"
+#include "net/RequestUtil.h"
+#include "net/SocialControl.h"
+#include "net/records/news/DNoticeList.h"
+#include "net/records/people/DUserMe.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
 #include "ui/dialogs/PanelExitApp.h"
 
 namespace pimlo {
 
+using engine::Format;
+using engine::JsonValue;
+using engine::UrlEscape;
+using Default = DRequestDefaultParam;
+
+// ---- is the service open, and where is it
+
+/// At most once a minute. Without a host there is nothing to go on with: then it asks whenever it is asked.
+bool GSStatusOvix::MayCheck(ServiceStatusCheckType type) const {
+    if (type == ServiceStatusCheckType::Resume && isFirst) return false;
+    return G::API_HOST.empty() || (!updated && nextRequestTime <= TimeUtil::GetTimeStamp() - 1);
+}
+
+void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType type) {
+    if (!MayCheck(type)) return onComplete();
+    onCompleteCheckServiceStatus = std::move(onComplete);
+    nextRequestTime = TimeUtil::GetTimeStamp() - 1 + BETWEEN_CHECKS;
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::zqv);
+    const std::string address = Format(CDSettings::server().zqvServiceCheck, SSN, CDSettings::config().aosBundleId, Default::MARKET_ID,
+                                       CDSettings::instance().version, FILE_NO, ZONE_ID);
+    const auto startAgain = [](TYPE_ERROR_MSG) { SceneChanger::ChangeToTitle(); };
+    RequestUtil::TextData(
+        address, [this](const std::string& text) { OnStatus(text); }, startAgain, true);
+}
+
+/// What the server says to players of this language; else in English, else to everybody.
+static std::string ParseMessage(const JsonValue& reply, const char* purpose) {
+    const JsonValue& messages = reply["globalMsg"][purpose]["messages"];
+    std::string language = EncryptedPlayerPrefs::GetString("Setting.language");
+    if (language.empty()) language = DeviceService::impl->GetLanguageCode(false);
+    for (const std::string& wanted : {language, std::string("en")}) {
+        if (messages.Has(wanted)) return messages[wanted].Text();
+    }
+    return reply["Msg"].Text();
+}
+
+static void TellOfMaintenance(const std::string& message) {
+    CommonErrorPanel* panel = PopupControl::OpenErrorPopup();
+    if (!panel) return;
+    panel->SetType(TYPE_ERROR_MSG::maintenance).SetOkCallback(nullptr).Init(0);
+    if (!message.empty()) panel->SetMessage(message);
+}
+
+static void TellOfUpdate(const JsonValue& reply) {
+    if (reply.Has("Url")) Constants::APP_URL = reply["Url"].Text();
+    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(TYPE_ERROR_MSG::store).SetOkCallback(nullptr).Init(0);
+}
+
+void GSStatusOvix::OnStatus(const std::string& text) {
+    enum { closed = -2, open = 0, outdated = 2 };
+    const std::optional<JsonValue> read = text.starts_with("{") ? JsonValue::Parse(text) : std::nullopt;
+    const JsonValue reply = read.value_or(JsonValue{});
+    const int code = reply.Has("Code") ? reply["Code"].Int(closed) : int(closed);
+    if (code == outdated) return TellOfUpdate(reply);
+    if (code != open) return TellOfMaintenance(ParseMessage(reply, "maintenance"));
+    if (!OpenService(reply)) return TellOfMaintenance("");
+    isFirst = false;
+    updated = true;
+    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::zqv);
+    if (const Action next = std::exchange(onCompleteCheckServiceStatus, {})) next();
+}
+
+/// False when the reply does not tell where everything is: a hotel's network answers for everybody, too.
+bool GSStatusOvix::OpenService(const JsonValue& reply) {
+    const std::string ext = reply["ext"].Text();
+    const auto content = engine::Split(ext, "|");
+    if (!reply.Has("Url") || content.size() < 3) return false;
+    const std::optional<int> tables = engine::ParseInt(content[1]), texts = engine::ParseInt(content[2]);
+    if (!tables || !texts) return false;
+    if (reply["data"]["versionStatus"].Text() == "5") isReviewVersion = true;
+
+    std::string root = reply["Url"].Text();
+    if (!root.starts_with("http")) root.insert(0, "https://");
+    G::API_HOST_ROOT = root;
+    G::API_HOST = root + "/api/";
+    G::CDN_HOST = content[0];
+    Constants::DB_VERSION = *tables;
+    Constants::DB_URL = Format("{0}ldb/{1}.png", G::CDN_HOST, *tables);
+    Constants::L10N_VERSION = *texts;
+    Constants::L10N_URL = Format("{0}loc/{1}.png", G::CDN_HOST, *texts);
+    Constants::L10N_ZIP_URL = Format("{0}loc/{1}.zip", G::CDN_HOST, *texts);
+    return true;
+}
+
+void GSStatusOvix::ResetServiceStatus(ServiceStatusResetType type) {
+    if (type == ServiceStatusResetType::Store)
+        nextRequestTime = TimeUtil::GetTimeStamp() + BETWEEN_CHECKS;
+    else if (!isFirst)
+        updated = false;
+}
+
+// ---- notices, and the picture of the exit dialog
+
+/// Reads an object from the status server, if it is there and says one. `then` comes in any case.
+static void Fetch(const std::string& address, std::function<void(const JsonValue&)> read, GSStatusImpl::Action then) {
+    if (G::API_HOST_ROOT.empty()) return then();  // no server is known yet
+    auto take = [read = std::move(read), then](const JsonValue& reply) {
+        read(reply);
+        then();
+    };
+    RequestManager::GetJson(G::API_HOST_ROOT + address, take, [then](Request::HttpError) { then(); });
+}
+
+void GSStatusOvix::GetNoticeData(Action onComplete) {
+    if (isReviewVersion) return onComplete();
+    const std::string address = Format("/zqv/GetNoticeList.php?ssn={0}&market={1}&zone={2}&lang={3}&country={4}", SSN, Default::MARKET_ID,
+                                       ZONE_ID, Default::LANGUAGE, Default::COUNTRY);
+    auto read = [](const JsonValue& reply) {
+        G::NOTICE->infos.clear();
+        for (const JsonValue& one : reply["Event"]["List"].Items()) G::NOTICE->Add(TYPE_NOTICE::events, one);
+        for (const JsonValue& one : reply["Notice"]["List"].Items()) G::NOTICE->Add(TYPE_NOTICE::notice, one);
+    };
+    Fetch(address, read, std::move(onComplete));
+}
+
+void GSStatusOvix::GetNoticeDataLastUpdated(Action onComplete) {
+    const std::string address = Format("/zqv/lobbyinfo.php?ssn={0}&market={1}&zone={2}&country={3}&lang={4}", SSN, Default::MARKET_ID,
+                                       ZONE_ID, Default::COUNTRY, Default::LANGUAGE);
+    auto read = [](const JsonValue& reply) {
+        const JsonValue& data = reply["data"];
+        if (data.Has("lobby_count")) DNoticeList::SetLobbyNoticeCount(data["lobby_count"].Int());
+        if (data.Has("latest_stamp")) DNoticeList::SetLatestStamp(data["latest_stamp"].Int());
+    };
+    Fetch(address, read, std::move(onComplete));
+}
+
 void GSStatusOvix::GetEndingPromotionData(Action onComplete) {
-    if (G::API_HOST_ROOT.empty()) return onComplete();  // no server is known yet
-    auto read = [onComplete](const engine::JsonValue& reply) {
+    auto read = [](const JsonValue& reply) {
         for (auto [key, address] :
              {std::pair{"ImageURL", &PanelExitApp::urlImg}, {"PageURL", &PanelExitApp::urlPage}, {"LinkURL", &PanelExitApp::urlLink}})
             if (reply.Has(key)) *address = reply[key].Text();
-        onComplete();
     };
-    const std::string address =
-        engine::Format(G::API_HOST_ROOT + "/zqv/GetEndingInfo.php?ssn={0}&market={1}&zone={2}", SSN, DRequestDefaultParam::MARKET, ZONE_ID);
-    RequestManager::GetJson(address, read, [onComplete](Request::HttpError) { onComplete(); });
+    Fetch(Format("/zqv/GetEndingInfo.php?ssn={0}&market={1}&zone={2}", SSN, Default::MARKET_ID, ZONE_ID), read, std::move(onComplete));
+}
+
+// ---- pages and links
+
+/// Pages know the player by platform and id; a fingerprint shows that the address is the game's own.
+std::string GSStatusOvix::PageUrl(const char* page) const {
+    const bool isGuest = Default::PF_TYPE == std::to_string(CDSettings::config().guestTypeId);
+    const std::string platformId = isGuest ? "" : Default::PF_ID, uid = G::ME ? G::ME->uid : "";
+    const std::string fingerprint = ConvertUtil::MD5(SSN + Default::PF_TYPE + platformId + WORLD_ID + uid);
+    const std::string place = Format("/zqv/{0}?ssn={1}&market={2}&zone={3}&country={4}&lang={5}", page, SSN, Default::MARKET_ID, ZONE_ID,
+                                     Default::COUNTRY, Default::LANGUAGE);
+    return G::API_HOST_ROOT + place +
+           Format("&vlk_ptype={0}&vlk_pusn={1}&vlk_world={2}&vlk_gusn={3}&vlk_fp={4}", Default::PF_TYPE, platformId, WORLD_ID, uid,
+                  fingerprint);
+}
+
+std::string GSStatusOvix::GetFaqUrl(const std::string& uid, const std::string& name) {
+    return Format(CDSettings::WholeAddress(Localization2::Get("@LINK_HELPDESK")), uid, UrlEscape(name), UrlEscape(engine::Phone::Model()),
+                  CDSettings::instance().version, UrlEscape(engine::Phone::SystemName()), Default::MARKET_ID);
+}
+
+std::string GSStatusImpl::GetExternalUrl(ExternalUrlType type) {
+    static constexpr const char* links[] = {"@LINK_TOS", "@LINK_TOS_TXT", "@LINK_PRIVACY", "@LINK_PRIVACY_TXT", "@LINK_CANCEL", "@LINK_FB"};
+    const auto index = std::size_t(type);
+    return index < std::size(links) ? CDSettings::WholeAddress(Localization2::Get(links[index])) : "";
+}
+
+// ---- coupons
+
+void GSStatusOvix::VerifyCoupon(std::function<void(int)> onComplete, const std::string& coupon) {
+    constexpr int FAILED = 301;
+    std::pair platform{Default::PF_DEVICE_TYPE, Default::PF_DEVICE_ID};
+    if (SocialControl::isGameLoggedIn())
+        platform = {Default::PF_GAME_TYPE, Default::PF_GAME_ID};
+    else if (SocialControl::isFriendLoggedIn())
+        platform = {Default::PF_FRIEND_TYPE, Default::PF_FRIEND_ID};
+    const std::string typed = UrlEscape(coupon), uid = G::ME ? G::ME->uid : "";
+    const std::string address = Format(CDSettings::server().zqvCoupon, SSN, uid, platform.first, platform.second, WORLD_ID, typed);
+    DRequestParam rp;
+    rp.Add("verify", ConvertUtil::StringToWebSafeBase64(address));
+    rp.Add("coupon", typed);
+    GSApi::impl->VerifyCoupon(
+        rp, [onComplete](const JsonValue& reply) { onComplete(reply["result"].Int()); },
+        [onComplete](TYPE_ERROR_MSG) { onComplete(FAILED); });
 }
 
 }  // namespace pimlo

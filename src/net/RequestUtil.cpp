@@ -237,10 +237,11 @@ void RequestUtil::OnRetryConfirm(HttpError error, std::function<void(bool)> answ
         panel->SetType(KindOf(error, TYPE_ERROR_MSG::server)).SetConfirmCallback(std::move(answer)).Init(retryCount);
 }
 
-void RequestUtil::OnFailure(HttpError error, OnError failure) {
+void RequestUtil::OnFailure(HttpError error, OnError failure, bool offlineToo) {
     if (!failure) return;  // in the background
     const TYPE_ERROR_MSG kind = KindOf(error, TYPE_ERROR_MSG::restart);
-    const bool callsBack = kind == TYPE_ERROR_MSG::badRequest || kind == TYPE_ERROR_MSG::server || kind == TYPE_ERROR_MSG::reqTimeout;
+    const bool callsBack = kind == TYPE_ERROR_MSG::badRequest || kind == TYPE_ERROR_MSG::server || kind == TYPE_ERROR_MSG::reqTimeout ||
+                           (kind == TYPE_ERROR_MSG::offline && offlineToo);
     ShowError(kind, callsBack ? std::move(failure) : nullptr);
 }
 
@@ -256,7 +257,7 @@ Request& RequestUtil::Fetch(Request& request, const char* operation, int retryLi
     request.SetRetryLimit(retryLimit);
     request.SetFailureCallback([=, url = request.Url()](HttpError error) {
         Report(error, std::string("RequestUtil.") + operation + ": internal onFailure", url);
-        OnFailure(error, failure);
+        OnFailure(error, failure, true);
     });
     if (asks) request.SetRetryConfirmCallback([=](Request& waiting) { Ask(waiting, operation, restartOnFail); });
     return request;

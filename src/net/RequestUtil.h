@@ -31,7 +31,8 @@ public:
 
     // ---- popups
     static void OnRetryConfirm(Request::HttpError error, std::function<void(bool)> answer, int retryCount);
-    static void OnFailure(Request::HttpError error, OnError failure);
+    /// `offlineToo`: who waits hears of the end also when there is no network.
+    static void OnFailure(Request::HttpError error, OnError failure, bool offlineToo = false);
 
     // ---- files. `restartOnFail`: a player who does not want to try again goes back to the title
     static void TextData(const std::string& url, OnText success, OnError failure, bool restartOnFail);

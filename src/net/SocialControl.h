@@ -1,23 +1,75 @@
 #pragma once
+#include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace pimlo {
 
+enum class LeaderboardType;
 enum class SocialServiceType;
 
-/// What the player is signed in with: as a guest of this device, at the games service, at a social network.
-/// There are no such services on this machine: only the guest is ever there.
-struct SocialControl {
-    static bool isGameLoggedIn() { return false; }
-    static bool isFriendLoggedIn() { return false; }
+/// What the player is signed in with: as a guest of this device, at the games service, at a social network. It asks them one after
+/// another, chooses whose name and picture the player has, and tells the game server with every command.
+/// Whoever waits hears of the end once; a second call of the same kind takes the place of one that has not ended.
+class SocialControl {
+public:
+    using Callback = std::function<void(bool)>;
+    using Ids = std::vector<std::string>;
+
+    static constexpr int SEND_LIMIT = 50;  // friends whom one message may go to
+
+    // ---- who is there
+    static bool isGuestLoggedIn();
+    static bool isGameLoggedIn();
+    static bool isFriendLoggedIn();
+    static bool IsLoggedIn(SocialServiceType type);
+    /// The player's id on a platform; "" when not signed in there.
+    static std::string GetPlatformID(SocialServiceType type);
     static SocialServiceType GetSocialType(std::string_view platformCode);
     /// The code by which the game server knows our social network.
-    static std::string_view FriendPlatformCode() { return "97"; }
+    static std::string_view FriendPlatformCode() { return "4"; }
 
-    static void SetScore(std::string_view /*leaderboard*/, int /*score*/) {}
-    static void UpdateAchievements(const std::vector<std::string>& /*ids*/) {}
+    // ---- the start, in this order; after `Reset` it begins anew
+    static void Init(Callback onComplete);
+    static void Reset() { inited = false; }
+    static void CheckAuth(Callback onComplete);
+    static void GetMyInfo(Callback onComplete);
+
+    // ---- in and out. Screens of the running game ask GSSocialLogin, which signs in at the game server anew
+    static void LogInGameSocial(Callback onComplete);
+    static void LogInFriendSocial(Callback onComplete);
+    static void LogOutGameSocial(Callback onComplete);
+    static void LogOutFriendSocial(Callback onComplete);
+    static void LogOutGuest(Callback onComplete);
+    static void Unregister(Callback onComplete);
+
+    // ---- the games service
+    static void UpdateAchievements(const Ids& quests);
+    static void SetScore(LeaderboardType type, int score);
+    static void ShowAchievements(Callback onComplete);
+    static void ShowLeaderboard(Callback onComplete);
+
+    // ---- friends. Without a social network these succeed at once: the game server's own friends are there all the same
+    static void GetFriends(Callback onComplete);
+    static void SendMessage_Invite(const Ids& friends, Callback onComplete);
+    static void SendMessage_SendKey(const Ids& friends, Callback onComplete);
+    static void SendMessage_AskKey(const Ids& friends, Callback onComplete);
+    static void SendMessage_SendRaceMessage(const std::string& toFriend, int turn, Callback onComplete);
+
+    static inline std::map<std::string, std::string> me;  // the profile in use
+
+private:
+    static void BeGuest();
+    static void UpdatePlatformCode();
+    static void UpdateMyInfo();
+    static void LogOut(SocialServiceType type);
+    static void EndLogOut(bool success);
+    static void EndGetMyInfo(bool success);
+
+    static inline bool inited = false;
+    static inline Callback onCompleteInit, onCompleteCheckAuth, onCompleteLogout, onCompleteUnregister, onCompleteGetMyInfo;
 };
 
 }  // namespace pimlo

@@ -145,7 +145,7 @@ TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
 TEST_F(GameServerTest, WhoSignsInWithAnotherPlatformStaysSignedIn) {
     Open("middle");
     SignIn();
-    const std::string mine = uid, both = "&ps=5|guest-1@|@97|me";
+    const std::string mine = uid, both = "&ps=5|guest-1@|@4|me";
     auto platforms = [&] {
         const JsonValue accounts = Post("CHECK", both)["accounts"];
         EXPECT_EQ(accounts.Size(), 1u);
@@ -153,11 +153,11 @@ TEST_F(GameServerTest, WhoSignsInWithAnotherPlatformStaysSignedIn) {
         for (const JsonValue& one : accounts[0]["pf"].Items()) all += one["pt"].Text() + "|" + one["pid"].Text() + " ";
         return all;
     };
-    EXPECT_EQ(platforms(), "5|guest-1 97|me ");
+    EXPECT_EQ(platforms(), "5|guest-1 4|me ");
     SignIn(both + "&aid=" + mine);
-    SignIn("&ps=5|guest-2@|@97|me&aid=-1");  // on another machine
+    SignIn("&ps=5|guest-2@|@4|me&aid=-1");  // on another machine
     EXPECT_EQ(uid, mine);
-    EXPECT_EQ(platforms(), "5|guest-1 97|me ");
+    EXPECT_EQ(platforms(), "5|guest-1 4|me ");
 }
 
 TEST_F(GameServerTest, AnswersTheWholeRoadToARun) {

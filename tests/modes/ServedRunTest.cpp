@@ -1,9 +1,12 @@
 #include <cstdlib>
 #include <thread>
+#include "app/StandIns.h"
+#include "core/config/CDSettings.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Split.h"
 #include "localserver/GameServer.h"
 #include "modes/StageRunTest.h"
+#include "modes/car/CarActor.h"
 #include "net/DRequestParam.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
@@ -18,16 +21,22 @@
 
 namespace pimlo {
 
-/// From the title, as a new guest, with a server that hears of it.
+/// Past the title, as a new guest, with a server that hears of it.
 struct ServedRunTest : StageRunTest {
     ServedRunTest() {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
+        StandIns::Open();
+        // Whatever leads to the title or the lobby leads to the next run.
+        SceneInfo& scenes = CDSettings::config().scenes;
+        scenes.title = scenes.lobby = "Scenes/ShortRoad";
+        G::ME = nullptr;  // somebody new
     }
     ~ServedRunTest() override {
         server.Stop();
         thread.join();
         unsetenv("PIMLO_SERVER");
+        CDSettings::config().scenes = usual;
         PopupControl::CloseErrorPopups();
         using Default = DRequestDefaultParam;
         for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
@@ -49,10 +58,11 @@ struct ServedRunTest : StageRunTest {
     server::GameServer server{{folder + "/players", BuildFolder() + "/content", 0, ""}};
     const std::string address = "http://127.0.0.1:" + std::to_string(server.Start());
     std::thread thread{[this] { server.Run(); }};
+    const SceneInfo usual = CDSettings::config().scenes;
 };
 
 TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
-    EXPECT_TRUE(Run("Title", true));
+    EXPECT_TRUE(Run("ShortRoad", true));
     EXPECT_EQ(G::stageId, 1);
     ASSERT_TRUE(G::ME);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
@@ -79,7 +89,7 @@ TEST_F(ServedRunTest, NoBadBeginningIsTheEnd) {
     struct {
         const char *command, *faults;
     } const cases[]{
-        {"check.php", "foreign,flooding,endless,page,failing"},
+        {"check.php", "endless,failing"},
         {"init.php", "newerCar,foreign,endless,refused,wrongValue"},
         {"stage_init", "refused,wrongValue,broken"},
         {"cdn/maps", "foreign,flooding,endless,missing"},
@@ -101,7 +111,7 @@ TEST_F(ServedRunTest, NoBadBeginningIsTheEnd) {
                 };
                 G::API_HOST.clear();
                 bool begins = false;
-                Run("Title", false, [&] { return begins = Mode() && Mode()->isStageLoaded; });
+                Run("ShortRoad", false, [&] { return begins = Mode() && Mode()->isStageLoaded; });
                 EXPECT_TRUE(begins);
                 world.Clear();
             }
@@ -117,7 +127,7 @@ TEST_F(ServedRunTest, WithoutTablesThePlayerHearsOfIt) {
         if (name != "kiva7") std::filesystem::create_symlink(one.path(), rest + name);
     }
     engine::Files::Open(folder, rest);
-    Run("Title", false, [] { return PopupControl::GetTopErrorPopup(); });
+    Run("ShortRoad", false, [] { return PopupControl::GetTopErrorPopup(); });
     ASSERT_TRUE(PopupControl::GetTopErrorPopup());
     engine::Files::Open(folder, content);
     PopupControl::GetTopErrorPopup()->OnClick_OK();
@@ -136,7 +146,7 @@ TEST_F(ServedRunTest, WhoCannotSaveIsToldOnce) {
         if (notice && last.Get() != notice) told++;
         if (notice) last = notice;
     };
-    Run("Title", false, [] { return Mode() && Mode()->isStarted; });
+    Run("ShortRoad", false, [] { return Mode() && Mode()->isStarted; });
     EXPECT_GT(told, 0);
     EXPECT_LT(told, 4);  // a scene that ends takes it along
     std::filesystem::remove(folder + "/settings.new");
@@ -164,11 +174,14 @@ TEST_P(ReportTest, IsNoDeadEnd) {
         GameModeBase* mode = Mode();
         if (!first && mode) first = mode->id;
         beginsAnew = first && mode && mode->id != first && mode->isStageLoaded;
+        // The first stage is so kind that one has to leave it to fail.
+        const bool leaves = !report.clears && mode && mode->isStarted && !mode->HasEnded() && mode->mgrLap->time > 2;
+        if (leaves) mode->ctlCar->ProcDead(TYPE_GAMEOVER::exit);
         CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();
         if (!panel) return;
         panel->isConfirmPopup ? report.triesAgain ? panel->OnClick_Yes() : panel->OnClick_No() : panel->OnClick_OK();
     };
-    showsResult = Run("Title", report.clears, [&] { return beginsAnew; });
+    showsResult = Run("ShortRoad", report.clears, [&] { return beginsAnew; });
     EXPECT_EQ(showsResult, report.showsResult);
     EXPECT_NE(showsResult, beginsAnew);
 }

@@ -12,8 +12,10 @@
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
+#include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/GameModeBase.h"
 #include "modes/LapManager.h"
+#include "net/records/people/DUserMe.h"
 #include "results/PanelGameResult.h"
 
 namespace pimlo {
@@ -28,10 +30,12 @@ struct StageRunTest : testing::Test {
         Game::result = nullptr;
         Game::scores.clear();
         G::mapDataList.clear();
-        G::ME = nullptr;
+        G::ME = std::make_shared<DUserMe>();
+        G::ME->finalClearedStageId = 99;  // who has been everywhere gets no lessons
     }
     ~StageRunTest() override {
         world.Clear();
+        G::ME = nullptr;
         G::mapDataList.clear();
         Game::isReady = Game::isPaused = false;
         Upstairs::impl = std::make_unique<UpstairsImpl>();
@@ -50,7 +54,7 @@ struct StageRunTest : testing::Test {
             world.Frame(1 / 60.f);
             const std::size_t asked = Allocations() - before;
             const auto* mode = Mode();
-            const bool isUnderWay = mode && mode->isStarted && !mode->HasEnded();
+            const bool isUnderWay = mode && mode->isStarted && !mode->HasEnded() && !InGameTutorialControl::IsOpen();
             if (isUnderWay && mode->mgrLap->time > 2) allocations += asked;
             engine::WebRequest::PollToEnd();
             if (watch) watch();

@@ -80,7 +80,7 @@ struct Kind {
       R"({"car": true})"}},
     {"friend",
      [](const JsonValue& json) { DFriend().AddByServer(json); },
-     R"({"uid": "7", "pt": "97", "pid": "p", "cars": 4, "send": 5})",
+     R"({"uid": "7", "pt": "4", "pid": "p", "cars": 4, "send": 5})",
      {R"({"send": "soon"})"}},
     {"account",
      [](const JsonValue& json) { DAccount::Parse(JsonValue::List{json}); },
@@ -232,9 +232,9 @@ TEST_F(Records, APlayerFollowsTheirAccount) {
 
 TEST_F(Records, FriendsAreThoseOfOurNetwork) {
     DFriend friends;
-    friends.AddByServer(Json(R"({"uid": "1001", "pt": "97"})"));  // the player
-    friends.AddByServer(Json(R"({"uid": "5", "pt": "6"})"));      // of another platform
-    friends.AddByServer(Json(R"({"uid": "7", "pt": "97", "pid": "a", "sms": 3, "send": 60})"));
+    friends.AddByServer(Json(R"({"uid": "1001", "pt": "4"})"));  // the player
+    friends.AddByServer(Json(R"({"uid": "5", "pt": "6"})"));     // of another platform
+    friends.AddByServer(Json(R"({"uid": "7", "pt": "4", "pid": "a", "sms": 3, "send": 60})"));
     friends.AddByPlatform("b", "Bo", " http://x/y ", 3, 3, 1, true);
     friends.AddByPlatform("c", "Cy", "", 3, 3, 1, false);
     EXPECT_EQ(friends.GetFriendIdList(), "7,Pb");

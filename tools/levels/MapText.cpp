@@ -208,6 +208,7 @@ void MapText::AddSigns() {
         Put(STAGE_OBJ::SIGN, sign.thing, {double(sign.cell->at.x), sign.cell->y, double(sign.cell->at.z)}, Text(sign.heading), {"-"});
     }
     for (const Wish& hint : plan.hints) AddHint(hint);
+    if (plan.helps) AddHelp();
 }
 
 void MapText::AddWaySigns(const Road::Way& way) {
@@ -235,18 +236,45 @@ void MapText::AddHint(const Wish& hint) {
         int kind;      // of TYPE_TUTORIAL_ARROW
         double early;  // blocks that a jump needs
     };
-    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}}, {"right", {2, 0}}, {"jump", {3, 0.6}}, {"twice", {4, 1}},
-                                                     {"fly", {7, 0}},  {"stop", {8, 0}},  {"fever", {9, 0}},  {"stomp", {11, 0.95}}};
+    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}},  {"right", {2, 0}},     {"jump", {3, 0.6}},
+                                                     {"twice", {4, 1}}, {"fly", {7, 0}},       {"stop", {8, 0}},
+                                                     {"fever", {9, 0}}, {"stomp", {11, 0.95}}, {"strike", {6, 0}}};
     const std::vector<std::string>& words = hint.words;
     if (words.size() != 4 || !road.marks.contains(words[1][0])) return Fail(hint.line, "hint MARK ARROW TEXT");
     auto arrow = arrows.find(words[2]);
     if (arrow == arrows.end()) return Fail(hint.line, "there is no arrow '" + words[2] + "'");
     const Cell& cell = *road.marks.at(words[1][0]);
-    const double along = 0.7 - arrow->second.early;  // signs feel the car 0.7 ahead
+    const auto [kind, early] = arrow->second;
+    if (words[2] != "twice") return AddLesson(cell, -early, 0, kind, cell.out, words[3]);
+    // The second tap is a lesson of its own, in the air: nobody drives into it.
+    AddLesson(cell, -early, 0, arrows.at("jump").kind, cell.out, "tuto_jump");
+    AddLesson(cell, -early + 0.55, 0.5, kind, cell.out, words[3]);
+}
+
+/// help: whoever is about to miss the last sign of a bend, or to roll into a gap that one hop clears, is shown what to do. Those who tap
+/// in time never meet these lessons.
+void MapText::AddHelp() {
+    constexpr double late = 0.3;  // blocks behind the sign's middle: it is still a turn
+    for (const TurnSign& sign : road.signs) {
+        const Cell& cell = *sign.cell;
+        const bool hasSecond = std::ranges::any_of(road.signs, [&](const TurnSign& other) {
+            return other.cell->isSpare && other.heading == sign.heading && other.cell->at == cell.at + steps[cell.into];
+        });
+        if (!hasSecond) AddLesson(cell, late, 0, sign.thing == "left" ? 1 : 2, sign.heading, "tuto_turn");
+    }
+    constexpr double edge = -0.12;  // the last moment
+    for (const Cell* cell : road.ways[0]) {
+        if (cell->IsHalf()) AddLesson(*cell, edge, 0, 3, cell->out, "tuto_jump");
+    }
+}
+
+/// It stops the car so many blocks behind the middle of a cell, and points along a heading.
+void MapText::AddLesson(const Cell& cell, double behind, double up, int arrow, int heading, const std::string& text) {
+    const double along = 0.7 + behind;  // signs feel the car 0.7 ahead
     const Spot step = steps[cell.into];
-    Put(STAGE_OBJ::SIGN, "hint", {cell.at.x + step.x * along, cell.y, cell.at.z + step.z * along}, Text(cell.into),
-        {fmt::format("AT,1,1,0,0,1,I,16,2,{},10,1,1,1,1,0.6,0,0,0,0,A,{},{},{}", words[3], arrow->second.kind,
-                     Text(cell.at.x, cell.y + 0.5, cell.at.z), cell.out)});
+    Put(STAGE_OBJ::SIGN, "hint", {cell.at.x + step.x * along, cell.y + up, cell.at.z + step.z * along}, Text(cell.into),
+        {fmt::format("AT,1,0,0,0,1,I,16,2,{},10,1,1,1,1,0.4,0,0,0,0,A,{},{},{}", text, arrow, Text(cell.at.x, cell.y, cell.at.z),
+                     heading)});
 }
 
 /// put KIND THING MARK RIGHT UP ON [heading N] [as NAME] [under NAME] [with FIELDS]: any record that the game knows.

@@ -31,6 +31,8 @@ private:
     void AddSigns();
     void AddWaySigns(const Road::Way& way);
     void AddHint(const Wish& hint);
+    void AddHelp();
+    void AddLesson(const Cell& cell, double behind, double up, int arrow, int heading, const std::string& text);
     void AddWish(const Wish& wish);
     std::string RoadPath() const;
     void Fail(int line, const std::string& what);

@@ -84,6 +84,8 @@ private:
             plan.music = words[1];
         } else if (word == "world" && words.size() == 2) {
             plan.world = words[1];
+        } else if (word == "help" && words.size() == 1) {
+            plan.helps = true;
         } else if (word == "background" && words.size() == 2) {
             plan.background = words[1];
         } else if (word == "stars") {

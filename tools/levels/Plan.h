@@ -43,6 +43,7 @@ struct Plan {
     std::string music = "BGM_GameStage";
     std::string world;       // whose plants, houses and creatures; none: the farm's
     std::string background;  // brings the colours; none: the legend's
+    bool helps = false;      // those who do not tap
     std::vector<int> stars;  // scores for one, two and three
     std::vector<Strip> strips{1};
     std::vector<Wish> places, hints, puts;

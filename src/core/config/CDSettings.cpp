@@ -80,6 +80,8 @@ static std::string LocalServer() {
     return address ? address : "http://127.0.0.1:20000";
 }
 
+std::string CDSettings::WholeAddress(const std::string& address) { return address.starts_with('/') ? LocalServer() + address : address; }
+
 ServerInfo CDSettings::server() {
     ServerInfo server = instance().servers.at(instance().selectedServerIdx);
     for (const ServerInfo& own : config().servers) {
@@ -87,9 +89,7 @@ ServerInfo CDSettings::server() {
         server = own;
         break;
     }
-    for (std::string* address : {&server.zqvServiceCheck, &server.zqvFaq, &server.zqvCoupon}) {
-        if (address->starts_with('/')) address->insert(0, LocalServer());
-    }
+    for (std::string* address : {&server.zqvServiceCheck, &server.zqvFaq, &server.zqvCoupon}) *address = WholeAddress(*address);
     return server;
 }
 

@@ -89,6 +89,8 @@ public:
 
     static BuildTargetSpecificConfig& config();
     static ServerInfo server();
+    /// One that begins with "/" lies on the local server.
+    static std::string WholeAddress(const std::string& address);
     static bool isLiveServer();
     /// None if the mode has no rule.
     static const GameRuleItemInfo* GetGameRule(TYPE_GAME_MODE mode) { return instance().rule[mode]; }

@@ -1,11 +1,17 @@
 #include "core/config/ServiceSettings.h"
+#include <cstdlib>
 #include "engine/template/Describe.h"
 
 namespace pimlo {
 
 DESCRIBE_RECORD(ServiceSettings) {
     FIELDS(requestKey, textKey, adAppId, adBanner, adInterstitial, adVideo, adTestVideo, analyticKey, attributionKey, attributionAppId,
-           attributionListener);
+           attributionListener, friends, games, ads, analytics, notifications);
+}
+
+std::string ServiceSettings::Chosen(const char* variable, const std::string& setting) {
+    const char* own = std::getenv(variable);
+    return own && *own ? own : setting;
 }
 
 ServiceSettings::Options ServiceSettings::AdOptions() const {

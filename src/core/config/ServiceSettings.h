@@ -20,6 +20,13 @@ public:
     std::string adAppId, adBanner, adInterstitial, adVideo, adTestVideo;
     std::string analyticKey;
     std::string attributionKey, attributionAppId, attributionListener;
+
+    // ---- what takes a service's place on this machine. PIMLO_FRIENDS, PIMLO_GAMES and so on win over these settings
+    std::string friends = "local", games = "local";  // or "fake", who signs everybody in, or "none"
+    std::string ads = "film";                        // or "late", "fails", "missing"
+    std::string analytics = "file";                  // or "none"
+    std::string notifications = "desktop";           // or "log"
+    static std::string Chosen(const char* variable, const std::string& setting);
 };
 
 }  // namespace pimlo

@@ -45,7 +45,6 @@ void SceneChanger::ChangeToTitleOrIntro() {
 
 void SceneChanger::ChangeToTitle() {
     Upstairs::impl->ResetServiceStatus();  // the title asks anew
-    G::API_HOST.clear();                   // for the host, too: a wrong one may be what led here
     ChangeTo(Scenes().title);
 }
 

@@ -6,23 +6,61 @@
 
 namespace pimlo {
 
-/// Tells the makers how the game is played and what goes wrong. This base tells nobody.
+/// Tells the makers how the game is played and what goes wrong. This base tells nobody. Times are in milliseconds.
 class AnalyticServiceImpl {
 public:
+    using Text = std::string_view;
     using Parameters = std::map<std::string, std::string>;
+    static constexpr const char* EVENT_CUSTOM_RESOURCE_LOADED = "RESOURCE_LOADED";
+    static constexpr const char* EVENT_CUSTOM_CLICK_START = "CLICK_START";
     static constexpr const char* EVENT_CUSTOM_FINISH_CUTSCENE = "FINISH_CUTSCENE";
 
     virtual ~AnalyticServiceImpl() = default;
     virtual void Init(const Parameters& /*options*/) {}
-    virtual void RecordCustomException(std::string_view /*name*/, std::string_view /*reason*/, std::string_view /*stackTrace*/) {}
-    virtual void TrackCustomEvent(std::string_view /*name*/, const Parameters& /*parameters*/ = {}) {}
-    virtual void TrackWatch(std::string_view /*scene*/, std::string_view /*code*/) {}
-    virtual void TrackWatchComplete(std::string_view /*scene*/, std::string_view /*code*/) {}
-    virtual void TrackBuy(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
-    virtual void TrackUse(std::string_view /*name*/, int /*amount*/, std::string_view /*where*/) {}
+    virtual void SetUserId(Text /*uid*/, Text /*name*/) {}
+
+    // ---- what went wrong; `where` names the operation
+    virtual void TrackClientError(Text /*code*/, Text /*where*/, Text /*desc*/) {}
+    virtual void TrackServerError(Text /*code*/, Text /*where*/, Text /*desc*/) {}
+    virtual void RecordCustomException(Text /*name*/, Text /*reason*/, Text /*stackTrace*/) {}
+
+    // ---- the way in, and what is done outside of runs
+    virtual void TrackCustomEvent(Text /*name*/, const Parameters& /*parameters*/ = {}) {}
+    virtual void TrackPage(Text /*page*/) {}
+    virtual void TrackLogin(Text /*platformType*/, Text /*gameId*/) {}
+    virtual void TrackPromotionClickDownload(Text /*appId*/) {}
+    virtual void TrackPromotionInstalled(Text /*appId*/) {}
+    virtual void TrackSocial(Text /*action*/, int /*amount*/) {}
+    virtual void TrackWatch(Text /*scene*/, Text /*code*/) {}
+    virtual void TrackWatchComplete(Text /*scene*/, Text /*code*/) {}
+    virtual void TrackBuy(Text /*name*/, int /*amount*/, Text /*where*/) {}
+    virtual void TrackBuyComplete(Text /*name*/, int /*amount*/, Text /*where*/) {}
+    virtual void TrackUse(Text /*name*/, int /*amount*/, Text /*where*/) {}
+
+    // ---- lessons
+    virtual void TrackUIFlowTutorial(int /*tutorialId*/) {}
+    virtual void TrackUIStageTutorial(int /*stageId*/) {}
+    virtual void TrackInGameTutorial(int /*stageId*/, int /*tutorialId*/) {}
+    virtual void TrackInGameTutorialStart(int /*stageId*/, int /*tutorialId*/) {}
+    virtual void TrackInGameTutorialEnd(int /*stageId*/, int /*tutorialId*/) {}
+
+    // ---- runs: one that begins, and how it ended
     virtual void TrackAdventurePlaying(int /*stageId*/) {}
-    virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/,
-                                     std::string_view /*mission*/) {}
+    virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/, Text /*mission*/) {
+    }
+    virtual void TrackCrazyPlaying(int /*crazyId*/, int /*step*/) {}
+    virtual void TrackCrazyClear(int /*crazyId*/, int /*step*/, bool /*clear*/, int /*score*/, int /*milliseconds*/) {}
+    virtual void TrackRace5Playing(int /*leagueId*/, int /*stageId*/) {}
+    virtual void TrackRace5Clear(int /*leagueId*/, int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*rank*/) {}
+    virtual void TrackRace2Playing(int /*type*/, int /*stageId*/) {}
+    virtual void TrackRace2Clear(int /*type*/, int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*rank*/,
+                                 int /*turn*/) {}
+
+    struct DAnalyticUser {
+        bool isNew = false;
+        std::string uid;
+    };
+    DAnalyticUser user;  // of the last login
 };
 
 struct AnalyticService {

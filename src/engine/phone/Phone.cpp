@@ -1,12 +1,16 @@
 #include "engine/phone/Phone.h"
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <sys/utsname.h>
 #include <unistd.h>
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include "engine/base/Log.h"
+#include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/template/ClassInfo.h"
+#include "engine/text/Date.h"
 #include "engine/text/Pattern.h"
 
 namespace engine {
@@ -66,19 +70,64 @@ std::string Phone::Clipboard() {
     return result;
 }
 
+/// Scripted runs have no desktop, and leave no traces.
+static bool HasDesktop() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
+static std::filesystem::path PicturesFolder() {
+    const char *own = std::getenv("XDG_PICTURES_DIR"), *home = std::getenv("HOME");
+    return own && *own ? std::filesystem::path(own) : std::filesystem::path(home ? home : "") / "Pictures";
+}
+
 void Phone::Share(const std::string& text, const std::string& picturePath) {
     SetClipboard(text);
     Log::Info("To share: \"{}\" {}", text, picturePath);
+    if (picturePath.empty() || !HasDesktop()) return;
+    std::string now = Date::FromSeconds(Clock::Utc()).Text();
+    std::ranges::replace(now, ':', '.');
+    const std::filesystem::path copy = PicturesFolder() / (std::string(APPLICATION_NAME) + " " + now + ".png");
+    std::error_code error;
+    std::filesystem::create_directories(copy.parent_path(), error);
+    std::filesystem::copy_file(picturePath, copy, std::filesystem::copy_options::overwrite_existing, error);
+    if (error) return Log::Warn("The picture could not be copied to {}: {}", copy.string(), error.message());
+    SDL_OpenURL(("file://" + copy.string()).c_str());
 }
 
 void Phone::RequestPermission(const std::string& object, const std::string& operation) {
     if (SceneObject* receiver = world.Find(object)) receiver->Send(operation, "success");
 }
 
+// ---- notifications
+
+/// The desktop's own library, where there is one: the game runs as well without it.
+static bool ShowOnDesktop(const Phone::Notification& notification) {
+    using Init = int (*)(const char*);
+    using New = void* (*)(const char*, const char*, const char*);
+    using Show = int (*)(void*, void**);
+    static void* const library = dlopen("libnotify.so.4", RTLD_LAZY);
+    if (!library) return false;
+    const auto init = reinterpret_cast<Init>(dlsym(library, "notify_init"));
+    const auto make = reinterpret_cast<New>(dlsym(library, "notify_notification_new"));
+    const auto show = reinterpret_cast<Show>(dlsym(library, "notify_notification_show"));
+    return init && make && show && init(Phone::APPLICATION_NAME) &&
+           show(make(notification.title.c_str(), notification.message.c_str(), nullptr), nullptr);
+}
+
 void Phone::Notify(Notification notification) {
-    Log::Info("In {} s: \"{}\"", notification.delay / 1000, notification.message);
     std::erase_if(notifications, [&](const Notification& other) { return other.id == notification.id; });
+    notification.due = Clock::Utc() + notification.delay / 1000;
     notifications.push_back(std::move(notification));
+}
+
+void Phone::TellNotifications() {
+    const std::int64_t now = Clock::Utc();
+    const auto due = std::ranges::stable_partition(notifications, [&](const Notification& one) { return one.due > now; });
+    for (const Notification& one : due) {
+        if (!usesDesktop || !HasDesktop() || !ShowOnDesktop(one)) Log::Info("{}: {}", one.title, one.message);
+    }
+    notifications.erase(due.begin(), due.end());
 }
 
 void Phone::ClearNotifications() { notifications.clear(); }

@@ -28,15 +28,16 @@ public:
     static bool OpenAddress(const std::string& address);
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    /// There is no share sheet here: the text goes to the clipboard, the picture stays where it is.
+    /// There is no share sheet here: the text goes to the clipboard, the picture to the player's own pictures, where the system shows it.
     static void Share(const std::string& text, const std::string& picturePath = "");
     /// The answer, "success", comes as a call by name to an object that is found by name.
     static void RequestPermission(const std::string& object, const std::string& operation);
 
-    // ---- local notifications: kept, and told in the log, for a desktop shows none
+    // ---- local notifications: when their time has come, the desktop shows them, if it has a place for such things; else the log does
     struct Notification {
         int id = 0;
         std::int64_t delay = 0;  // milliseconds
+        std::int64_t due = 0;    // Unix seconds: follows from the delay
         std::string title, message, ticker;
         bool sound = true;
         std::string soundName;
@@ -48,7 +49,10 @@ public:
     };
     static void Notify(Notification notification);  // replaces the one with the same id
     static void ClearNotifications();
-    static const std::vector<Notification>& Notifications();
+    static const std::vector<Notification>& Notifications();  // that are still to come
+    /// Shows those that are due: the frame loop's business, also while the game is in the background.
+    static void TellNotifications();
+    static inline bool usesDesktop = true;  // otherwise the log
 };
 
 }  // namespace engine

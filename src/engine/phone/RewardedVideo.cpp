@@ -12,13 +12,28 @@ static FrameStep step{Phase::Input, &RewardedVideo::Step};
 RewardedVideo::RewardedVideo(Listener listener) : listener(std::move(listener)) { all.push_back(this); }
 RewardedVideo::~RewardedVideo() { std::erase(all, this); }
 
-void RewardedVideo::Load() { coming.emplace_back(world.realTime + LOAD_SECONDS, Event::Loaded); }
+void RewardedVideo::Add(Event event, double seconds) { coming.emplace_back(world.realTime + seconds, event); }
+
+void RewardedVideo::Load() {
+    Add(stock == Stock::missing ? Event::FailedToLoad : Event::Loaded, stock == Stock::late ? LATE_SECONDS : LOAD_SECONDS);
+}
 
 void RewardedVideo::Show() {
-    if (!std::exchange(isLoaded, false)) return coming.emplace_back(world.realTime, Event::FailedToShow), void();
-    coming.emplace_back(world.realTime, Event::Opening);
-    coming.emplace_back(world.realTime + PLAY_SECONDS, Event::Rewarded);
-    coming.emplace_back(world.realTime + PLAY_SECONDS, Event::Closed);
+    if (!std::exchange(isLoaded, false) || stock == Stock::fails) return Add(Event::FailedToShow);
+    Add(Event::Opening);
+    if (Play) {
+        Play([this](bool watched) {
+            if (std::ranges::find(all, this) != all.end()) End(watched);  // who asked for it may have gone
+        });
+        return;
+    }
+    Add(Event::Rewarded, PLAY_SECONDS);
+    Add(Event::Closed, PLAY_SECONDS);
+}
+
+void RewardedVideo::End(bool watched) {
+    if (watched) Add(Event::Rewarded);
+    Add(Event::Closed);
 }
 
 void RewardedVideo::Step() {

@@ -9,6 +9,8 @@
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/JumpParam.h"
 #include "world/maps/InfoReader.h"
 #include "world/track/TrackManager.h"
 
@@ -73,7 +75,22 @@ void SignTutorial2::Init(InfoReader& config) {
 /// What it will show is made before the car comes.
 void SignTutorial2::Start() { G::DispatchEvent(EventCreator::CreateSignTutorial_2(this)); }
 
+/// Nobody is taught what they are doing already.
+bool SignTutorial2::IsDone(const CarActor& car) const {
+    const JumpParam& jump = *car.ctlParam->jump;
+    switch (arrowType) {
+        case TYPE_TUTORIAL_ARROW::jump1:
+        case TYPE_TUTORIAL_ARROW::press:
+            return jump.Active();
+        case TYPE_TUTORIAL_ARROW::jump2:
+            return jump.count > 1;
+        default:
+            return Game::triggeredSign && Game::triggeredSign == Game::lastTriggeredSign;
+    }
+}
+
 void SignTutorial2::OnSignAction(CarActor& car) {
+    if (IsDone(car)) return;
     touchCount++;
     if (gamePause) Game::isPaused = true;
     if (deactive) Owner().SetActive(false);

@@ -41,6 +41,9 @@ public:
 
 protected:
     void Start() override;
+
+private:
+    bool IsDone(const CarActor& car) const;
 };
 
 /// Says something in passing.

@@ -94,14 +94,14 @@ void GameCamera::Follow() {
     const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
     speed = (speed - rate * change) * fade;
     point = wanted + (off + change) * fade;
-    if (isReady) UpdateFov(!points && Game::isReady && (Game::isPaused || Game::carPaused));
+    if (isReady) UpdateFov(!points && Game::isReady && (Game::isPaused || Game::carPaused), isClose || points);
 }
 
 /// Where the car stands, there is time to look around.
-void GameCamera::UpdateFov(bool stands) {
+void GameCamera::UpdateFov(bool stands, bool close) {
     const float beyond = stands ? setting.dist - setting.distRev : 0;
     const float wide = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
-    const float goal = isClose ? setting.fovLow : wide;
+    const float goal = close ? setting.fovLow : wide;
     const float rate = stands ? setting.lerpRev : setting.lerp;
     cam->fieldOfView = Lerp(cam->fieldOfView, goal, std::min(Game::DeltaTime() * rate, 1.f));
 }

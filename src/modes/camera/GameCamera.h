@@ -61,7 +61,7 @@ protected:
 private:
     void Follow();
     void IntroduceBoss();
-    void UpdateFov(bool stands);
+    void UpdateFov(bool stands, bool close);
     void UpdateShake();
     void OnZoomedIn(engine::Sequence&) { isReady = true; }
     void OnFocused(engine::Sequence&) { onFocused(); }

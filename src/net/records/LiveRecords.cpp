@@ -16,13 +16,13 @@
 namespace pimlo {
 
 template <class... Record>
-static void Make(std::shared_ptr<Record>&... records) {
-    ((records ? void() : void(records = std::make_shared<Record>())), ...);
+static void Make(bool anew, std::shared_ptr<Record>&... records) {
+    ((records && !anew ? void() : void(records = std::make_shared<Record>())), ...);
 }
 
-void MakeLiveRecords() {
-    Make(G::FRIENDS, G::MONEY, G::BATTERY, G::AD_TICKET, G::BADGE, G::SPIN, G::EVENT, G::LOBBY_ADV, G::LOBBY_CRA, G::LOBBY_RAC, G::VISIT,
-         G::PRICE);
+void MakeLiveRecords(bool anew) {
+    Make(anew, G::FRIENDS, G::MONEY, G::BATTERY, G::AD_TICKET, G::BADGE, G::SPIN, G::EVENT, G::LOBBY_ADV, G::LOBBY_CRA, G::LOBBY_RAC,
+         G::VISIT, G::PRICE);
 }
 
 }  // namespace pimlo

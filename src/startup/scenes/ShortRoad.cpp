@@ -2,17 +2,15 @@
 #include <algorithm>
 #include <utility>
 #include "core/G.h"
-#include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/services/Upstairs.h"
-#include "data/storage/EncryptedPlayerPrefs.h"
-#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Format.h"
-#include "engine/text/Hash.h"
+#include "engine/text/Json.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
-#include "net/RequestUtil.h"
+#include "net/GSStatus.h"
+#include "net/SocialControl.h"
+#include "net/account/GSLogin.h"
 #include "net/records/LiveRecords.h"
 #include "net/records/people/DUserMe.h"
 #include "startup/scenes/StageStart.h"
@@ -21,11 +19,11 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-DESCRIBE(ShortRoad) {}
+DESCRIBE(ShortRoad) { FIELDS(signsIn); }
 
 void ShortRoad::Awake() {
     G::Init();
-    sceneType = TYPE_SCENE::Title;
+    sceneType = signsIn ? TYPE_SCENE::Title : TYPE_SCENE::Lobby;
     CheckDB();
 }
 
@@ -34,62 +32,23 @@ void ShortRoad::InitScene() {
     MakeLiveRecords();
     Upstairs::impl->ToggleMiniLoading(true);  // until a stage begins, or the player is told why none does
     OnInitEnd();
-    // Signs in every time: what led back here may have been the end of a session.
-    G::API_HOST.empty() ? CheckService() : CheckAccount();
+    signsIn ? SignIn() : StartStage();
 }
 
 /// The player has been told what went wrong.
-static void StartAgain(TYPE_ERROR_MSG) { SceneChanger::ChangeToTitle(); }
+static void StartAgain() { SceneChanger::ChangeToTitle(); }
 
-void ShortRoad::CheckService() {
-    const std::string address = engine::Format(CDSettings::server().zqvServiceCheck, "", "", "", "", "", "");
-    RequestUtil::TextJson(
-        address,
-        [self = engine::Ref(this)](const JsonValue& reply) {
-            const std::string host = reply["Url"].Text(), ext = reply["ext"].Text();
-            // A hotel's network answers for everybody, too.
-            if (!host.starts_with("http://") && !host.starts_with("https://"))
-                return RequestUtil::OnFailure(Request::HttpError::InternalServerError, StartAgain);
-            G::API_HOST_ROOT = host;
-            G::API_HOST = host + (host.ends_with('/') ? "api/" : "/api/");
-            G::CDN_HOST = ext.substr(0, ext.find('|'));
-            if (self) self->CheckAccount();
-        },
-        StartAgain, true);
-}
-
-/// A guest is known by a number that this machine keeps.
-static std::string Guest() {
-    std::string id = EncryptedPlayerPrefs::GetString("guest");
-    if (id.empty()) {
-        for (const char byte : engine::RandomBytes(12)) id += char('a' + (byte & 15));
-        EncryptedPlayerPrefs::SetString("guest", id);
-    }
-    return id;
-}
-
-void ShortRoad::CheckAccount() {
-    using Default = DRequestDefaultParam;
-    Default::PF_TYPE = Default::PF_DEVICE_TYPE = std::to_string(CDSettings::config().guestTypeId);
-    Default::PF_ID = Default::PF_DEVICE_ID = Guest();
-    DRequestParam::defaultParam.isDirty = true;
-    DRequestParam rp;
-    rp.Add("ps", Default::PLATFORMS());
-    auto found = [self = engine::Ref(this)](const JsonValue& reply) {
-        if (self) self->SignIn(reply["accounts"].Size() ? reply["accounts"][0]["uid"].Text() : "-1");
+/// As the title does it when the player only taps.
+void ShortRoad::SignIn() {
+    const auto isIn = [self = engine::Ref(this)](GSLogin::LoginStatus, bool success) {
+        if (self) success ? self->StartStage() : StartAgain();
     };
-    GSApi::impl->CheckAccounts(rp, found, &StartAgain);
-}
-
-void ShortRoad::SignIn(const std::string& account) {
-    DRequestParam rp;
-    rp.Add("ps", DRequestDefaultParam::PLATFORMS());
-    rp.Add("aid", account);
-    rp.AddEscaped("name", "Pimlo");
-    auto isIn = [self = engine::Ref(this)](const JsonValue&) {
-        if (self) self->StartStage();
+    const auto logIn = [isIn](bool success, GSLoginImpl::Account account) {
+        success ? GSLogin::impl->Login(std::move(account), isIn) : StartAgain();
     };
-    GSApi::impl->InitAccount(rp, isIn, &StartAgain);
+    const auto checkAccount = [logIn](bool) { GSLogin::impl->CheckAccounts(logIn); };
+    const auto findGuest = [checkAccount](bool) { SocialControl::CheckAuth(checkAccount); };
+    GSStatus::impl->CheckServiceStatus([findGuest] { SocialControl::Init(findGuest); }, GSStatus::ServiceStatusCheckType::Default);
 }
 
 void ShortRoad::StartStage() {
@@ -102,7 +61,7 @@ void ShortRoad::StartStage() {
     rp.Add("boost", "000");
     rp.Add("retry", "1");  // costs no key: there is nowhere to get one yet
     GSApi::impl->StartAdventureMode(
-        false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); }, &StartAgain);
+        false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); }, [](TYPE_ERROR_MSG) { StartAgain(); });
 }
 
 }  // namespace pimlo

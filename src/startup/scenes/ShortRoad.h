@@ -1,11 +1,10 @@
 #pragma once
 #include "core/scenes/BaseScene.h"
-#include "engine/text/Json.h"
-#include "net/TYPE_ERROR_MSG.h"
 
 namespace pimlo {
 
-/// From the splash straight into the stage that the player has reached, as a guest. It stands where title and lobby will.
+/// Into the stage that the player has reached, without a word. It stands where the lobby will; `signsIn` makes it the way for whoever wants
+/// to see a stage or a panel without the title.
 class ShortRoad : public BaseScene {
     struct Description;
 
@@ -21,10 +20,10 @@ protected:
 
 private:
     static constexpr int LAST_STAGE = 9;  // of those that have a track
-    void CheckService();
-    void CheckAccount();
-    void SignIn(const std::string& account);
+    void SignIn();
     void StartStage();
+
+    bool signsIn = false;
 };
 
 }  // namespace pimlo

@@ -1,19 +1,28 @@
 #include "startup/services/AdServiceSdk.h"
 #include <utility>
-#include "core/G.h"
 #include "data/sound/SoundManager.h"
+#include "net/account/GSLogin.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
 
+/// Whoever waited is forgotten, but their silence must end: a film may never tell that it has closed.
 void AdServiceSdk::Reset() {
     state = State::none;
     onCompleteWatchAd = {};
     PopupControl::ToggleAdLoadingPopup(false);
+    SetMuted(false);
+}
+
+void AdServiceSdk::SetMuted(bool on) {
+    if (std::exchange(isMuted, on) == on) return;
+    SoundManager& sounds = SoundManager::instance();
+    on ? sounds.MuteBgm() : sounds.RestoreMuteBgm();
+    on ? sounds.MuteSfx() : sounds.RestoreMuteSfx();
 }
 
 void AdServiceSdk::StartPrecaching() {
-    if (G::ME) RequestAd({});
+    if (GSLogin::impl->isLoggedIn) RequestAd({});
 }
 
 // ---- loading
@@ -47,8 +56,7 @@ void AdServiceSdk::WatchAd(OnWatched onComplete) {
 
 void AdServiceSdk::ShowVideo(OnWatched onComplete) {
     onCompleteWatchAd = std::move(onComplete);
-    SoundManager::instance().MuteBgm();
-    SoundManager::instance().MuteSfx();
+    SetMuted(true);
     video->Show();
 }
 
@@ -58,8 +66,8 @@ void AdServiceSdk::Hear(engine::RewardedVideo::Event event) {
         case Loaded:
             return EndLoading(true);
         case FailedToLoad:
-            video.reset();
-            return EndLoading(false);
+            EndLoading(false);
+            return Renew();
         case Opening:
             state = State::playing;
             return;
@@ -75,12 +83,15 @@ void AdServiceSdk::Hear(engine::RewardedVideo::Event event) {
 
 void AdServiceSdk::EndWatching(AdResultType result) {
     const OnWatched tell = std::exchange(onCompleteWatchAd, {});
-    video.reset();
     Reset();
-    StartPrecaching();
-    SoundManager::instance().RestoreMuteBgm();
-    SoundManager::instance().RestoreMuteSfx();
+    Renew();
     if (tell) tell(result);
+}
+
+/// The next one is asked for at once, as long as somebody plays.
+void AdServiceSdk::Renew() {
+    video.reset();
+    StartPrecaching();
 }
 
 }  // namespace pimlo

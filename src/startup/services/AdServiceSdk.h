@@ -20,6 +20,8 @@ private:
 
     void RequestAd(OnLoaded onLoaded);
     void ShowVideo(OnWatched onComplete);
+    void Renew();
+    void SetMuted(bool on);
     void Hear(engine::RewardedVideo::Event event);
     void EndLoading(bool success);
     void EndWatching(AdResultType result);
@@ -27,6 +29,7 @@ private:
     State state = State::none;
     bool isRequestSuccessed = false;
     bool videoRewarded = false;
+    bool isMuted = false;  // while a film is shown
     std::unique_ptr<engine::RewardedVideo> video;
     OnLoaded onCompleteRequestAd;
     OnWatched onCompleteWatchAd;

@@ -1,6 +1,5 @@
 #include "ui/dialogs/PanelExitApp.h"
 #include "core/services/DeviceService.h"
-#include "data/texts/Localization2.h"
 #include "engine/platform/Application.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
@@ -38,6 +37,6 @@ void PanelExitApp::OnClick_Link() {
     if (!urlLink.empty()) DeviceService::impl->OpenUrl(urlLink);
 }
 
-void PanelExitApp::OnClick_Page() { DeviceService::impl->OpenUrl(Localization2::Get("@LINK_FB")); }
+void PanelExitApp::OnClick_Page() { DeviceService::OpenUrl(GSStatus::impl->GetExternalUrl(GSStatus::ExternalUrlType::Community)); }
 
 }  // namespace pimlo

@@ -57,24 +57,41 @@ TEST(RewardedVideo, LoadsShowsAndRewards) {
     EXPECT_EQ(video, nullptr);
 }
 
-TEST(WebView, ShowsThePlainTextOfItsOwnPages) {
-    EXPECT_EQ(WebView::PlainText(
-                  "<html><head><title>x</title></head><style>a{}</style><h1>Terms</h1>\n <p>1 &lt; 2 &amp;&nbsp;so  on<br>end</p><"),
-              "Terms\n1 < 2 & so on\nend");
-    EXPECT_EQ(WebView::PlainText("a<script>b"), "a");
+TEST(WebView, ReadsWhatAPageSays) {
+    using enum WebPart::Kind;
+    const std::vector<WebPart> parts = ReadWebPage(
+        "<html><head><title>x</title></head><style>a{}</style><h1>News</h1>\n <p>1 &lt; 2 &amp;&nbsp;so  on<br>end</p>"
+        "<ul><li>one<li>two</ul><img alt=Car src='/car.png'>See <a href=\"more.php?a=1&amp;b=2\">more</a> <a href=game:CLOSE>x</a><",
+        "http://host:1/zqv/list.php?x=/");
+    const std::vector<WebPart> expected{{Heading, "News"},
+                                        {Text, "1 < 2 & so on\nend"},
+                                        {Item, "one"},
+                                        {Item, "two"},
+                                        {Picture, "Car", "http://host:1/car.png"},
+                                        {Text, "See"},
+                                        {Link, "more", "http://host:1/zqv/more.php?a=1&b=2"},
+                                        {Link, "x", "game:CLOSE"}};
+    EXPECT_EQ(parts, expected);
+    EXPECT_EQ(ReadWebPage("a<script>b", "").size(), 1u);
+}
 
+TEST(WebView, ShowsTheGamesOwnPagesAndNoOthers) {
     std::string heard;
     WebView view([&](std::string_view message) { heard = message; });
     Files::Write("my page.html", "<b>Hello</b>");
     view.Load("file://" + Files::WritableFolder() + "/my%20page.html");
-    EXPECT_EQ(view.Text(), "Hello");
+    EXPECT_TRUE(view.HasCome());
+    EXPECT_FALSE(view.HasCome());
+    EXPECT_EQ(view.Parts().at(0).text, "Hello");
     view.Load("file:///etc/passwd");
-    EXPECT_EQ(view.Text(), "");
+    EXPECT_TRUE(view.HasCome() && view.Parts().empty());
     EXPECT_TRUE(view.CanGoBack());
     view.GoBack();
-    EXPECT_EQ(view.Text(), "Hello");
+    EXPECT_EQ(view.Parts().at(0).text, "Hello");
     EXPECT_FALSE(view.CanGoBack());
-    view.Post("CLOSE_WEBVIEW");
+    view.Follow("file:///etc/passwd");  // a page does not lead there
+    EXPECT_FALSE(view.CanGoBack());
+    view.Follow("game:CLOSE_WEBVIEW");
     EXPECT_EQ(heard, "CLOSE_WEBVIEW");
 }
 

@@ -4,6 +4,7 @@
 #include "data/storage/UserStorage.h"
 #include "engine/base/NamedEnum.h"
 #include "net/SocialControl.h"
+#include "net/account/SocialService.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/news/DBadge.h"
 
@@ -77,7 +78,7 @@ void DUserMe::UpdateByJson(const JsonValue& account) {
     // There the two are ids of what is owned; ours are those of the models.
     carMid = car ? car->mid : carBefore;
     petMid = pet ? pet->mid : petBefore;
-    SocialControl::SetScore("StarTotalNum", totalStar);
+    SocialControl::SetScore(LeaderboardType::StarTotalNum, totalStar);
     UserStorage::User::name = name;
     UserStorage::User::faceUrl = faceRemoteUrl;
 

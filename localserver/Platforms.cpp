@@ -1,0 +1,112 @@
+#include "localserver/Platforms.h"
+#include <algorithm>
+#include <vector>
+#include "engine/text/Hash.h"
+#include "engine/text/Json.h"
+#include "engine/text/Numbers.h"
+#include "localserver/Neighbours.h"
+#include "localserver/Store.h"
+
+namespace pimlo::server {
+
+using engine::JsonValue;
+using Object = JsonValue::Object;
+
+namespace {
+
+constexpr std::size_t playing = 8, inviting = 30;  // friends who play, and those after them who might
+constexpr const char* people[]{"Robin", "Momo", "Kim", "Alex", "Nari", "Jona", "Sol", "Lou"};
+
+/// The id of whoever uses a device. The letter tells the platform.
+std::string IdOf(const std::string& place, const std::string& device) {
+    return (place == "social" ? "F-" : "G-") + engine::Md5(place + device).substr(0, 10);
+}
+int NumberOf(const std::string& id) { return id.empty() ? 0 : std::uint8_t(engine::Md5Bytes(id)[0]); }
+const char* NameOf(const std::string& id) { return people[std::size_t(NumberOf(id)) % std::size(people)]; }
+
+std::string Page(const std::string& title, const std::string& lines) {
+    return "<!doctype html><meta charset=utf-8><title>" + title + "</title><h1>" + title + "</h1>" + lines;
+}
+
+}  // namespace
+
+std::optional<std::string> Platforms::Answer(const std::string& place, const std::string& page, const Parameter& parameter) {
+    if (page == "login") {
+        const std::string id = IdOf(place, parameter("device"));
+        return JsonValue(Object{{"token", id}, {"id", id}, {"name", NameOf(id)}}).Write();
+    }
+    const std::string id = parameter("token");
+    if (id.size() < 3) return std::nullopt;
+    const bool isKorean = parameter("lang") == "ko";
+    if (place == "social") {
+        const std::string fields = parameter("fields");
+        if (page == "request") return JsonValue(Object{{"request", "1"}, {"to", parameter("to")}}).Write();
+        if (page != "me") return std::nullopt;
+        if (fields.starts_with("friends")) return Friends(true);
+        if (fields.starts_with("invitable_friends")) return Friends(false);
+        JsonValue me = *JsonValue::Parse(Profile(NumberOf(id)));
+        me.Set("id", id);
+        me.Set("name", NameOf(id));
+        return me.Write();
+    }
+    if (page == "score" || page == "achieve") {
+        const bool isScore = page == "score";
+        store.KeepNote(id, isScore ? "stars" : "achieved " + parameter("id"), parameter(isScore ? "score" : "part"));
+        return "1";
+    }
+    if (page == "leaderboard") return Leaderboard(id, isKorean);
+    if (page == "achievements") return Achievements(id, isKorean);
+    return std::nullopt;
+}
+
+// ---- the social network
+
+static Object Person(const std::string& id, const std::string& name, const std::string& face) {
+    return {{"id", id}, {"name", name}, {"picture", Object{{"data", Object{{"url", face}}}}}};
+}
+
+std::string Platforms::Profile(int number) const {
+    Object me = Person("", "", host + "faces/" + std::to_string(number) + ".png");
+    me.emplace_back("permissions", Object{{"data", JsonValue::List{Object{{"permission", "public_profile"}, {"status", "granted"}}}}});
+    return JsonValue(me).Write();
+}
+
+std::string Platforms::Friends(bool play) const {
+    JsonValue all{JsonValue::List{}};
+    for (const Neighbour& one : play ? Neighbours().first(playing) : Neighbours().subspan(playing, inviting)) {
+        const std::string uid = UidOf(one);
+        all.Add(Person("F-" + uid, one.name, host + "faces/" + uid + ".png"));
+    }
+    return JsonValue(Object{{play ? "friends" : "invitable_friends", Object{{"data", all}}}}).Write();
+}
+
+// ---- the games service
+
+std::string Platforms::Leaderboard(const std::string& id, bool isKorean) {
+    struct Place {
+        int stars;
+        std::string name;
+        bool isMine;
+    };
+    std::vector<Place> places{{engine::ParseInt(store.Note(id, "stars")).value_or(0), NameOf(id), true}};
+    for (const Neighbour& one : Neighbours()) places.push_back({one.Stars(), one.name, false});
+    std::ranges::stable_sort(places, std::greater{}, &Place::stars);
+    std::string lines;
+    for (std::size_t i = 0; i < places.size(); i++) {
+        if (i >= 20 && !places[i].isMine) continue;
+        const std::string line = std::to_string(i + 1) + ". " + places[i].name + "  ⭐ " + std::to_string(places[i].stars);
+        lines += places[i].isMine ? "<h2>" + line + "</h2>" : "<p>" + line + "</p>";
+    }
+    return Page(isKorean ? "별이 가장 많은 사람들" : "Most stars", lines);
+}
+
+std::string Platforms::Achievements(const std::string& id, bool isKorean) {
+    std::string lines;
+    for (const std::string& key : store.Notes(id)) {
+        if (key.starts_with("achieved ")) lines += "<li>🏅 " + key.substr(9);
+    }
+    if (lines.empty()) lines = isKorean ? "<p>아직 없어요. 달리다 보면 생겨요!" : "<p>None yet. They come while you drive!";
+    return Page(isKorean ? "업적" : "Achievements", lines);
+}
+
+}  // namespace pimlo::server

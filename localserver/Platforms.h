@@ -1,0 +1,30 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace pimlo::server {
+
+class Store;
+
+/// The social network and the games service, as far as the game sees them. Who signs in is known by the device; each has friends among
+/// the neighbours.
+class Platforms {
+public:
+    using Parameter = std::function<std::string(const char* name)>;
+    Platforms(Store& store, const std::string& host) : store(store), host(host) {}
+
+    /// `place` is "social" or "games". None for a page that there is not, or for whoever is not signed in.
+    std::optional<std::string> Answer(const std::string& place, const std::string& page, const Parameter& parameter);
+
+private:
+    std::string Profile(int number) const;
+    std::string Friends(bool play) const;
+    std::string Leaderboard(const std::string& id, bool isKorean);
+    std::string Achievements(const std::string& id, bool isKorean);
+
+    Store& store;
+    const std::string& host;  // of the content
+};
+
+}  // namespace pimlo::server

@@ -1,0 +1,60 @@
+#include "social/account/LoginNotices.h"
+#include "core/G.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/tween/UiTween.h"
+#include "net/SocialControl.h"
+#include "net/account/GSSocialLogin.h"
+#include "net/records/people/DFriend.h"
+#include "ui/PopupControl.h"
+#include "ui/doors/PanelSocialLoginConfirmDoor.h"
+
+namespace pimlo {
+
+DESCRIBE(FacebookLogoutNotice) { FIELDS(root, btnLogin); }
+DESCRIBE(FacebookLogoutNoticeMsg) {}
+DESCRIBE(FacebookLogoutNoticeMyRecord) {}
+DESCRIBE(GameSocialButton) { FIELDS(moveTween, alphaTween, btnMain, btnAchievement, btnLeaderboard); }
+
+/// Signed in, the game begins again at the title.
+static void Confirm(PanelSocialLoginConfirmDoor::SocialType type) {
+    if (auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm)) panel->Init(type, true);
+}
+
+// ---- the social network
+
+void FacebookLogoutNotice::Awake() { Show(!G::FRIENDS || G::FRIENDS->GetGameUsers().empty()); }
+
+void FacebookLogoutNotice::Show(bool isWanted) {
+    root->SetActive(isWanted && !SocialControl::isFriendLoggedIn());
+    btnLogin->onClick.Set({this, &FacebookLogoutNotice::OnClick_Login});
+}
+
+void FacebookLogoutNotice::OnClick_Login() {
+    GSSocialLogin::impl->LogInFriendSocial([] { Confirm(PanelSocialLoginConfirmDoor::SocialType::Friend); });
+}
+
+// ---- the games service
+
+void GameSocialButton::Awake() {
+    btnMain->onClick.Set({this, &GameSocialButton::OnClick_Main});
+    btnAchievement->onClick.Set({this, &GameSocialButton::OnClick_Achievement});
+    btnLeaderboard->onClick.Set({this, &GameSocialButton::OnClick_Leaderboard});
+    moveTween->Owner().SetActive(false);
+}
+
+void GameSocialButton::OnClick_Main() {
+    IsOpened = !IsOpened;
+    if (IsOpened) moveTween->Owner().SetActive(true);
+    for (engine::UiTween* tween : {moveTween.Get(), alphaTween.Get()}) tween->Play(IsOpened);
+}
+
+static void SignInOr(void (*show)(SocialControl::Callback)) {
+    if (SocialControl::isGameLoggedIn()) return show([](bool) {});
+    GSSocialLogin::impl->LogInGameSocial([] { Confirm(PanelSocialLoginConfirmDoor::SocialType::Game); });
+}
+void GameSocialButton::OnClick_Achievement() { SignInOr(&SocialControl::ShowAchievements); }
+void GameSocialButton::OnClick_Leaderboard() { SignInOr(&SocialControl::ShowLeaderboard); }
+
+}  // namespace pimlo

@@ -1,0 +1,63 @@
+#include "startup/services/LocalNotificationControl.h"
+#include <algorithm>
+#include "core/G.h"
+#include "data/storage/UserStorage.h"
+#include "data/texts/Localization2.h"
+#include "engine/template/Describe.h"
+#include "net/records/goods/DBattery.h"
+#include "net/records/goods/DSpin.h"
+
+namespace pimlo {
+
+using Notices = std::vector<LocalNotificationService::NotificationData>;
+
+DESCRIBE(LocalNotificationControl) {}
+
+void LocalNotificationControl::Init() { G::ED->AddEventListener(PimloEventType::SCENE_CHANGE, this, &LocalNotificationControl::OnScene); }
+void LocalNotificationControl::OnScene(ESceneEvent& e) { curSceneType = e.sceneType; }
+
+bool LocalNotificationControl::IsValidScene() const {
+    return curSceneType != TYPE_SCENE::Splash && curSceneType != TYPE_SCENE::Intro && curSceneType != TYPE_SCENE::Title;
+}
+
+void LocalNotificationControl::OnApplicationPause(bool paused) {
+    constexpr int ALL_ALLOWED = 3;
+    if (UserStorage::Setting::GetPushStatus() != ALL_ALLOWED) return;
+    LocalNotificationService::impl->CancelAllNotification();
+    if (paused) LocalNotificationService::impl->ScheduleNotification(GetScheduleNotiDataList());
+}
+
+static void AddSpin(Notices& to) {
+    constexpr int MARGIN = 60;  // seconds
+    const bool isPaid = G::SPIN->moneyType != TYPE_MONEY::free && G::SPIN->moneyType != TYPE_MONEY::ad;
+    const int left = G::SPIN->info.RemainTime();
+    if (isPaid && left > 0) to.push_back({Localization2::Get("@AD_0240"), left + MARGIN});
+}
+
+/// When the last missing key of each kind arrives. Those that come almost together with the last of all go unsaid.
+static void AddKeys(Notices& to) {
+    constexpr int PER_KEY = 1200, TOGETHER = 60;  // seconds
+    static constexpr std::pair<TYPE_BATTERY, const char*> kinds[] = {
+        {TYPE_BATTERY::normal, "@AD_0241"}, {TYPE_BATTERY::crazy, "@AD_0242"}, {TYPE_BATTERY::race, "@AD_0243"}};
+    Notices keys;
+    int last = 0;
+    for (const auto& [kind, text] : kinds) {
+        const int missing = G::BATTERY->GetMax(kind) - G::BATTERY->GetCount(kind);
+        const int delay = (missing - 1) * PER_KEY + G::BATTERY->GetRemainTime(kind);
+        if (missing > 0 && delay > PER_KEY) keys.push_back({Localization2::Get(text), delay}), last = std::max(last, delay);
+    }
+    for (const auto& one : keys) {
+        if (one.fireSeceond == last || last - one.fireSeceond >= TOGETHER) to.push_back(one);
+    }
+}
+
+Notices LocalNotificationControl::GetScheduleNotiDataList() const {
+    Notices all;
+    if (!IsValidScene() || !G::BATTERY || !G::SPIN) return all;
+    AddSpin(all);
+    AddKeys(all);
+    std::ranges::stable_sort(all, {}, &LocalNotificationService::NotificationData::fireSeceond);
+    return all;
+}
+
+}  // namespace pimlo

@@ -1,0 +1,78 @@
+#include "startup/services/PhoneServices.h"
+#include <utility>
+#include "core/singletons/SingletonMB.h"
+#include "data/files/PersistentAssetService.h"
+#include "data/storage/UserStorage.h"
+#include "engine/draw/Picture.h"
+#include "engine/files/Preferences.h"
+#include "engine/phone/Phone.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+using engine::Phone;
+
+// ---- permissions
+
+/// The system answers by name, to an object that it finds by name.
+class PermissionServiceAosListener : public engine::Component {
+    struct Description;
+
+public:
+    static constexpr const char* OBJECT = "PermissionControl";
+    void OnComplete_RequestStoragePermission(std::string result) {
+        engine::Preferences::SetInt(GRANTED, result == "success");
+        if (const auto next = std::exchange(onCompleteRequest, {})) next(result == "success");
+    }
+    PermissionServiceImpl::Answer onCompleteRequest;
+    static constexpr const char* GRANTED = "_STORAGE_";
+    static inline engine::Ref<PermissionServiceAosListener> instance;
+};
+DESCRIBE(PermissionServiceAosListener) { OPERATIONS(OnComplete_RequestStoragePermission); }
+
+void PermissionServiceAos::Init() {
+    if (PermissionServiceAosListener::instance) return;
+    engine::SceneObject& object = engine::world.Create(PermissionServiceAosListener::OBJECT);
+    engine::world.Keep(object);
+    PermissionServiceAosListener::instance = &object.Add<PermissionServiceAosListener>();
+}
+
+bool PermissionServiceAos::HavePermission(PermissionType) {
+    return engine::Preferences::GetInt(PermissionServiceAosListener::GRANTED) != 0;
+}
+
+void PermissionServiceAos::RequestPermission(PermissionType, Answer onComplete) {
+    if (!PermissionServiceAosListener::instance) return onComplete(false);
+    UserStorage::User::didStoragePermissionRequest = true;
+    PermissionServiceAosListener::instance->onCompleteRequest = std::move(onComplete);
+    Phone::RequestPermission(PermissionServiceAosListener::OBJECT, "OnComplete_RequestStoragePermission");
+}
+
+// ---- pictures
+
+/// The old picture goes first: if the new one cannot be written, none is shared rather than that.
+void ImageShareServiceAos::Share(const engine::Picture& image, const std::string& message) {
+    PersistentAssetService::impl->RemoveFile(IMG_PATH);
+    const bool isThere = PersistentAssetService::impl->TryWriteBytes(IMG_PATH, image.ToPng());
+    Phone::Share(message, isThere ? PersistentAssetService::impl->GetRealPath(IMG_PATH) : "");
+}
+
+// ---- notifications
+
+void LocalNotificationServiceAos::ScheduleNotification(const std::vector<NotificationData>& all) {
+    for (std::size_t i = 0; i < all.size(); i++) {
+        Phone::Notify({.id = int(i),
+                       .delay = std::int64_t(all[i].fireSeceond) * 1000,
+                       .title = Phone::APPLICATION_NAME,
+                       .message = all[i].msg,
+                       .ticker = all[i].msg,
+                       .smallIcon = "ic_stat_pimlo",
+                       .colour = 0xFF4444,
+                       .application = Phone::APPLICATION_ID,
+                       .channel = "default"});
+    }
+}
+
+void LocalNotificationServiceAos::CancelAllNotification() { Phone::ClearNotifications(); }
+
+}  // namespace pimlo

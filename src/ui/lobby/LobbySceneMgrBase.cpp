@@ -1,0 +1,64 @@
+#include "ui/lobby/LobbySceneMgrBase.h"
+#include <utility>
+#include "engine/draw/Camera.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "ui/objects/ObjectButton.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::Vec2;
+
+DESCRIBE(LobbySceneMgrBase) {}
+DESCRIBE(LobbyPartMgr) {}
+
+// ---- its models
+
+void LobbySceneMgrBase::SetSceneModel(SceneObject& parent) {
+    sceneModelList.clear();
+    for (SceneObject& model : parent.Children()) sceneModelList.push_back(&model);
+}
+
+void LobbySceneMgrBase::ShowModel(bool) {
+    for (auto& model : sceneModelList) {
+        if (model) model->SetActive(true);
+    }
+}
+
+void LobbySceneMgrBase::HideAllModel() {
+    for (auto& model : sceneModelList) {
+        if (model) model->SetActive(false);
+    }
+}
+
+// ---- its place
+
+SceneObject* LobbyPartMgr::GetCenter() const { return Owner().Parent()->Child("Center"); }
+void LobbyPartMgr::InitCenter() { GetCenter()->LookAt(engine::Vec3(0)); }
+
+// ---- things that are buttons
+
+void LobbyPartMgr::OnPress(Vec2 screenPos, bool isDown) {
+    if (ObjectButton* button = cam ? ObjectButton::At(*cam, screenPos) : nullptr) button->OnPress(isDown);
+}
+
+void LobbyPartMgr::OnClick(Vec2 screenPos) {
+    if (ObjectButton* button = cam ? ObjectButton::At(*cam, screenPos) : nullptr) button->OnClick();
+}
+
+void LobbyPartMgr::AddObjectBtn(SceneObject* object, ObjectButton* button, std::string_view btn2DPath, Vec2 offset, Action onClick) {
+    objectButtons.push_back(button);
+    SceneObject* sign = btn2DPath.empty() ? nullptr : uiRoot->Child(btn2DPath);
+    if (button) return button->Init(sign ? sign->Get<engine::Button>() : nullptr, offset, *cam, std::move(onClick));
+    if (sign) sign->SetActive(false);
+    if (SceneObject* news = object ? object->Child("Show_New") : nullptr) news->SetActive(false);
+}
+
+void LobbyPartMgr::SetObjectButtons(bool enabled) {
+    for (auto& button : objectButtons) {
+        if (button) button->SetActive(enabled);
+    }
+}
+
+}  // namespace pimlo

@@ -1,0 +1,45 @@
+#include "ui/share/ShareImageControl.h"
+#include "core/G.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+using engine::RenderTarget;
+using engine::Screen;
+
+DESCRIBE(ShareImageControl) { FIELDS(cam); }
+DESCRIBE(SnapShotMaker) { FIELDS(snapShotCam, widthRate, heightRate); }
+
+/// The camera works for this one picture only.
+static void Draw(engine::Camera& camera, RenderTarget& to) {
+    camera.Owner().SetActive(true);
+    camera.target = &to;
+    camera.Render();
+    camera.Owner().SetActive(false);
+    camera.target = nullptr;
+}
+
+void ShareImageControl::Awake() {
+    cam->Owner().SetActive(false);
+    renderTexture = std::make_unique<RenderTarget>(float(Screen::width / 2), float(Screen::height / 2));
+    if (G::ED) G::ED->AddEventListener(PimloEventType::TAKE_SHARE_IMAGE, this, &ShareImageControl::OnTake);
+}
+
+void ShareImageControl::Take() {
+    Draw(*cam, *renderTexture);
+    resultTexture = renderTexture->Read();
+}
+
+const engine::Picture* ShareImageControl::GetPicture() { return resultTexture ? &*resultTexture : nullptr; }
+
+engine::Picture SnapShotMaker::Make() {
+    RenderTarget picture(float(Screen::width) * widthRate / 100, float(Screen::height) * heightRate / 100);
+    Draw(*snapShotCam, picture);
+    return picture.Read();
+}
+
+}  // namespace pimlo

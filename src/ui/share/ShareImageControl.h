@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include "engine/draw/Picture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+class RenderTarget;
+}  // namespace engine
+
+namespace pimlo {
+
+struct EUIEvent;
+
+/// Takes the picture that a result screen shares, with a camera of its own, at the moment that the screen's show says.
+class ShareImageControl : public engine::Component {
+    struct Description;
+
+public:
+    void Take();
+    /// None before the first take.
+    const engine::Picture* GetPicture();
+
+protected:
+    void Awake() override;
+
+private:
+    void OnTake(EUIEvent&) { Take(); }
+
+    engine::Ref<engine::Camera> cam;
+    std::unique_ptr<engine::RenderTarget> renderTexture;  // half as wide and high as the screen
+    std::optional<engine::Picture> resultTexture;
+};
+
+/// A picture of whatever its camera sees, made on demand.
+class SnapShotMaker : public engine::Component {
+    struct Description;
+
+public:
+    engine::Picture Make();
+
+private:
+    engine::Ref<engine::Camera> snapShotCam;
+    float widthRate = 70, heightRate = 100;  // percent of the screen
+};
+
+}  // namespace pimlo
