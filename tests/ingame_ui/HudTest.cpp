@@ -151,7 +151,7 @@ TEST_F(HudTest, ARefreshAsksForNoMemory) {
 // ---- before a game
 
 TEST_F(HudTest, AChapterShowsItsOwnSteps) {
-    Make("PanelGameLoadingCrazy");
+    Make("Scene/Panels/Game/PanelGameLoadingCrazy");
     G::LOBBY_CRA = std::make_shared<DCrazyLobby>();
     G::LOBBY_CRA->stageLimit = 6;
     for (auto [next, wanted] : {std::pair{0, "PLLLLL...."}, {3, "CCCPLL...."}, {6, "CCCCCC...."}}) {

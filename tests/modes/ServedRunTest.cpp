@@ -77,7 +77,7 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
     EXPECT_EQ(Game::result->mission, "1") << "in time: " << Game::result->time;
 
-    world.FindComponent<RetryButton>()->Retry();
+    world.FindComponent<PanelGameClearAdv>()->Owner().GetBelow<RetryButton>(true)->Retry();
     world.Frame(0.02f);
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
