@@ -1,44 +1,47 @@
 #pragma once
 #include <vector>
-#include "engine/text/Json.h"
 #include "ui/BasePanel.h"
 
 namespace engine {
-class Button;
-}
+class AudioSource;
+class Label;
+}  // namespace engine
 
 namespace pimlo {
 
 class GameResultBgmPlayer;
-class ResultActBase;
-struct DReward;
+class MissionViewAdv;
+class StageStar;
+struct DGameResult;
+struct EUIEvent;
 
-/// What the panels after a game have in common. They show the server's answer by a show that the player may hurry on, and lead on
-/// when it is over. The run may have gone by then: all that they need is in the records.
+/// How a stage ended: stars pop, the score counts up, a mission that was passed pays. The next stage, or the same again, follows.
 class PanelGameResult : public BasePanel {
-protected:
     struct Description;
 
 public:
-    void InitPanel() override;
-    void Close() override;
-    void OnClick_Close() { Close(); }
-
-    bool IsActEnd() const { return isActEnd; }  // the show is over
+    void Init(const DGameResult& result);
+    void LazyStart() override;
+    void Close() override { GoOn(); }
+    void GoOn();
+    void Again();
+    void ShowSample() override;
 
 protected:
-    /// Opens with the reply, or with none; the panel fills itself in from it right before it is seen.
-    void Present(const engine::JsonValue* reply);
-    virtual void Fill(const engine::JsonValue& reply) = 0;
-    virtual void Leave() = 0;  // when the show is over
-    virtual void OnEndAllAct() { isActEnd = true; }
+    void Update() override;
 
-    static std::vector<DReward> ReadRewards(const engine::JsonValue& reply, const char* key);
+private:
+    engine::Routine RingStars();
+    void OnMissionPaid(EUIEvent& e);
 
-    engine::Ref<engine::Button> btnClose;
-    engine::Ref<ResultActBase> resultAct;
+    engine::Ref<engine::Label> lblScore, lblCoin, lblCube, lblTime;
+    engine::Ref<engine::SceneObject> newBest;
+    engine::Ref<StageStar> stageStar;
+    engine::Ref<MissionViewAdv> missionView;  // only where something was won
+    std::vector<engine::Ref<engine::AudioSource>> starSounds;
     engine::Ref<GameResultBgmPlayer> bgmPlayer;
-    bool isActEnd = false;
+    int score = 0, star = 0, coin = 0;
+    double openedAt = -1;  // engine time
 };
 
 }  // namespace pimlo

@@ -1,5 +1,5 @@
 #pragma once
-#include "results/PanelGameResult.h"
+#include "results/PanelResultBase.h"
 
 namespace pimlo {
 
@@ -15,7 +15,7 @@ class ResultStarGauge;
 class RetryButton;
 
 /// A stage is cleared. From here the player goes on to the next one, drives it again, or looks at the map.
-class PanelGameClearAdv : public PanelGameResult {
+class PanelGameClearAdv : public PanelResultBase {
     struct Description;
 
 public:

@@ -54,7 +54,7 @@ void PanelGameFailStage::Leave() {
 // ---- another try, right away
 
 void PanelGameFailStage::LazyStart() {
-    PanelGameResult::LazyStart();
+    PanelResultBase::LazyStart();
     if (!gameRetry) return;
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     StartFreeRoutine(OpenPopup_Retry(0.2f));

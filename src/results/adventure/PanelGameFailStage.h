@@ -1,5 +1,5 @@
 #pragma once
-#include "results/PanelGameResult.h"
+#include "results/PanelResultBase.h"
 
 namespace pimlo {
 
@@ -10,7 +10,7 @@ class ResultRewardAdBase;
 class RetryButton;
 
 /// A stage is lost, and nobody is angry. Sometimes the server lets the player try again right away.
-class PanelGameFailStage : public PanelGameResult {
+class PanelGameFailStage : public PanelResultBase {
     struct Description;
 
 public:
