@@ -12,6 +12,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 DESCRIBE(PanelGameFailStage) { FIELDS(btnRetry, pimloView, petView, rewardAd, coin); }
 
 void PanelGameFailStage::Init(bool retry, int coins, const engine::JsonValue* reply) {
@@ -61,7 +62,7 @@ void PanelGameFailStage::LazyStart() {
 }
 
 engine::Routine PanelGameFailStage::OpenPopup_Retry(float delay) {
-    co_await engine::Seconds{delay};
+    co_await Seconds{delay};
     PopupControl::OpenPopup(TYPE_POPUP::gameRetry);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }
