@@ -21,6 +21,8 @@
 
 namespace pimlo {
 
+using engine::Until;
+
 DESCRIBE(GameModeCrazy) {}
 
 static constexpr int FIRST_TRACK = 49001;  // of the first chapter
@@ -84,7 +86,7 @@ void GameModeCrazy::OnClear() {
 engine::Routine GameModeCrazy::StartClearGFX() {
     co_await Celebrate();
     StopRecording();
-    co_await engine::Until([] { return RequestCrazyClear::response != nullptr; });
+    co_await Until([&] { return RequestCrazyClear::response != nullptr; });
     ShowResult(TYPE_POPUP::gameClearCrazy);
 }
 

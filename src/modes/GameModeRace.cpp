@@ -37,8 +37,9 @@ void GameModeRace::Awake() {
     InitOnAwake(TYPE_GAME_MODE::race);
 }
 
-/// Somebody who only tries the track drives alone.
+/// Somebody who only tries the track drives alone, or against whoever is there already.
 static void ChooseTrial(int track) {
+    if (G::LOBBY_RAC && G::LOBBY_RAC->stage) return;
     G::LOBBY_RAC = std::make_shared<DRaceLobby>();
     G::LOBBY_RAC->stage = std::make_shared<DRaceStage>();
     G::LOBBY_RAC->stage->id = track;
