@@ -75,11 +75,12 @@ JsonValue SampleRun::Race(TYPE_PVP type, int rank) {
         const auto ghost = std::make_shared<DUserGhost>(std::to_string(100 + i));
         ghost->name = names[i];
         ghost->carMid = ghost->petMid = i + 2;
-        ghost->SetFinish(40.2f + float(i) * 1.7f);
+        ghost->SetFinish(Game::result->time + 0.8f + float(i + 1 - rank) * 1.7f);
         G::LOBBY_RAC->stage->ghostUsers.push_back(ghost);
     }
     const JsonValue gift = Reward(TYPE_REWARD::booster2, 1), coins = Reward(TYPE_REWARD::coin, 50);
-    return JsonValue::Object{{"coin", 88}, {"rankO", 24}, {"rankN", 19}, {"rewardGame", JsonValue::List{gift}}, {"lucky", JsonValue::List{coins, gift}}};
+    return JsonValue::Object{
+        {"coin", 88}, {"rankO", 24}, {"rankN", 19}, {"rewardGame", JsonValue::List{gift}}, {"lucky", JsonValue::List{coins, gift}}};
 }
 
 }  // namespace pimlo

@@ -24,7 +24,7 @@ using engine::world;
 /// A result as a game opens it, with what the local server answers to the report of such a run.
 struct Show {
     TYPE_POPUP kind;
-    const char *begins, *ends;          // the commands of the run
+    const char *begins, *ends;             // the commands of the run
     void (*open)(const JsonValue& reply);  // with the records as they stand after it
 };
 void PrintTo(const Show& show, std::ostream* out) { *out << engine::EnumName(show.kind); }
@@ -115,7 +115,8 @@ TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
     for (const JsonValue& reply : {served, smallest}) {
         SCOPED_TRACE(reply.Write());
         int length = 0;
-        const std::string watched = Play(reply, [](auto&, ResultActBase& show, int) { GoOn(show); }, &length);
+        const std::string watched = Play(
+            reply, [](auto&, ResultActBase& show, int) { GoOn(show); }, &length);
         EXPECT_EQ(watched, Play(reply, [](PanelResultBase& panel, auto&, int) { panel.Close(); })) << "by the back key";
         for (int moment = 0; moment < length; moment += 7) {  // in every act, soon after its beginning and shortly before its end
             const auto skip = [moment](auto&, ResultActBase& show, int frame) { frame == moment ? show.OnClick_Skip() : GoOn(show); };

@@ -7,6 +7,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 DESCRIBE(PanelGameFailStage) { FIELDS(rewardAd); }
 
 void PanelGameFailStage::Init(bool retry, int coins, const engine::JsonValue* reply) {
@@ -33,7 +34,7 @@ void PanelGameFailStage::LazyStart() {
 }
 
 engine::Routine PanelGameFailStage::OpenPopup_Retry(float delay) {
-    co_await engine::Seconds{delay};
+    co_await Seconds{delay};
     PopupControl::OpenPopup(TYPE_POPUP::gameRetry);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }

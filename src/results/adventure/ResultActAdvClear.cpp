@@ -10,15 +10,19 @@
 #include "results/acts/ResultScoreBase.h"
 #include "results/adventure/ResultMission.h"
 #include "results/adventure/ResultStar.h"
+#include "results/popups/PanelAdvChapterClearReward.h"
 #include "results/rewards/ResultRewardAdBase.h"
 #include "results/rewards/ResultRewardBase.h"
+#include "ui/PopupControl.h"
 #include "ui/common/ResultStarGauge.h"
+#include "ui/doors/AdvStageRankDoor.h"
+#include "ui/doors/PanelCrazyOpenDoor.h"
 
 namespace pimlo {
 
 DESCRIBE(ResultActAdvClear) {
     FIELDS(tweenScalePhase_1, tweenScalePhase_2, characterTweenList, stageNoTw, stageNoSfx, stageNoDoneSfx, star, starGauge, resultScore);
-    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, rewardAd, buttonTweenList);
+    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, rank, panelCrazyOpen, rewardAd, buttonTweenList);
 }
 
 void ResultActAdvClear::Init() {
@@ -48,6 +52,9 @@ void ResultActAdvClear::InitFlowPhase2() {
     std::vector<Schedule> list{MakeAct(this, &Self::Flow_HidePhase1_Play, &Self::Flow_HidePhase1_Skip),
                                MakeAct(this, &Self::Flow_ShowPhase2_Play, &Self::Flow_ShowPhase2_Skip)};
     AddFlow(list, reward);
+    AddFlow(list, rank);
+    AddFlow(list, panelCrazyOpen);
+    if (reward) list.push_back(MakeAct(this, &Self::Flow_RewardChapterClear, &Self::Flow_RewardChapterClear));
     AddFlow(list, rewardAd);
     AddFlow(list, buttonTweenList);
     AddScheduleList(list);
@@ -124,6 +131,18 @@ void ResultActAdvClear::Flow_ShowPhase2_Skip(Done actNext) {
     tweenScalePhase_2->Owner().SetActive(true);
     tweenScalePhase_2->StandAtEnd();
     actNext();
+}
+
+/// Nobody skips it: the player closes the popup.
+void ResultActAdvClear::Flow_RewardChapterClear(Done actNext) {
+    const DReward* gift = reward->GetChapterClearReward();
+    if (!gift) return actNext();
+    DoAfterDelay(0.1f, [gift = *gift, actNext] {
+        auto* panel = PopupControl::OpenPopup<PanelAdvChapterClearReward>(TYPE_POPUP::advChapterClearReward);
+        if (!panel) return actNext();
+        panel->Init(gift);
+        panel->OnClosePanel = actNext;
+    });
 }
 
 }  // namespace pimlo

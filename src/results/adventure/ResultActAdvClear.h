@@ -8,6 +8,8 @@ class TweenAlpha;
 
 namespace pimlo {
 
+class AdvStageRankDoor;
+class PanelCrazyOpenDoor;
 class ResultCoin;
 class ResultMission;
 class ResultRewardAdBase;
@@ -37,6 +39,7 @@ private:
     void Flow_HidePhase1_Skip(Done actNext);
     void Flow_ShowPhase2_Play(Done actNext);
     void Flow_ShowPhase2_Skip(Done actNext);
+    void Flow_RewardChapterClear(Done actNext);
 
     using Tween = engine::Ref<engine::UiTween>;
     using Sound = engine::Ref<engine::AudioSource>;
@@ -54,6 +57,8 @@ private:
     engine::Ref<ResultCoin> coin;
     engine::Ref<ResultMission> mission;
     engine::Ref<ResultRewardAdv> reward;
+    engine::Ref<AdvStageRankDoor> rank;
+    engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
     engine::Ref<ResultRewardAdBase> rewardAd;
     Tweens buttonTweenList;
 };

@@ -13,6 +13,7 @@
 
 namespace pimlo {
 
+using engine::Frames;
 DESCRIBE(ResultScoreAdvClear) { FIELDS(tweenBonusScore, bonusScoreActor, tweenHeartScore, heartScoreActor, lblHeartNum, newBest); }
 
 void ResultScoreAdvClear::Init() {
@@ -85,7 +86,7 @@ void ResultScoreAdvClear::SkipAct_BonusScore(Done onEnd) {
 engine::Routine ResultScoreAdvClear::CheckTotalScoreForStar() {
     while (true) {
         CheckTotalScore();
-        co_await engine::Frames{1};
+        co_await Frames{1};
     }
 }
 

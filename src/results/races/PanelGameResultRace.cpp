@@ -59,7 +59,7 @@ void PanelGameResultRace::InitRankPoint(bool hasReset) {
 
 void PanelGameResultRace::Leave() { SceneChanger::ChangeIntoLobby(LobbySceneType::Race); }
 
-static void Show(Character3DView& view, int mid, const char* pose) {
+static void Pose(Character3DView& view, int mid, const char* pose) {
     view.CreateModel(mid, false);
     view.SetAnimation(pose);
 }
@@ -71,7 +71,7 @@ void PanelGameResultRace2::InitRacers() {
     const bool hasWon = Game::result->rank == 1;
     for (std::size_t i = 0; i < std::min(pimloList.size(), ghosts.size() + 1); i++) {
         const DUser& racer = i == 0 ? static_cast<DUser&>(*G::ME) : *ghosts[i - 1];
-        Show(*pimloList[i], racer.carMid, (i == 0) == hasWon ? WON : LOST);
+        Pose(*pimloList[i], racer.carMid, (i == 0) == hasWon ? WON : LOST);
         if (racer.petMid) petList[i]->CreateModel(racer.petMid, false);
     }
     myRank->Init();
@@ -117,7 +117,7 @@ void PanelGameResultRace5::InitRacers() {
     models.insert(models.begin() + std::min<std::ptrdiff_t>(std::max(place - 1, 0), std::ssize(models)), G::ME->carMid);
     for (std::size_t i = 0; i < std::min(models.size(), characterViewList.size()); i++) {
         const bool isHappy = place <= PODIUM && i <= PODIUM;  // the fourth, too: it was close
-        Show(*characterViewList[i], models[i], !isHappy ? LOST : models[i] == CALM_MODEL ? "Pause" : WON);
+        Pose(*characterViewList[i], models[i], !isHappy ? LOST : models[i] == CALM_MODEL ? "Pause" : WON);
     }
     for (int i = 0; i < int(podiumLightList.size()); i++) podiumLightList[std::size_t(i)]->SetActive(i == place - 1);
     myRank->Init(place);

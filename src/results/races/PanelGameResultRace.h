@@ -78,8 +78,8 @@ protected:
     void InitRacers() override;
 
 private:
-    static constexpr int PODIUM = 3;       // places on it
-    static constexpr int CALM_MODEL = 35;  // this character does not cheer
+    static constexpr int PODIUM = 3;                              // places on it
+    static constexpr int CALM_MODEL = 35;                         // this character does not cheer
     std::vector<engine::Ref<Character3DView>> characterViewList;  // on the podium by place, else only the player
     std::vector<engine::Ref<engine::SceneObject>> podiumLightList;
 };

@@ -17,6 +17,7 @@
 
 namespace pimlo {
 
+using engine::Seconds;
 DESCRIBE(ItemPanelGameRaceResultBase) {
     FIELDS(lbRank, lbName, lbTimeRecord, lbRankMine, lbNameMine, lbTimeRecordMine, pictureSetter, pictureSetterMine);
     FIELDS(widOthers, widMine, tweenPosForAct, btnDetailOther, btnDetailMe);
@@ -90,7 +91,7 @@ engine::Routine RaceRankBase::SlideIn(Done onEnd) {
     constexpr float DELAY_ACT_PER_ITEM = 0.1f;  // seconds
     for (std::size_t i = raceRankItemList.size() - 1; i > 0; i--) {
         raceRankItemList[i]->PlayAct([] {});
-        co_await engine::Seconds{DELAY_ACT_PER_ITEM};
+        co_await Seconds{DELAY_ACT_PER_ITEM};
     }
     raceRankItemList[0]->PlayAct(std::move(onEnd));
 }

@@ -2,7 +2,7 @@
 #include "core/G.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/tween/UiTween.h"
+#include "engine/ui/tween/Tweens.h"
 #include "net/records/runs/DCrazyLobby.h"
 
 namespace pimlo {
@@ -25,16 +25,14 @@ void ProgressStep_Crazy::SetState(State state, bool act, float duration, Action 
     const auto index = std::size_t(state);
     if (index >= stateList.size()) return;
     stateList[index]->SetActive(true);
-    for (auto* tweens : {&tweenPosList, &tweenScaleList}) {
-        if (index >= tweens->size()) continue;
-        engine::UiTween& tween = *(*tweens)[index];
-        if (!act) {
-            tween.StandAtEnd();
-            continue;
-        }
-        tween.duration = duration;
-        tween.Run(tweens == &tweenScaleList ? onEnd : Action());
+    engine::UiTween &move = *tweenPosList[index], &scale = *tweenScaleList[index];
+    if (!act) {
+        move.StandAtEnd();
+        return scale.StandAtEnd();
     }
+    move.duration = scale.duration = duration;
+    move.Run();
+    scale.Run(std::move(onEnd));
 }
 
 // ---- the row

@@ -4,8 +4,10 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class TweenPosition;
+class TweenScale;
 class UiTween;
-}
+}  // namespace engine
 
 namespace pimlo {
 
@@ -23,10 +25,9 @@ public:
     void ClearState();
 
 private:
-    template <class T>
-    using Each = std::vector<engine::Ref<T>>;                   // by state
-    Each<engine::SceneObject> stateList;                        // the look
-    Each<engine::UiTween> tweenPosList, tweenScaleList;  // how it comes; rows that only stand there have none
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // the look of each state, and how it comes
+    std::vector<engine::Ref<engine::TweenPosition>> tweenPosList;
+    std::vector<engine::Ref<engine::TweenScale>> tweenScaleList;
 };
 
 /// How far the player has come in a crazy chapter. After a run it tells that in an act.
@@ -53,7 +54,7 @@ private:
     void Skip(State outcome, const Action& onEnd);
     engine::Routine Act(State outcome, Action onEnd);
 
-    engine::Ref<engine::UiTween> tweenShow;           // only where an act is played
+    engine::Ref<engine::UiTween> tweenShow;                 // only where an act is played
     std::vector<engine::Ref<ProgressStep_Crazy>> stepList;  // those that the chapter does not have are hidden
     int stageToClear = 0;
     engine::RoutineHandle coroutineAct;
