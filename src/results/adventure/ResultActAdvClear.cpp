@@ -22,7 +22,8 @@ namespace pimlo {
 
 DESCRIBE(ResultActAdvClear) {
     FIELDS(tweenScalePhase_1, tweenScalePhase_2, characterTweenList, stageNoTw, stageNoSfx, stageNoDoneSfx, star, starGauge, resultScore);
-    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, rank, panelCrazyOpen, rewardAd, buttonTweenList);
+    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, asideTweenList, rank, panelCrazyOpen, rewardAd,
+           buttonTweenList);
 }
 
 void ResultActAdvClear::Init() {
@@ -124,11 +125,13 @@ void ResultActAdvClear::Flow_HidePhase1_Skip(Done actNext) {
 
 void ResultActAdvClear::Flow_ShowPhase2_Play(Done actNext) {
     tweenScalePhase_2->Owner().SetActive(true);
+    for (const auto& tween : asideTweenList) tween->Run();
     tweenScalePhase_2->Run(std::move(actNext));
 }
 
 void ResultActAdvClear::Flow_ShowPhase2_Skip(Done actNext) {
     tweenScalePhase_2->Owner().SetActive(true);
+    for (const auto& tween : asideTweenList) tween->StandAtEnd();
     tweenScalePhase_2->StandAtEnd();
     actNext();
 }

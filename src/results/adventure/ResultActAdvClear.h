@@ -57,6 +57,7 @@ private:
     engine::Ref<ResultCoin> coin;
     engine::Ref<ResultMission> mission;
     engine::Ref<ResultRewardAdv> reward;
+    Tweens asideTweenList;  // who stands there makes room for the friends
     engine::Ref<AdvStageRankDoor> rank;
     engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
     engine::Ref<ResultRewardAdBase> rewardAd;

@@ -10,6 +10,7 @@
 #include "results/acts/ResultCoin.h"
 #include "results/rewards/ResultRewardBase.h"
 #include "ui/common/ProgressState_Crazy.h"
+#include "ui/lobby/TG.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
@@ -18,6 +19,7 @@ DESCRIBE(PanelGameClearCrazy) { FIELDS(btnNextStage, btnClear, state, resultCoin
 
 /// In this reply the step to clear is still the one that has just been cleared.
 void PanelGameClearCrazy::Fill(const engine::JsonValue& reply) {
+    TG::SetTutorialFlag_Game(TG::TUTO_FLOW::guideCrazyPlayed);
     const DCrazyLobby& lobby = *G::LOBBY_CRA;
     pimloView->Init();
     pimloView->SetAnimation("Clear");

@@ -8,12 +8,14 @@
 #include "results/rewards/ResultRewardLucky.h"
 #include "ui/PopupControl.h"
 #include "ui/common/ProgressState_Crazy.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 
 DESCRIBE(PanelGameFailCrazy) { FIELDS(sfxOpen, progressState, rewardLucky); }
 
 void PanelGameFailCrazy::Fill(const engine::JsonValue& reply) {
+    TG::SetTutorialFlag_Game(TG::TUTO_FLOW::guideCrazyPlayed);
     DCrazyLobby& lobby = *G::LOBBY_CRA;
     if (reply.Has("stage")) lobby.UpdateByJson(reply["stage"]);
     PanelGameFailBase::Fill(reply["coin"].Int());

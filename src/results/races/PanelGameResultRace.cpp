@@ -20,6 +20,7 @@
 #include "results/rewards/ResultRewardLucky.h"
 #include "ui/PopupControl.h"
 #include "ui/doors/PanelSendRace2MsgDoor.h"
+#include "ui/lobby/TG.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
@@ -76,6 +77,7 @@ void PanelGameResultRace2::InitRacers() {
     }
     myRank->Init();
     InitChallengeMsg();
+    TG::SetTutorialFlag_Game(TG::TUTO_FLOW::guideRace2Played);
 }
 
 /// Whoever is challenged drives later: there is nobody to be seen yet.
@@ -121,6 +123,7 @@ void PanelGameResultRace5::InitRacers() {
     }
     for (int i = 0; i < int(podiumLightList.size()); i++) podiumLightList[std::size_t(i)]->SetActive(i == place - 1);
     myRank->Init(place);
+    TG::SetTutorialFlag_Game(TG::TUTO_FLOW::guideRace5Played);
 }
 
 void PanelGameResultRace5::OnClick_Retry() {
