@@ -8,6 +8,7 @@
 namespace pimlo {
 
 using engine::Seconds;
+
 DESCRIBE(PanelGameFailStage) { FIELDS(rewardAd); }
 
 void PanelGameFailStage::Init(bool retry, int coins, const engine::JsonValue* reply) {
