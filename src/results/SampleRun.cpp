@@ -20,6 +20,8 @@ static void SignIn() {
     if (G::ME->name.empty()) G::ME->name = "Momo";
     if (!G::ME->car) G::ME->SetCar(std::make_shared<DCar>(1, true));
     if (!G::ME->pet) G::ME->SetPet(std::make_shared<DPet>(1, true));
+    G::ME->carMid = G::ME->car->mid;
+    G::ME->petMid = G::ME->pet->mid;
 }
 
 static void Finish(int score, int coin) {

@@ -4,7 +4,10 @@
 #include "core/services/Upstairs.h"
 #include "data/tables/SQLiteManager.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/text/Format.h"
+#include "engine/text/Random.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/records/runs/DRaceLobby.h"
 #include "results/SampleRun.h"
@@ -73,7 +76,7 @@ struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
     /// Everything that can be seen, and where it stands. Models and what breathes have a life of their own.
     static void Describe(SceneObject& object, std::string& text) {
         const engine::Vec3 at = object.LocalPosition(), scale = object.LocalScale();
-        if (!object.IsSelfActive() || scale.x < 0.01f) return;
+        if (!object.IsSelfActive() || scale.x < 0.01f || object.Get<engine::ParticleSystem>()) return;
         text += engine::Format("{0} {1:0},{2:0}", object.name, at.x, at.y);
         if (auto* label = object.Get<engine::Label>()) text += " \"" + label->Text() + "\"";
         text += "\n";
@@ -84,13 +87,17 @@ struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
     /// Plays the show. `act` may touch it in every frame, which are counted from the first that it can.
     template <class F>
     std::string Play(const JsonValue& reply, F act, int* length = nullptr) {
+        engine::Random::Seed(7);
         GetParam().open(reply);
         auto* panel = world.FindComponent<PanelResultBase>();
         auto* show = panel->Owner().Get<ResultActBase>();
         int frame = 0;
         for (int i = 0; i < 60 * 60 && !panel->IsActEnd(); i++) {
             Frames(1);
-            if (panel->IsTweenCompleted() && !PopupControl::IsBlockOpened()) act(*panel, *show, frame++);
+            if (!panel->IsTweenCompleted() || PopupControl::IsBlockOpened() || panel->IsActEnd()) continue;
+            if (SceneObject* notice = Part(panel->Owner(), "Notice"); notice && notice->IsActive())
+                Part(*notice, "Yes")->Get<engine::Button>()->OnClick();
+            act(*panel, *show, frame++);
         }
         if (length) *length = frame;
         EXPECT_TRUE(panel->IsActEnd()) << "it hangs";
@@ -113,7 +120,7 @@ struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
 TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
     const JsonValue served = Served(), smallest = JsonValue::Object{};
     for (const JsonValue& reply : {served, smallest}) {
-        SCOPED_TRACE(reply.Write());
+        SCOPED_TRACE(reply.Size() ? "the server's reply" : "the smallest reply");
         int length = 0;
         const std::string watched = Play(
             reply, [](auto&, ResultActBase& show, int) { GoOn(show); }, &length);

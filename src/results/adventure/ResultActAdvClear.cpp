@@ -47,11 +47,8 @@ void ResultActAdvClear::InitFlowPhase1() {
 }
 
 void ResultActAdvClear::InitFlowPhase2() {
-    tweenScalePhase_1->StandAtStart();
-    tweenScalePhase_2->StandAtStart();
-    tweenScalePhase_2->Owner().SetActive(false);
-    std::vector<Schedule> list{MakeAct(this, &Self::Flow_HidePhase1_Play, &Self::Flow_HidePhase1_Skip),
-                               MakeAct(this, &Self::Flow_ShowPhase2_Play, &Self::Flow_ShowPhase2_Skip)};
+    std::vector<Schedule> list{TakeAway(tweenScalePhase_1), MakeAct(this, &Self::Flow_Pause_Play, &Self::Flow_Pause_Skip),
+                               Bring(tweenScalePhase_2)};
     AddFlow(list, reward);
     AddFlow(list, rank);
     AddFlow(list, panelCrazyOpen);
@@ -114,25 +111,14 @@ void ResultActAdvClear::Flow_Mission_Skip(Done actNext) { mission->SkipAct(ThenT
 
 // ---- what it has brought
 
-void ResultActAdvClear::Flow_HidePhase1_Play(Done actNext) {
-    tweenScalePhase_1->Run([this, actNext] { DoAfterDelay(0.2f, actNext); });
-}
-
-void ResultActAdvClear::Flow_HidePhase1_Skip(Done actNext) {
-    tweenScalePhase_1->StandAtEnd();
-    actNext();
-}
-
-void ResultActAdvClear::Flow_ShowPhase2_Play(Done actNext) {
-    tweenScalePhase_2->Owner().SetActive(true);
+/// A breath between the two, in which whoever stands there makes room for the friends.
+void ResultActAdvClear::Flow_Pause_Play(Done actNext) {
     for (const auto& tween : asideTweenList) tween->Run();
-    tweenScalePhase_2->Run(std::move(actNext));
+    DoAfterDelay(0.2f, std::move(actNext));
 }
 
-void ResultActAdvClear::Flow_ShowPhase2_Skip(Done actNext) {
-    tweenScalePhase_2->Owner().SetActive(true);
+void ResultActAdvClear::Flow_Pause_Skip(Done actNext) {
     for (const auto& tween : asideTweenList) tween->StandAtEnd();
-    tweenScalePhase_2->StandAtEnd();
     actNext();
 }
 

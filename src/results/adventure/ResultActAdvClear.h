@@ -35,10 +35,8 @@ private:
     void Flow_Stamp_Skip(Done actNext);
     void Flow_Mission_Play(Done actNext);
     void Flow_Mission_Skip(Done actNext);
-    void Flow_HidePhase1_Play(Done actNext);
-    void Flow_HidePhase1_Skip(Done actNext);
-    void Flow_ShowPhase2_Play(Done actNext);
-    void Flow_ShowPhase2_Skip(Done actNext);
+    void Flow_Pause_Play(Done actNext);
+    void Flow_Pause_Skip(Done actNext);
     void Flow_RewardChapterClear(Done actNext);
 
     using Tween = engine::Ref<engine::UiTween>;
@@ -57,7 +55,7 @@ private:
     engine::Ref<ResultCoin> coin;
     engine::Ref<ResultMission> mission;
     engine::Ref<ResultRewardAdv> reward;
-    Tweens asideTweenList;  // who stands there makes room for the friends
+    Tweens asideTweenList;
     engine::Ref<AdvStageRankDoor> rank;
     engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
     engine::Ref<ResultRewardAdBase> rewardAd;

@@ -23,36 +23,11 @@ using Tween = engine::Ref<engine::UiTween>;
 
 // ---- what victories share
 
-/// The tween takes the screen away; then it is out of the way for good.
-static Schedule Hide(const Tween& tween) {
-    tween->StandAtStart();
-    return {[tween](Done next) {
-                tween->Run([tween, next] {
-                    tween->Owner().SetActive(false);
-                    next();
-                });
-            },
-            [tween](Done next) {
-                tween->StandAtEnd();
-                tween->Owner().SetActive(false);
-                next();
-            }};
-}
-
-/// The tween has brought the screen, and now goes back.
-static Schedule SendBack(const Tween& tween) {
-    return {[tween](Done next) { tween->Play(false, std::move(next)); },
-            [tween](Done next) {
-                tween->StandAtStart();
-                next();
-            }};
-}
-
 void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
     using Self = ResultActRaceClear;
     first.push_back(MakeAct(this, &Self::PlayAct_RankPoint, &Self::SkipAct_RankPoint));
     AddScheduleList(first);
-    const Schedule hideFirst = Hide(phaseList[0]), showRank = MoveIn({phaseList[1]}), showReward = MoveIn({phaseList[2]});
+    const Schedule hideFirst = TakeAway(phaseList[0]), showRank = Bring(phaseList[1]), showReward = Bring(phaseList[2]);
     const Schedule buttons = MoveIn(tweenListButton);
     if (resultGlobalRank->IsRankChanged()) {
         AddScheduleList({hideFirst, showRank, ActOf(resultGlobalRank)});
