@@ -20,6 +20,7 @@
 #include "net/records/runs/DCrazyLobby.h"
 #include "net/records/runs/DRaceLobby.h"
 #include "ui/common/MissionViewAdv.h"
+#include "ui/common/ProgressState_Crazy.h"
 #include "ui/common/ResultStarGauge.h"
 
 namespace pimlo {

@@ -93,6 +93,46 @@ Schedule ResultActBase::MoveIn(Tweens tweens) {
             }};
 }
 
+using Tween = engine::Ref<engine::UiTween>;
+
+Schedule ResultActBase::Bring(const Tween& tween) {
+    tween->StandAtStart();
+    tween->Owner().SetActive(false);
+    return {[tween](Done next) {
+                tween->Owner().SetActive(true);
+                tween->Run(std::move(next));
+            },
+            [tween](Done next) {
+                tween->Owner().SetActive(true);
+                tween->StandAtEnd();
+                next();
+            }};
+}
+
+static Done ThenHide(const Tween& tween, Done next) {
+    return [tween, next = std::move(next)] {
+        tween->Owner().SetActive(false);
+        next();
+    };
+}
+
+Schedule ResultActBase::TakeAway(const Tween& tween) {
+    tween->StandAtStart();
+    return {[tween](Done next) { tween->Run(ThenHide(tween, std::move(next))); },
+            [tween](Done next) {
+                tween->StandAtEnd();
+                ThenHide(tween, std::move(next))();
+            }};
+}
+
+Schedule ResultActBase::SendBack(const Tween& tween) {
+    return {[tween](Done next) { tween->Play(false, ThenHide(tween, std::move(next))); },
+            [tween](Done next) {
+                tween->StandAtStart();
+                ThenHide(tween, std::move(next))();
+            }};
+}
+
 void ResultActBase::DoAfterDelay(float delay, std::function<void()> action) {
     StartRoutine(BaseScene::DoAfterDelay(delay, std::move(action)));
 }

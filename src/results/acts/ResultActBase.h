@@ -47,6 +47,10 @@ protected:
     void AddFlow(std::vector<Schedule>& list, Tweens tweens);
     /// All at once, from where their tweens begin. It is done when the first one that can be seen has arrived.
     static Schedule MoveIn(Tweens tweens);
+    // A screen comes, goes by the tween that takes it away, or goes back the way it came. While it is away nobody can touch it.
+    static Schedule Bring(const engine::Ref<engine::UiTween>& tween);
+    static Schedule TakeAway(const engine::Ref<engine::UiTween>& tween);
+    static Schedule SendBack(const engine::Ref<engine::UiTween>& tween);
     void DoAfterDelay(float delay, std::function<void()> action);
 
 private:

@@ -1,32 +1,36 @@
 #include "results/acts/ResultActFailBase.h"
 #include "engine/template/Describe.h"
+#include "engine/ui/tween/UiTween.h"
 #include "results/acts/ResultCoin.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
 
-DESCRIBE(ResultActFailBase) { FIELDS(resultLight, characterViewList); }
+DESCRIBE(ResultActFailBase) { FIELDS(resultLight, characterViewList, tweenListEnemy); }
 
 void ResultActFailBase::SetCharacterActive(bool enabled) {
     resultLight->SetActive(enabled);
     for (const auto& view : characterViewList) enabled ? view->Show() : view->Hide();
 }
 
-void ResultActFailBase::HideCharacters() { SetCharacterActive(false); }
-
 Schedule ResultActFailBase::ShowCharacters() {
+    SetCharacterActive(false);
+    for (const auto& tween : tweenListEnemy) tween->StandAtStart();
     return MakeAct(this, &ResultActFailBase::PlayAct_ShowCharacter, &ResultActFailBase::SkipAct_ShowCharacter);
 }
 
 void ResultActFailBase::PlayAct_ShowCharacter(Done onEnd) {
-    DoAfterDelay(0.5f, [this, onEnd] {
+    for (const auto& tween : tweenListEnemy) tween->Run();
+    const bool isAlone = tweenListEnemy.empty();
+    DoAfterDelay(isAlone ? 0.5f : tweenListEnemy[0]->duration, [this, isAlone, onEnd] {
         SetCharacterActive(true);
-        DoAfterDelay(0.2f, onEnd);
+        isAlone ? DoAfterDelay(0.2f, onEnd) : onEnd();
     });
 }
 
 void ResultActFailBase::SkipAct_ShowCharacter(Done onEnd) {
     SetCharacterActive(true);
+    for (const auto& tween : tweenListEnemy) tween->StandAtEnd();
     onEnd();
 }
 

@@ -11,8 +11,7 @@ class ResultActFailBase : public ResultActBase {
 protected:
     struct Description;
 
-    void HideCharacters();
-    Schedule ShowCharacters();
+    Schedule ShowCharacters();  // until this act they are out of sight
 
 private:
     void SetCharacterActive(bool enabled);
@@ -21,6 +20,7 @@ private:
 
     engine::Ref<ResultLight> resultLight;
     std::vector<engine::Ref<Base3DView>> characterViewList;
+    Tweens tweenListEnemy;  // whoever has won comes first
 };
 
 }  // namespace pimlo

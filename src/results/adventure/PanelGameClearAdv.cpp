@@ -15,10 +15,14 @@
 #include "results/acts/ResultScoreBase.h"
 #include "results/adventure/ResultMission.h"
 #include "results/adventure/ResultStar.h"
+#include "results/popups/PanelUpdateSoon.h"
 #include "results/rewards/ResultRewardAdBase.h"
 #include "results/rewards/ResultRewardBase.h"
 #include "ui/PopupControl.h"
 #include "ui/common/ResultStarGauge.h"
+#include "ui/doors/AdvStageRankDoor.h"
+#include "ui/doors/PanelCrazyOpenDoor.h"
+#include "ui/lobby/TG.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
@@ -27,6 +31,7 @@ using engine::JsonValue;
 
 DESCRIBE(PanelGameClearAdv) {
     FIELDS(btnRetry, btnNextStage, pimloView, petView, resultScore, coin, mission, gameReward, star, starGauge, rewardAd);
+    FIELDS(advStageRank, panelCrazyOpen);
 }
 
 void PanelGameClearAdv::Fill(const JsonValue& reply) {
@@ -42,6 +47,9 @@ void PanelGameClearAdv::Fill(const JsonValue& reply) {
     if (star) star->Init();
     if (starGauge) starGauge->Init();
     if (rewardAd) rewardAd->Init(reply);
+    if (advStageRank) advStageRank->Init(reply["rankAll"], reply["rankMe"]);
+    const int crazy = TG::IsLocked(LOCK_NAV::Crazy) ? reply["crazy"].Int() : 0;  // true: the gate is open
+    if (panelCrazyOpen && crazy) panelCrazyOpen->Init(crazy);
 }
 
 /// The reward for a whole chapter is shown here; what another stage leaves for the lobby waits there.
@@ -85,7 +93,9 @@ void PanelGameClearAdv::OnClick_NextStage() {
     SceneChanger::ChangeIntoLobbyAndOpenReady();
 }
 
-void PanelGameClearAdv::OnClick_OpenUpdateSoonPanel() { PopupControl::OpenPopup(TYPE_POPUP::UpdateSoon); }
+void PanelGameClearAdv::OnClick_OpenUpdateSoonPanel() {
+    if (auto* panel = PopupControl::OpenPopup<PanelUpdateSoon>(TYPE_POPUP::UpdateSoon)) panel->Init();
+}
 
 void PanelGameClearAdv::Leave() {
     if (btnClose->IsActive()) SceneChanger::ChangeIntoLobby(LobbySceneType::Stage);

@@ -3,8 +3,10 @@
 
 namespace pimlo {
 
+class AdvStageRankDoor;
 class MyCharacter3DView;
 class MyPet3DView;
+class PanelCrazyOpenDoor;
 class ResultCoin;
 class ResultMission;
 class ResultRewardAdBase;
@@ -41,11 +43,13 @@ private:
     engine::Ref<MyPet3DView> petView;
     engine::Ref<ResultScoreBase> resultScore;
     engine::Ref<ResultCoin> coin;
-    engine::Ref<ResultMission> mission;  // these five may be missing
+    engine::Ref<ResultMission> mission;  // this and what follows may be missing
     engine::Ref<ResultRewardAdv> gameReward;
     engine::Ref<ResultStar> star;
     engine::Ref<ResultStarGauge> starGauge;
     engine::Ref<ResultRewardAdBase> rewardAd;
+    engine::Ref<AdvStageRankDoor> advStageRank;
+    engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
 };
 
 }  // namespace pimlo

@@ -1,19 +1,15 @@
 #include "results/adventure/PanelGameFailStage.h"
 #include "core/G.h"
-#include "core/scenes/SceneChanger.h"
 #include "engine/template/Describe.h"
-#include "net/records/people/DUserMe.h"
-#include "results/RetryButton.h"
 #include "results/SampleRun.h"
-#include "results/acts/ResultCoin.h"
 #include "results/rewards/ResultRewardAdBase.h"
 #include "ui/PopupControl.h"
-#include "ui/views/Base3DView.h"
 
 namespace pimlo {
 
 using engine::Seconds;
-DESCRIBE(PanelGameFailStage) { FIELDS(btnRetry, pimloView, petView, rewardAd, coin); }
+
+DESCRIBE(PanelGameFailStage) { FIELDS(rewardAd); }
 
 void PanelGameFailStage::Init(bool retry, int coins, const engine::JsonValue* reply) {
     gameRetry = retry;
@@ -22,40 +18,17 @@ void PanelGameFailStage::Init(bool retry, int coins, const engine::JsonValue* re
 }
 
 void PanelGameFailStage::Fill(const engine::JsonValue& reply) {
-    btnRetry->onBeforeRetry = [this] { HideModels(); };
-    btnRetry->onClick = [this] {
-        G::isAdvRetry = true;
-        HideOffer();
-        SceneChanger::ChangeIntoLobbyAndOpenReady();
-    };
-    coin->Init(coinAmount);
+    PanelGameFailBase::Fill(coinAmount);
     if (rewardAd) rewardAd->Init(reply);
-    pimloView->CreateModel(G::ME->car->mid, false);
-    pimloView->SetAnimation("Cry");
-    if (!G::ME->pet) return;  // a new player has none
-    petView->CreateModel(G::ME->pet->mid, false);
-    petView->SetAnimation("Stop");
 }
 
-void PanelGameFailStage::SetModelsActive(bool enabled) {
-    pimloView->SetActive(enabled);
-    petView->SetActive(enabled);
-}
-
-void PanelGameFailStage::HideOffer() {
-    if (rewardAd) rewardAd->Owner().SetActive(false);
-}
-
-void PanelGameFailStage::Leave() {
-    HideModels();
-    HideOffer();
-    SceneChanger::ChangeIntoLobby(LobbySceneType::Stage);
-}
+engine::SceneObject* PanelGameFailStage::Extra() { return rewardAd ? &rewardAd->Owner() : nullptr; }
+void PanelGameFailStage::OnRetry() { G::isAdvRetry = true; }
 
 // ---- another try, right away
 
 void PanelGameFailStage::LazyStart() {
-    PanelResultBase::LazyStart();
+    PanelGameFailBase::LazyStart();
     if (!gameRetry) return;
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     StartFreeRoutine(OpenPopup_Retry(0.2f));

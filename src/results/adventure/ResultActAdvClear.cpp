@@ -10,15 +10,20 @@
 #include "results/acts/ResultScoreBase.h"
 #include "results/adventure/ResultMission.h"
 #include "results/adventure/ResultStar.h"
+#include "results/popups/PanelAdvChapterClearReward.h"
 #include "results/rewards/ResultRewardAdBase.h"
 #include "results/rewards/ResultRewardBase.h"
+#include "ui/PopupControl.h"
 #include "ui/common/ResultStarGauge.h"
+#include "ui/doors/AdvStageRankDoor.h"
+#include "ui/doors/PanelCrazyOpenDoor.h"
 
 namespace pimlo {
 
 DESCRIBE(ResultActAdvClear) {
     FIELDS(tweenScalePhase_1, tweenScalePhase_2, characterTweenList, stageNoTw, stageNoSfx, stageNoDoneSfx, star, starGauge, resultScore);
-    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, rewardAd, buttonTweenList);
+    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, asideTweenList, rank, panelCrazyOpen, rewardAd,
+           buttonTweenList);
 }
 
 void ResultActAdvClear::Init() {
@@ -42,12 +47,12 @@ void ResultActAdvClear::InitFlowPhase1() {
 }
 
 void ResultActAdvClear::InitFlowPhase2() {
-    tweenScalePhase_1->StandAtStart();
-    tweenScalePhase_2->StandAtStart();
-    tweenScalePhase_2->Owner().SetActive(false);
-    std::vector<Schedule> list{MakeAct(this, &Self::Flow_HidePhase1_Play, &Self::Flow_HidePhase1_Skip),
-                               MakeAct(this, &Self::Flow_ShowPhase2_Play, &Self::Flow_ShowPhase2_Skip)};
+    std::vector<Schedule> list{TakeAway(tweenScalePhase_1), MakeAct(this, &Self::Flow_Pause_Play, &Self::Flow_Pause_Skip),
+                               Bring(tweenScalePhase_2)};
     AddFlow(list, reward);
+    AddFlow(list, rank);
+    AddFlow(list, panelCrazyOpen);
+    if (reward) list.push_back(MakeAct(this, &Self::Flow_RewardChapterClear, &Self::Flow_RewardChapterClear));
     AddFlow(list, rewardAd);
     AddFlow(list, buttonTweenList);
     AddScheduleList(list);
@@ -106,24 +111,27 @@ void ResultActAdvClear::Flow_Mission_Skip(Done actNext) { mission->SkipAct(ThenT
 
 // ---- what it has brought
 
-void ResultActAdvClear::Flow_HidePhase1_Play(Done actNext) {
-    tweenScalePhase_1->Run([this, actNext] { DoAfterDelay(0.2f, actNext); });
+/// A breath between the two, in which whoever stands there makes room for the friends.
+void ResultActAdvClear::Flow_Pause_Play(Done actNext) {
+    for (const auto& tween : asideTweenList) tween->Run();
+    DoAfterDelay(0.2f, std::move(actNext));
 }
 
-void ResultActAdvClear::Flow_HidePhase1_Skip(Done actNext) {
-    tweenScalePhase_1->StandAtEnd();
+void ResultActAdvClear::Flow_Pause_Skip(Done actNext) {
+    for (const auto& tween : asideTweenList) tween->StandAtEnd();
     actNext();
 }
 
-void ResultActAdvClear::Flow_ShowPhase2_Play(Done actNext) {
-    tweenScalePhase_2->Owner().SetActive(true);
-    tweenScalePhase_2->Run(std::move(actNext));
-}
-
-void ResultActAdvClear::Flow_ShowPhase2_Skip(Done actNext) {
-    tweenScalePhase_2->Owner().SetActive(true);
-    tweenScalePhase_2->StandAtEnd();
-    actNext();
+/// Nobody skips it: the player closes the popup.
+void ResultActAdvClear::Flow_RewardChapterClear(Done actNext) {
+    const DReward* gift = reward->GetChapterClearReward();
+    if (!gift) return actNext();
+    DoAfterDelay(0.1f, [gift = *gift, actNext] {
+        auto* panel = PopupControl::OpenPopup<PanelAdvChapterClearReward>(TYPE_POPUP::advChapterClearReward);
+        if (!panel) return actNext();
+        panel->Init(gift);
+        panel->OnClosePanel = actNext;
+    });
 }
 
 }  // namespace pimlo

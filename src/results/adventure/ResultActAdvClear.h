@@ -8,6 +8,8 @@ class TweenAlpha;
 
 namespace pimlo {
 
+class AdvStageRankDoor;
+class PanelCrazyOpenDoor;
 class ResultCoin;
 class ResultMission;
 class ResultRewardAdBase;
@@ -33,10 +35,9 @@ private:
     void Flow_Stamp_Skip(Done actNext);
     void Flow_Mission_Play(Done actNext);
     void Flow_Mission_Skip(Done actNext);
-    void Flow_HidePhase1_Play(Done actNext);
-    void Flow_HidePhase1_Skip(Done actNext);
-    void Flow_ShowPhase2_Play(Done actNext);
-    void Flow_ShowPhase2_Skip(Done actNext);
+    void Flow_Pause_Play(Done actNext);
+    void Flow_Pause_Skip(Done actNext);
+    void Flow_RewardChapterClear(Done actNext);
 
     using Tween = engine::Ref<engine::UiTween>;
     using Sound = engine::Ref<engine::AudioSource>;
@@ -54,6 +55,9 @@ private:
     engine::Ref<ResultCoin> coin;
     engine::Ref<ResultMission> mission;
     engine::Ref<ResultRewardAdv> reward;
+    Tweens asideTweenList;
+    engine::Ref<AdvStageRankDoor> rank;
+    engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
     engine::Ref<ResultRewardAdBase> rewardAd;
     Tweens buttonTweenList;
 };

@@ -9,7 +9,6 @@ namespace pimlo {
 DESCRIBE(ResultActAdvFail) { FIELDS(tweenResult, tweenCoin, coin, rewardAd, tweenPosListButton); }
 
 void ResultActAdvFail::Init() {
-    HideCharacters();
     if (rewardAd) rewardAd->Disable();
     std::vector<Schedule> list{ShowCharacters()};
     AddFlow(list, {tweenResult});

@@ -36,8 +36,9 @@ private:
 
     engine::Ref<engine::UiTween> tweenPosForAct;
     std::vector<Star> starList;
-    std::vector<engine::Ref<engine::Label>> stageList;  // they say which stage it was
-    std::size_t starNum = 0;                            // earned
+    std::vector<engine::Ref<engine::Label>> stageList;        // they say which stage it was
+    std::vector<engine::Ref<engine::SceneObject>> partyList;  // by chapter: what is thrown when the last one lands
+    std::size_t starNum = 0;                                  // earned
 };
 
 }  // namespace pimlo
