@@ -88,9 +88,12 @@ JsonValue Stage(const Call& call, const Course& course, const JsonValue& ghosts)
 
 void Start(Call& call, const Course& course, const std::vector<const Neighbour*>& opponents) {
     const std::vector<Store::Race> races = Opposition(call, course.track);
+    const std::vector<Store::Race> own = call.store.RacesOn(MapOf(call, course.track));
+    const bool isDuel = course.kind != league;  // friends drive as we did
     JsonValue ghosts{JsonValue::List{}}, remembered;
     for (std::size_t i = 0; i < opponents.size(); i++) {
-        ghosts.Add(Ghost(call, *opponents[i], course.track, Choose(races, course.league, i, *opponents[i])));
+        const Store::Race* chosen = isDuel && i < own.size() ? &own[i] : Choose(races, course.league, i, *opponents[i]);
+        ghosts.Add(Ghost(call, *opponents[i], course.track, chosen));
         const JsonValue& ghost = ghosts[i];
         remembered.Add(JsonValue::Object{{"uid", ghost["uid"]}, {"file", ghost["file"]}, {"time", ghost["time"]}});
     }

@@ -104,7 +104,8 @@ float AutoPlayer::Patience(Skill asked) const {
 
 /// There is road behind the sign as well.
 bool AutoPlayer::LeadsOn() const {
-    return bool(engine::Physics::Ray(at + way * 2.f + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR));
+    const auto floor = engine::Physics::Ray(at + way * 2.f + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
+    return floor && floor.object->tag != "map";
 }
 
 bool AutoPlayer::WantsJump(const CarActor& car) {

@@ -35,6 +35,7 @@ static Run Drive(int track, int speed, bool takesShortCuts) {
     Game::carInfo = std::make_shared<engine::JsonValue>(engine::JsonValue::Object{{"spd", speed}});
     engine::Random::Seed(std::uint64_t(track));
     G::stageId = track;
+    G::LOBBY_RAC = nullptr;  // alone
     world.LoadScene("GameRace");
     const GameModeBase* race = nullptr;
     for (int frame = 0; frame < longest && !(race && race->HasEnded()); frame++) {

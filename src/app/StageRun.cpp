@@ -20,7 +20,7 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
-#include "results/PanelGameResult.h"
+#include "results/PanelResultBase.h"
 #include "startup/scenes/ShortRoad.h"
 
 namespace pimlo {
@@ -81,7 +81,7 @@ void StartReplay() {
 /// The panel of the result has opened: all has been reported.
 bool IsOver() {
     auto* game = world.FindComponent<GameModeBase>();
-    auto* panel = game && game->HasEnded() ? world.FindComponent<PanelGameResult>() : nullptr;
+    auto* panel = game && game->HasEnded() ? world.FindComponent<PanelResultBase>() : nullptr;
     return panel && panel->IsTweenCompleted();
 }
 

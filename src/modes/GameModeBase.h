@@ -118,7 +118,6 @@ protected:
     /// `about` tells which one it is, beside what is said of all runs.
     void StopRecording(std::map<std::string, std::string> about = {}) const;
     engine::Routine Celebrate();  // the show at the goal
-    static void ShowResult(TYPE_POPUP type);
 
     bool isTrial = false;
     std::string roadPath;

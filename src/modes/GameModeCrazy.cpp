@@ -8,6 +8,7 @@
 #include "engine/text/Json.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include "modes/InGamePanelControl.h"
 #include "modes/LapManager.h"
 #include "modes/MissionManager.h"
 #include "modes/ScoreManager.h"
@@ -17,9 +18,13 @@
 #include "net/records/runs/DCrazyLobby.h"
 #include "net/records/runs/DGameResult.h"
 #include "results/EndOfGame.h"
+#include "results/crazy/PanelGameClearCrazy.h"
+#include "results/crazy/PanelGameFailCrazy.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
+
+using engine::Until;
 
 DESCRIBE(GameModeCrazy) {}
 
@@ -84,8 +89,9 @@ void GameModeCrazy::OnClear() {
 engine::Routine GameModeCrazy::StartClearGFX() {
     co_await Celebrate();
     StopRecording();
-    co_await engine::Until([] { return RequestCrazyClear::response != nullptr; });
-    ShowResult(TYPE_POPUP::gameClearCrazy);
+    co_await Until([&] { return RequestCrazyClear::response != nullptr; });
+    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameClearCrazy>(TYPE_POPUP::gameClearCrazy))
+        panel->Init(*RequestCrazyClear::response);
 }
 
 void GameModeCrazy::OnDead() {
@@ -94,11 +100,11 @@ void GameModeCrazy::OnDead() {
     DCrazyLobby::FailedCrazyID = G::LOBBY_CRA->stage->id;
     CountResult();
     StopRecording();
-    if (isTrial) return ShowResult(TYPE_POPUP::gameFailCrazy);
-    CrazyFailInfoRequest::Request([](const engine::JsonValue&) {
+    const auto show = [](const engine::JsonValue& reply) {
         PopupControl::ToggleMiniLoadingPopup(false);
-        ShowResult(TYPE_POPUP::gameFailCrazy);
-    });
+        if (auto* panel = InGamePanelControl::OpenPanel<PanelGameFailCrazy>(TYPE_POPUP::gameFailCrazy)) panel->Init(reply);
+    };
+    isTrial ? show({}) : CrazyFailInfoRequest::Request(show);
 }
 
 }  // namespace pimlo

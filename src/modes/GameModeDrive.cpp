@@ -20,7 +20,6 @@
 #include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "modes/GameModeBase.h"
-#include "modes/InGamePanelControl.h"
 #include "modes/LapManager.h"
 #include "modes/PerfectClearChecker.h"
 #include "modes/ScoreManager.h"
@@ -35,7 +34,6 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DGameResult.h"
 #include "results/PanelGameClearShow.h"
-#include "results/PanelGameResult.h"
 #include "ui/PopupControl.h"
 #include "world/track/BuilderUtil.h"
 #include "world/track/TrackManager.h"
@@ -164,10 +162,6 @@ void GameModeBase::RollOut() {
     way->Insert(0.2f, engine::Tween::Rotation(car, toPlayer, 0.5f, engine::Ease::sineInOut));
     way->Restart();
     ctlCamera->Admire(car.Position() + ahead + engine::up3);  // with room for the banner
-}
-
-void GameModeBase::ShowResult(TYPE_POPUP type) {
-    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameResult>(type)) panel->Init(*Game::result);
 }
 
 void GameModeBase::OnEndOpeningWholePopup(EUIEvent& e) {

@@ -10,6 +10,7 @@
 #include "engine/text/Json.h"
 #include "ingame_ui/hud/PanelGameUiRace.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include "modes/InGamePanelControl.h"
 #include "modes/LapManager.h"
 #include "modes/MissionManager.h"
 #include "modes/ScoreManager.h"
@@ -21,6 +22,7 @@
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
 #include "results/EndOfGame.h"
+#include "results/races/PanelGameResultRace.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -37,8 +39,9 @@ void GameModeRace::Awake() {
     InitOnAwake(TYPE_GAME_MODE::race);
 }
 
-/// Somebody who only tries the track drives alone.
+/// Somebody who only tries the track drives alone, or against whoever is there already.
 static void ChooseTrial(int track) {
+    if (G::LOBBY_RAC && G::LOBBY_RAC->stage) return;
     G::LOBBY_RAC = std::make_shared<DRaceLobby>();
     G::LOBBY_RAC->stage = std::make_shared<DRaceStage>();
     G::LOBBY_RAC->stage->id = track;
@@ -111,7 +114,7 @@ void GameModeRace::EndRace() {
     ctlCar->bodyAnim->ForcePlay(result.rank <= podium ? TYPE_CAR_BODY_EXTRA_ANIM::Clear : TYPE_CAR_BODY_EXTRA_ANIM::Cry, false);
     TellResult();
     G::DispatchEvent(EventCreator::InGameClear());
-    isTrial ? ShowRaceResult() : ReportResult();
+    isTrial ? ShowRaceResult({}) : ReportResult();
 }
 
 void GameModeRace::TellResult() const {
@@ -125,9 +128,9 @@ void GameModeRace::TellResult() const {
 }
 
 void GameModeRace::ReportResult() {
-    const auto show = [self = engine::Ref(this)](const engine::JsonValue&) {
+    const auto show = [self = engine::Ref(this)](const engine::JsonValue& reply) {
         PopupControl::ToggleMiniLoadingPopup(false);
-        if (self) self->ShowRaceResult();
+        if (self) self->ShowRaceResult(reply);
     };
     const auto leave = [](TYPE_ERROR_MSG) {
         PopupControl::ToggleMiniLoadingPopup(false);
@@ -136,10 +139,11 @@ void GameModeRace::ReportResult() {
     IsLeague() ? RequestRace5Clear::Request(show, leave) : RequestRace2Clear::Request(show, leave);
 }
 
-void GameModeRace::ShowRaceResult() const {
+void GameModeRace::ShowRaceResult(const engine::JsonValue& reply) const {
     using enum TYPE_POPUP;
     const int rank = Game::result->rank;
-    ShowResult(IsLeague() ? (rank <= 3 ? gameClearRace5 : gameFailRace5) : (rank == 1 ? gameClearRace2 : gameFailRace2));
+    const TYPE_POPUP type = IsLeague() ? (rank <= 3 ? gameClearRace5 : gameFailRace5) : (rank == 1 ? gameClearRace2 : gameFailRace2);
+    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameResultRace>(type)) panel->Init(reply, isClear);
 }
 
 void GameModeRace::DestroyStage() {

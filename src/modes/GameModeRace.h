@@ -29,7 +29,7 @@ private:
     void EndRace();
     void TellResult() const;
     void ReportResult();
-    void ShowRaceResult() const;
+    void ShowRaceResult(const engine::JsonValue& reply) const;
 
     engine::Ref<GhostManager> mgrGhost;
 };

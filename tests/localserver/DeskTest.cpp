@@ -439,7 +439,7 @@ TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
         race.UpdateByJson(lobby);
         return race.stage->ghostUsers;
     };
-    EXPECT_TRUE(read(race()["rac"]).front()->ghostData.empty());
+    EXPECT_GT(read(race()["rac"]).front()->ghostData.size(), 10u) << "the automatic player's";
     for (const char* run : {recordedRun, "no run at all", ""}) {
         server.Ask("GAME_RACE2_RESULT", "&rank=1&time=31.5&tx=" + race()["tx"].Text(), {{"ghost", run}});
         const auto friends = read(race()["rac"]);

@@ -8,6 +8,7 @@
 #include "engine/draw/Light.h"
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DRaceLobby.h"
 
 namespace pimlo {
 
@@ -24,6 +25,20 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
 INSTANTIATE_TEST_SUITE_P(Farm, Stages, testing::Range(1, 10));
 INSTANTIATE_TEST_SUITE_P(Desert, Stages, testing::Range(11, 20));
 INSTANTIATE_TEST_SUITE_P(Harbour, Stages, testing::Range(21, 30));
+
+/// The cubes of the first crazy chapter, and the first race track.
+TEST_F(StageRunTest, CubesAndRacesAreWon) {
+    for (const int track : {49001, 49002, 49003, 49004, 50001}) {
+        SCOPED_TRACE(track);
+        G::stageId = track;
+        G::LOBBY_RAC = nullptr;
+        player = {};
+        ASSERT_TRUE(Run(track > 50000 ? "GameRace" : "GameCrazy", true));
+        EXPECT_TRUE(Mode()->isClear) << "at " << Mode()->ctlCar->Position().x << " " << Mode()->ctlCar->Position().z;
+        std::printf("track %d: %.1f s, %d hearts\n", track, double(Game::result->time), Game::result->remainHeartNum);
+        world.Clear();
+    }
+}
 
 TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_TRUE(Run(GetParam(), false));

@@ -97,6 +97,8 @@ static void DieOfAll() {
     Die<TYPE_GAMEOVER::exit>();
 }
 
+constexpr int CRAZY_TRACKS = 49'000, RACE_TRACKS = 50'000;
+
 struct RunToTheStart : StageRunTest {
     ~RunToTheStart() override {
         GSApi::impl = std::make_unique<GSApiOvix>();
@@ -106,8 +108,11 @@ struct RunToTheStart : StageRunTest {
     /// Until the loading screen has gone.
     void Load(int stage = 1) {
         G::stageId = stage;
-        world.LoadScene("GameAdventure");
-        while (!Mode() || !Mode()->isStageLoaded || Mode()->ctlStageLoading) world.Frame(1 / 60.f);
+        world.LoadScene(stage > RACE_TRACKS ? "GameRace" : stage > CRAZY_TRACKS ? "GameCrazy" : "GameAdventure");
+        while (!Mode() || !Mode()->isStageLoaded || Mode()->ctlStageLoading) {
+            player.Play();  // some wait for a tap
+            world.Frame(1 / 60.f);
+        }
     }
 };
 struct WaysThroughARun : RunToTheStart, testing::WithParamInterface<Way> {};
@@ -139,10 +144,10 @@ TEST_P(WaysThroughARun, EndOnce) {
         world.Frame(1 / 60.f);
         const bool isBehindThePause = !Game::isPaused && !HasEnded() && Mode()->ctlBaseUI->IsOpenedPausePanel();
         ASSERT_FALSE(isBehindThePause) << world.time - start;
-        if (!shown && world.FindComponent<PanelGameResult>()) shown = world.time;
+        if (!shown && world.FindComponent<PanelResultBase>()) shown = world.time;
     }
     EXPECT_TRUE(shown) << "it hangs";
-    EXPECT_EQ(ends.count, 1);
+    EXPECT_EQ(ends.count, way.stage > RACE_TRACKS && !way.clears ? 2 : 1);  // a lost race is both over and lost
     EXPECT_EQ(Mode()->isClear, way.clears);
     EXPECT_EQ(next, way.steps.size());
 }
@@ -193,6 +198,26 @@ INSTANTIATE_TEST_SUITE_P(
         Way{"death in a flight", {{RACE, Die<instanceDeath>, Flies}}, true, 7},
         Way{"away in a jump", {{RACE, GoAway<>, Jumps}, {25, GoOn}}, true, 2},
         Way{"death in a jump", {{RACE, Die<hitWall>, Jumps}}, true, 2}));
+
+/// The same holds wherever a car of the player's own drives.
+template <int track>
+static auto Elsewhere() {
+    return testing::Values(
+        Way{"straight on", {}, true, track}, Way{"pause, go on", {{RACE, Pause}, {4, GoOn}}, true, track},
+        Way{"pause, leave", {{RACE, Pause}, {4, Leave}}, false, track},
+        Way{"pause, leave by the HUD", {{RACE, Pause}, {4, LeaveByHud}}, false, track},
+        Way{"away in the countdown", {{0.8f, GoAway<>}}, true, track}, Way{"away while driving", {{4, GoAway<>}, {6, GoOn}}, true, track},
+        Way{"fall, and back", {{4, Die<falling>}}, true, track}, Way{"wrong road, and back", {{4, Die<wrongRoad>}}, true, track},
+        Way{"wall, and back", {{4, Die<hitWall>}}, true, track}, Way{"death, and back", {{4, Die<instanceDeath>}}, true, track},
+        Way{"away while it comes back, and leave", {{4, Die<falling>}, {4.5f, GoAway<>}, {5, Leave}}, false, track},
+        Way{"last fall", {{4, LoseEnergy}, {4, Die<falling>}}, false, track},
+        Way{"no energy", {{4, LoseEnergy}, {4, Die<emptyEnergy>}}, false, track},
+        Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true, track},
+        Way{"pause in the goal", {{RACE, Pause, IsInTheGoal}, {RACE + 60, GoOn}}, true, track},
+        Way{"away when it is over", {{RACE, GoAway<>, HasEnded}}, true, track});
+}
+INSTANTIATE_TEST_SUITE_P(Crazy, WaysThroughARun, Elsewhere<CRAZY_TRACKS + 1>());
+INSTANTIATE_TEST_SUITE_P(Race, WaysThroughARun, Elsewhere<RACE_TRACKS + 1>());
 
 /// Thrown forward by the fall, the driver does not stay so while it counts.
 TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {

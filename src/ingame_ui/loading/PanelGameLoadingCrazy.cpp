@@ -1,30 +1,15 @@
 #include "ingame_ui/loading/PanelGameLoadingCrazy.h"
 #include "core/G.h"
 #include "data/texts/Localization2.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "net/records/runs/DCrazyLobby.h"
+#include "ui/common/ProgressState_Crazy.h"
 
 namespace pimlo {
 
-DESCRIBE(ProgressStep_Crazy) { FIELDS(stateList); }
-DESCRIBE(ProgressState_Crazy) { FIELDS(stepList); }
 DESCRIBE(WidMissionCrazy) { FIELDS(lblStage); }
 DESCRIBE(PanelGameLoadingCrazy) { FIELDS(state, ctlMission); }
-
-void ProgressStep_Crazy::SetState(State state) {
-    for (std::size_t i = 0; i < stateList.size(); i++) stateList[i]->SetActive(i == std::size_t(state));
-}
-
-void ProgressState_Crazy::Init(int stageToClear) {
-    using enum ProgressStep_Crazy::State;
-    for (int i = 0; i < int(stepList.size()); i++) {
-        ProgressStep_Crazy& step = *stepList[std::size_t(i)];
-        step.Owner().SetActive(i < G::LOBBY_CRA->stageLimit);
-        step.SetState(i < stageToClear ? Clear : i == stageToClear ? Play : Lock);
-    }
-}
 
 void WidMissionCrazy::Init() { lblStage->SetText(G::LOBBY_CRA->name); }
 

@@ -1,31 +1,9 @@
 #pragma once
-#include <vector>
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 
 namespace pimlo {
 
-/// One step of a crazy chapter.
-class ProgressStep_Crazy : public engine::Component {
-    struct Description;
-
-public:
-    enum class State { Lock, Clear, Play };
-    void SetState(State state);
-
-private:
-    std::vector<engine::Ref<engine::SceneObject>> stateList;  // the look of each
-};
-
-/// How far the player has come in a crazy chapter.
-class ProgressState_Crazy : public engine::Component {
-    struct Description;
-
-public:
-    void Init(int stageToClear);  // from 0
-
-private:
-    std::vector<engine::Ref<ProgressStep_Crazy>> stepList;  // those that the chapter does not have are hidden
-};
+class ProgressState_Crazy;
 
 /// Tells which chapter of crazy cubes is chosen.
 class WidMissionCrazy : public engine::Component {

@@ -124,10 +124,7 @@ void AdvStageRank::OnEndAct() {
 
 void AdvStageRank::SkipAct(Action then) {
     onEnd = nullptr;
-    if (tweenForAct) {
-        tweenForAct->SetFactor(1);
-        tweenForAct->SetEnabled(false);
-    }
+    if (tweenForAct) tweenForAct->StandAtEnd();
     then();
 }
 

@@ -35,6 +35,7 @@
 namespace pimlo {
 
 using engine::SceneObject;
+using engine::Seconds;
 using engine::Vec3;
 using engine::world;
 
@@ -259,7 +260,7 @@ void CarGhost::SetAlpha(float alpha) {
 engine::Routine CarGhost::UpdateTransparent() {
     constexpr float near = 1.3f, most = 0.5f;
     for (;;) {
-        co_await engine::Seconds{0.1f};
+        co_await Seconds{0.1f};
         const CarActor* player = ctlGame->ctlCar.Get();
         const bool isLowest = MathUtil::IsSame(UserStorage::Setting::gameQuality, UserStorage::QUALITY_VERY_LOW);
         if (!player || isLowest || !(isFinish || CanUpdatingMove())) continue;

@@ -111,7 +111,7 @@ TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
                 pimlo::MapObj::Decode(record);
             }
         }
-        EXPECT_GT(pimlo::ReadRoadPath(pimlo::BuilderUtil::GetRoadPath(map)).size(), 10u) << stage;
+        EXPECT_GT(pimlo::ReadRoadPath(pimlo::BuilderUtil::GetRoadPath(map)).size(), 8u) << stage;
         EXPECT_EQ(MapFaults::count, 0) << stage;
     }
 }

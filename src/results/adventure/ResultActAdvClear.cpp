@@ -1,0 +1,137 @@
+#include "results/adventure/ResultActAdvClear.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/tween/Tweens.h"
+#include "results/acts/ResultCoin.h"
+#include "results/acts/ResultScoreBase.h"
+#include "results/adventure/ResultMission.h"
+#include "results/adventure/ResultStar.h"
+#include "results/popups/PanelAdvChapterClearReward.h"
+#include "results/rewards/ResultRewardAdBase.h"
+#include "results/rewards/ResultRewardBase.h"
+#include "ui/PopupControl.h"
+#include "ui/common/ResultStarGauge.h"
+#include "ui/doors/AdvStageRankDoor.h"
+#include "ui/doors/PanelCrazyOpenDoor.h"
+
+namespace pimlo {
+
+DESCRIBE(ResultActAdvClear) {
+    FIELDS(tweenScalePhase_1, tweenScalePhase_2, characterTweenList, stageNoTw, stageNoSfx, stageNoDoneSfx, star, starGauge, resultScore);
+    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, asideTweenList, rank, panelCrazyOpen, rewardAd,
+           buttonTweenList);
+}
+
+void ResultActAdvClear::Init() {
+    InitFlowPhase1();
+    InitFlowPhase2();
+}
+
+using Self = ResultActAdvClear;
+
+void ResultActAdvClear::InitFlowPhase1() {
+    std::vector<Schedule> list;
+    if (stageNoTw) stageNoTw->Owner().SetActive(false);
+    if (stampClearTw) stampClearTw->Owner().SetActive(false);
+    AddFlow(list, characterTweenList);
+    if (resultScore) list.push_back(MakeAct(this, &Self::Flow_Score_Play, &Self::Flow_Score_Skip));
+    if (stampClearTw && Game::isFirstPlay) list.push_back(MakeAct(this, &Self::Flow_Stamp_Play, &Self::Flow_Stamp_Skip));
+    AddFlow(list, {tweenCoin});
+    AddFlow(list, coin);
+    if (mission) list.push_back(MakeAct(this, &Self::Flow_Mission_Play, &Self::Flow_Mission_Skip));
+    AddScheduleList(list);
+}
+
+void ResultActAdvClear::InitFlowPhase2() {
+    std::vector<Schedule> list{TakeAway(tweenScalePhase_1), MakeAct(this, &Self::Flow_Pause_Play, &Self::Flow_Pause_Skip),
+                               Bring(tweenScalePhase_2)};
+    AddFlow(list, reward);
+    AddFlow(list, rank);
+    AddFlow(list, panelCrazyOpen);
+    if (reward) list.push_back(MakeAct(this, &Self::Flow_RewardChapterClear, &Self::Flow_RewardChapterClear));
+    AddFlow(list, rewardAd);
+    AddFlow(list, buttonTweenList);
+    AddScheduleList(list);
+}
+
+// ---- how it was driven
+
+void ResultActAdvClear::Flow_Score_Play(Done actNext) {
+    if (stageNoTw) {
+        stageNoTw->Owner().SetActive(true);
+        stageNoTw->Run([this] {
+            if (stageNoDoneSfx) stageNoDoneSfx->Play();
+        });
+        if (stageNoSfx) stageNoSfx->Play();
+    }
+    if (star) star->PlayAct([] {});
+    if (starGauge) starGauge->PlayAct([] {});
+    resultScore->PlayAct(std::move(actNext));
+}
+
+void ResultActAdvClear::Flow_Score_Skip(Done actNext) {
+    if (stageNoTw) {
+        stageNoTw->Owner().SetActive(true);
+        stageNoTw->StandAtEnd();
+    }
+    if (star) star->SkipAct([] {});
+    if (starGauge) starGauge->SkipAct([] {});
+    resultScore->SkipAct(std::move(actNext));
+}
+
+void ResultActAdvClear::Flow_Stamp_Play(Done actNext) {
+    stampClearTw->Owner().SetActive(true);
+    stampClearTw->Run(std::move(actNext));
+    stampClearTwAlpha->Run([this] {
+        if (stampClearSfx) stampClearSfx->Play();
+    });
+}
+
+void ResultActAdvClear::Flow_Stamp_Skip(Done actNext) {
+    stampClearTw->Owner().SetActive(true);
+    stampClearTw->StandAtEnd();
+    stampClearTwAlpha->StandAtEnd();
+    actNext();
+}
+
+/// With it the picture is complete that the player may share.
+static Done ThenTakePicture(Done next) {
+    return [next = std::move(next)] {
+        G::DispatchEvent(EventCreator::TakeShareImage());
+        next();
+    };
+}
+
+void ResultActAdvClear::Flow_Mission_Play(Done actNext) { mission->PlayAct(ThenTakePicture(std::move(actNext))); }
+void ResultActAdvClear::Flow_Mission_Skip(Done actNext) { mission->SkipAct(ThenTakePicture(std::move(actNext))); }
+
+// ---- what it has brought
+
+/// A breath between the two, in which whoever stands there makes room for the friends.
+void ResultActAdvClear::Flow_Pause_Play(Done actNext) {
+    for (const auto& tween : asideTweenList) tween->Run();
+    DoAfterDelay(0.2f, std::move(actNext));
+}
+
+void ResultActAdvClear::Flow_Pause_Skip(Done actNext) {
+    for (const auto& tween : asideTweenList) tween->StandAtEnd();
+    actNext();
+}
+
+/// Nobody skips it: the player closes the popup.
+void ResultActAdvClear::Flow_RewardChapterClear(Done actNext) {
+    const DReward* gift = reward->GetChapterClearReward();
+    if (!gift) return actNext();
+    DoAfterDelay(0.1f, [gift = *gift, actNext] {
+        auto* panel = PopupControl::OpenPopup<PanelAdvChapterClearReward>(TYPE_POPUP::advChapterClearReward);
+        if (!panel) return actNext();
+        panel->Init(gift);
+        panel->OnClosePanel = actNext;
+    });
+}
+
+}  // namespace pimlo

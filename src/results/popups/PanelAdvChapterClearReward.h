@@ -1,0 +1,33 @@
+#pragma once
+#include "net/records/goods/DReward.h"
+#include "ui/rewards/PanelRewardConfirmBase.h"
+
+namespace engine {
+class AudioSource;
+class Label;
+}  // namespace engine
+
+namespace pimlo {
+
+/// A chapter is done: a chest shakes, opens, and there is the reward.
+class PanelAdvChapterClearReward : public PanelRewardViewBase {
+    struct Description;
+
+public:
+    void Init(const DReward& gift) { reward = gift; }
+    void InitPanel() override;
+    DReward GetRewardInfo() override { return reward; }
+    void ShowSample() override;
+
+private:
+    engine::Routine ShowRewardEffects();
+    engine::Routine ShowVfxEffects();
+    void ShowCloseButton(bool isShown);
+
+    engine::Ref<engine::Label> titleClear;
+    engine::Ref<engine::AudioSource> sfxFanfare, sfxOpen;
+    engine::Ref<engine::SceneObject> objChest, objCard, objVfxAppear, objVfxCard, objBtn, objBtnShadow;
+    DReward reward;
+};
+
+}  // namespace pimlo

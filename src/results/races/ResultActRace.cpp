@@ -1,0 +1,94 @@
+#include "results/races/ResultActRace.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/tween/UiTween.h"
+#include "results/acts/ResultCoin.h"
+#include "results/races/RaceRank.h"
+#include "results/races/ResultRank.h"
+#include "results/rewards/ResultRewardAdBase.h"
+#include "results/rewards/ResultRewardBase.h"
+#include "results/rewards/ResultRewardLucky.h"
+
+namespace pimlo {
+
+DESCRIBE(ResultActRaceClear) { FIELDS(tweenCoin, coin, rankPoint, phaseList, resultGlobalRank, resultReward, tweenListButton); }
+DESCRIBE(ResultActRace2Clear) { FIELDS(tweenListCharacter, tweenListProfile, result); }
+DESCRIBE(ResultActRace5Clear) { FIELDS(tweenPosListCharacter, shadowList, myRank, rank); }
+DESCRIBE(ResultActRace2Fail) { FIELDS(tweenListProfile, result, tweenCoin, coin, rankPoint, rewardLucky, tweenListButton); }
+DESCRIBE(ResultActRace5Fail) { FIELDS(myRank, tweenPosCoin, coin, rankPoint, rank, rewardAd, tweenPosListButton); }
+
+using Tween = engine::Ref<engine::UiTween>;
+
+// ---- what victories share
+
+void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
+    using Self = ResultActRaceClear;
+    first.push_back(MakeAct(this, &Self::PlayAct_RankPoint, &Self::SkipAct_RankPoint));
+    AddScheduleList(first);
+    const Schedule hideFirst = TakeAway(phaseList[0]), showRank = Bring(phaseList[1]), showReward = Bring(phaseList[2]);
+    const Schedule buttons = MoveIn(tweenListButton);
+    if (resultGlobalRank->IsRankChanged()) {
+        AddScheduleList({hideFirst, showRank, ActOf(resultGlobalRank)});
+        AddScheduleList({SendBack(phaseList[1]), showReward, ActOf(resultReward), buttons});
+    } else {
+        AddScheduleList({hideFirst, showReward, ActOf(resultReward), buttons});
+    }
+}
+
+/// With the points the picture is complete that the player may share.
+static Done ThenTakePicture(Done next) {
+    return [next = std::move(next)] {
+        G::DispatchEvent(EventCreator::TakeShareImage());
+        next();
+    };
+}
+
+void ResultActRaceClear::PlayAct_RankPoint(Done onEnd) { rankPoint->PlayAct(ThenTakePicture(std::move(onEnd))); }
+void ResultActRaceClear::SkipAct_RankPoint(Done onEnd) { rankPoint->SkipAct(ThenTakePicture(std::move(onEnd))); }
+
+// ---- the four shows
+
+void ResultActRace2Clear::Init() {
+    AddPhases({MoveIn(tweenListCharacter), MoveIn(tweenListProfile), ActOf(result), MoveIn({tweenCoin}), ActOf(coin)});
+}
+
+void ResultActRace5Clear::Init() {
+    AddPhases({ShowCharacter(0), ShowCharacter(1), ShowCharacter(2), ActOf(myRank), MoveIn({tweenCoin}), ActOf(coin), ActOf(rank)});
+}
+
+/// Somebody lands on their place, and throws a shadow on it.
+Schedule ResultActRace5Clear::ShowCharacter(std::size_t place) {
+    const Tween tween = tweenPosListCharacter[place];
+    const engine::Ref<engine::SceneObject> shadow = shadowList[place];
+    tween->StandAtStart();
+    tween->Owner().SetActive(false);
+    shadow->SetActive(false);
+    return {[tween, shadow](Done next) {
+                tween->Owner().SetActive(true);
+                tween->Run([shadow, next] {
+                    shadow->SetActive(true);
+                    next();
+                });
+            },
+            [tween, shadow](Done next) {
+                tween->Owner().SetActive(true);
+                tween->StandAtEnd();
+                shadow->SetActive(true);
+                next();
+            }};
+}
+
+void ResultActRace2Fail::Init() {
+    AddScheduleList({ShowCharacters(), MoveIn(tweenListProfile), ActOf(result), MoveIn({tweenCoin}), ActOf(coin), ActOf(rankPoint),
+                     ActOf(rewardLucky), MoveIn(tweenListButton)});
+}
+
+void ResultActRace5Fail::Init() {
+    rewardAd->Disable();
+    AddScheduleList({ShowCharacters(), ActOf(myRank), MoveIn({tweenPosCoin}), ActOf(coin), ActOf(rank), ActOf(rankPoint), ActOf(rewardAd),
+                     MoveIn(tweenPosListButton)});
+}
+
+}  // namespace pimlo

@@ -1,0 +1,25 @@
+#include "results/rewards/ResultRewardAdFail.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Random.h"
+#include "ui/PopupControl.h"
+#include "ui/rewards/PanelRewardConfirmBase.h"
+
+namespace pimlo {
+
+DESCRIBE(ResultRewardAdFail) { FIELDS(txPimloList); }
+DESCRIBE(ResultRewardAdFailAdv) {}
+DESCRIBE(ResultRewardAdFailRace) {}
+
+void ResultRewardAdFail::Init(const engine::JsonValue& reply) {
+    ResultRewardAdBase::Init(reply);
+    const int chosen = engine::Random::Range(0, int(txPimloList.size()));
+    for (int i = 0; i < int(txPimloList.size()); i++) txPimloList[std::size_t(i)]->SetActive(i == chosen);
+}
+
+void ResultRewardAdFail::PlayRewardAct(Done onEnd) {
+    if (auto* panel = PopupControl::OpenPopup<PanelAdRewardConfirm>(TYPE_POPUP::adRewardConfirm)) panel->Init(rewardList);
+    onEnd();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,38 @@
+#pragma once
+#include "results/rewards/ResultRewardAdBase.h"
+
+namespace pimlo {
+
+/// After a lost run: a popup shows what the film has brought. Each time somebody else holds up the offer.
+class ResultRewardAdFail : public ResultRewardAdBase {
+protected:
+    struct Description;
+
+public:
+    void Init(const engine::JsonValue& reply) override;
+
+protected:
+    void PlayRewardAct(Done onEnd) override;
+    void SkipRewardAct(Done onEnd) override { onEnd(); }
+
+private:
+    std::vector<engine::Ref<engine::SceneObject>> txPimloList;
+};
+
+class ResultRewardAdFailAdv : public ResultRewardAdFail {
+    struct Description;
+
+protected:
+    int GetRequestID() const override { return 8; }
+    std::string GetTrackID() const override { return "advF"; }
+};
+
+class ResultRewardAdFailRace : public ResultRewardAdFail {
+    struct Description;
+
+protected:
+    int GetRequestID() const override { return 9; }
+    std::string GetTrackID() const override { return "r5F"; }
+};
+
+}  // namespace pimlo

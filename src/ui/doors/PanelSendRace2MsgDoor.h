@@ -1,0 +1,15 @@
+#pragma once
+#include <memory>
+#include "ui/BasePanel.h"
+
+namespace pimlo {
+
+struct DUser;
+
+/// After a won duel: a word to the friend who has lost it.
+class PanelSendRace2MsgDoor : public BasePanel {
+public:
+    virtual void Init(std::shared_ptr<DUser> rival) = 0;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,160 @@
+#include <random>
+#include "core/constants/TYPE_GHOST_ACTION.h"
+#include "engine/text/Json.h"
+#include "modes/StageRunTest.h"
+#include "modes/car/CarActor.h"
+#include "modes/ghost/CarGhost.h"
+#include "modes/ghost/GhostHistory.h"
+#include "modes/ghost/GhostManager.h"
+#include "net/records/runs/DGameResult.h"
+#include "net/records/runs/DRaceLobby.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+
+constexpr int TRACK = 50001;
+
+static std::string ShippedRun(int number) {
+    return engine::ReadFile(BuildFolder() + "/content/ghosts/" + std::to_string(TRACK) + "-" + std::to_string(number)).value();
+}
+
+/// As the server tells of somebody who has driven.
+static std::shared_ptr<DUserGhost> Racer(const std::string& uid, const std::string& run) {
+    auto user = std::make_shared<DUserGhost>(uid);
+    user->UpdateByJson(JsonValue::Object{{"uid", uid}, {"name", uid}, {"file", uid}, {"time", 40'000}, {"ghost", "run@" + run}});
+    return user;
+}
+
+struct Ghosts : StageRunTest {
+    ~Ghosts() override { G::LOBBY_RAC = nullptr; }
+    static void Invite(std::vector<std::shared_ptr<DUserGhost>> users) {
+        G::stageId = TRACK;
+        G::LOBBY_RAC = std::make_shared<DRaceLobby>();
+        G::LOBBY_RAC->stage = std::make_shared<DRaceStage>();
+        G::LOBBY_RAC->stage->id = TRACK;
+        G::LOBBY_RAC->stage->type = TYPE_PVP::vs5;
+        G::LOBBY_RAC->stage->ghostMax = int(users.size());
+        G::LOBBY_RAC->stage->ghostUsers = std::move(users);
+    }
+    static const GhostManager& Manager() { return *world.FindComponent<GhostManager>(); }
+};
+
+/// At any frame rate: whoever records an action finds the ghost there when it does that.
+TEST_F(Ghosts, StandWhereTheirRecordsSay) {
+    for (const int rate : {20, 60, 144}) {
+        Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(3))});
+        const std::vector<GhostHistory> run = GhostHistory::ReadRun(G::LOBBY_RAC->stage->ghostUsers[0]->ghostData);
+        ASSERT_GT(run.size(), 10u);
+        std::size_t next = 1, met = 0;
+        world.LoadScene("GameRace");
+        for (int frame = 0; frame < 90 * rate && !(Mode() && Mode()->HasEnded()); frame++) {
+            player.Play();
+            world.Frame(1 / float(rate));
+            if (!Mode() || !Mode()->isStarted || Game::isPaused) continue;
+            const float now = Mode()->mgrLap->time;
+            bool isNow = false;
+            while (next < run.size() && run[next].actionTime <= now + 0.05f / float(rate)) isNow = true, next++;
+            const bool stays = run[next - 1].actionType != TYPE_GHOST_ACTION::actRevive;
+            if (!isNow || !stays) continue;
+            EXPECT_LT(glm::distance(Manager().ghosts[0]->Position(), run[next - 1].actionPos), 1e-4f)
+                << "action " << next - 1 << " at " << rate;
+            met++;
+        }
+        EXPECT_GT(met, 10u);
+        world.Clear();
+    }
+}
+
+/// What was driven is seen again: each at the place that they had, with the times that they had.
+TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
+    Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(4))});
+    ASSERT_TRUE(Run("GameRace", true));
+    ASSERT_TRUE(Mode()->isClear);
+    const int rank = Game::result->rank;
+    const float time = Game::result->time;
+    const std::string mine = Game::result->ghost;
+    ASSERT_FALSE(mine.empty());
+    auto racers = G::LOBBY_RAC->stage->ghostUsers;
+    for (const auto& racer : racers) racer->finished = false;
+    racers.push_back(Racer("me", mine));
+    world.Clear();
+
+    Invite(racers);
+    G::openRaceReplay = false;
+    Game::result = std::make_shared<DGameResult>();
+    world.LoadScene("GameRaceReplay");
+    for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
+        player.Play();
+        world.Frame(1 / 60.f);
+    }
+    ASSERT_TRUE(G::openRaceReplay);
+    DRaceStage::SortByOutcome(racers);
+    const auto me = std::ranges::find(racers, "me", [](const auto& racer) { return racer->uid; });
+    EXPECT_EQ(me - racers.begin() + 1, rank);
+    EXPECT_NEAR((*me)->time, time, 1 / 60.f);
+}
+
+/// Runs come from other players.
+TEST_F(Ghosts, ABrokenRunCostsThatGhostOnly) {
+    const std::string run = ShippedRun(1);
+    std::mt19937 chance(7);
+    const auto pick = [&](std::size_t below) { return std::size_t(chance() % below); };
+    int unread = 0;
+    for (int i = 0; i < 4'000; ++i) {
+        std::string broken = run;
+        for (std::size_t faults = 1 + pick(3); faults > 0; --faults) {
+            const std::size_t at = pick(broken.size());
+            static constexpr std::string_view odd = "|@,-.E9a0\0\xff";
+            switch (pick(4)) {
+                case 0:
+                    broken[at] = odd[pick(odd.size())];
+                    break;
+                case 1:
+                    broken.erase(at, 1 + pick(40));
+                    break;
+                case 2:
+                    broken.insert(at, std::string(1 + pick(12), odd[pick(odd.size())]));
+                    break;
+                default:
+                    broken.resize(at);
+            }
+            if (broken.empty()) broken = "@";
+        }
+        const auto user = Racer("x", broken);
+        if (GhostHistory::ReadRun(user->ghostData).empty()) unread++;
+        if (i % 400) continue;
+        Invite({user, Racer("b", run)});
+        EXPECT_TRUE(Run("GameRace", true));
+        EXPECT_GE(G::LOBBY_RAC->stage->ghostUsers.size(), 2u);
+        world.Clear();
+    }
+    EXPECT_GT(unread, 2'000);
+}
+
+TEST(GhostHistory, TakesOnlyWhatAGameCanWrite) {
+    struct {
+        const char* record;
+        bool isGood;
+    } const cases[]{
+        {"a|1,0,2|1E-05", true},
+        {"e|1,0,2|2.5|3|1|4|7.5", true},
+        {"e|1,0,2|2.5|4|1|4|7.5", false},    // no such heading
+        {"e|1,0,2|2.5|3|1|4|NaN", false},    //
+        {"e|1,0,2|1E+30|3|1|4|7.5", false},  // faster than anything
+        {"d|1,0,2|0|0.5|1,1,0,0,1,1|3", false},
+        {"D|1,0,2|0|2.5|3|9", true},
+        {"D|1,0,2|1", false},
+        {"q|1,0,2|1", false},
+        {"", false},
+        {"1|9.8|0.91|6|2.3|1.5|1,1,1,1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", true},
+        {"1|9.8|0.91|6|2.3|1.5|1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", false},  // two gears
+        {"1|9.8|0.91|6|0|1.5|1,1,1,1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", false},
+    };
+    for (const auto& [record, isGood] : cases) EXPECT_EQ(GhostHistory::Read(record).has_value(), isGood) << record;
+    EXPECT_EQ(GhostHistory::Read("a|1,0,2|1E-05")->actionTime, 0.00001f);
+    EXPECT_FALSE(GhostHistory::Read("e|1,0,2|2.5|3|1|4|7.5")->moveParam) << "only the first turn has it";
+    EXPECT_EQ(*GhostHistory::Read("D|1,0,2|0|2.5|3|9")->timeSpeedMax, 2.5f);
+}
+
+}  // namespace pimlo

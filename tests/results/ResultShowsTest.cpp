@@ -1,0 +1,136 @@
+#include <cmath>
+#include "../net/DeskServer.h"
+#include "../ui/GameDesk.h"
+#include "core/services/Upstairs.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/text/Format.h"
+#include "engine/text/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "net/records/runs/DRaceLobby.h"
+#include "results/SampleRun.h"
+#include "results/acts/ResultActBase.h"
+#include "results/adventure/PanelGameClearAdv.h"
+#include "results/adventure/PanelGameFailStage.h"
+#include "results/crazy/PanelGameClearCrazy.h"
+#include "results/crazy/PanelGameFailCrazy.h"
+#include "results/races/PanelGameResultRace.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+using engine::SceneObject;
+using engine::world;
+
+/// A result as a game opens it, with what the local server answers to the report of such a run.
+struct Show {
+    TYPE_POPUP kind;
+    const char *begins, *ends;             // the commands of the run
+    void (*open)(const JsonValue& reply);  // with the records as they stand after it
+};
+void PrintTo(const Show& show, std::ostream* out) { *out << engine::EnumName(show.kind); }
+
+template <class P>
+static P& Panel(TYPE_POPUP kind) {
+    return *PopupControl::OpenPopup<P>(kind);
+}
+
+using enum TYPE_POPUP;
+static const Show shows[]{
+    {gameClearStage, "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63",
+     [](const JsonValue& reply) { SampleRun::Adventure(), Panel<PanelGameClearAdv>(gameClearStage).Init(reply); }},
+    {gameFailStage, "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_FAIL&coin=23",
+     [](const JsonValue& reply) { SampleRun::AdventureFail(), Panel<PanelGameFailStage>(gameFailStage).Init(false, 23, &reply); }},
+    {gameClearCrazy, "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_CLEAR&coin=34",
+     [](const JsonValue& reply) { SampleRun::Crazy(), Panel<PanelGameClearCrazy>(gameClearCrazy).Init(reply); }},
+    {gameFailCrazy, "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_FAIL&coin=12",
+     [](const JsonValue& reply) { SampleRun::CrazyFail(), Panel<PanelGameFailCrazy>(gameFailCrazy).Init(reply); }},
+    {gameClearRace5, "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=2&time=55.25&coin=20",
+     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 2), Panel<PanelGameResultRace5>(gameClearRace5).Init(reply, true); }},
+    {gameFailRace5, "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=5&time=75.25&coin=20",
+     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 5), Panel<PanelGameResultRace5>(gameFailRace5).Init(reply, false); }},
+    {gameClearRace2, "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=1&time=54.5&coin=20",
+     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 1), Panel<PanelGameResultRace2>(gameClearRace2).Init(reply, true); }},
+    {gameFailRace2, "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=2&time=64.5&coin=20",
+     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 2), Panel<PanelGameResultRace2>(gameFailRace2).Init(reply, true); }},
+};
+
+struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
+    ResultShows() { SQLiteManager::instance().Connect("kiva7"); }
+    ~ResultShows() override { SQLiteManager::instance().Dispose(); }
+
+    static JsonValue Ask(DeskServer& server, std::string command, const std::string& more = "") {
+        const std::size_t cut = command.find('&');
+        return server.Ask(command.substr(0, cut), command.substr(cut) + more);
+    }
+    static JsonValue Served() {
+        DeskServer server("middle");
+        const JsonValue run = Ask(server, GetParam().begins);
+        const JsonValue reply = Ask(server, GetParam().ends, "&tx=" + run["tx"].Text());
+        EXPECT_FALSE(run.Has("error") || reply.Has("error")) << reply.Write();
+        return reply;
+    }
+
+    /// Everything that can be seen, and where it stands. Models and what breathes have a life of their own.
+    static void Describe(SceneObject& object, std::string& text) {
+        const engine::Vec3 at = object.LocalPosition(), scale = object.LocalScale();
+        if (!object.IsSelfActive() || scale.x < 0.01f || object.Get<engine::ParticleSystem>()) return;
+        text += engine::Format("{0} {1:0},{2:0}", object.name, at.x, at.y);
+        if (auto* label = object.Get<engine::Label>()) text += " \"" + label->Text() + "\"";
+        text += "\n";
+        for (SceneObject& child : object.Children())
+            if (child.name != "Model") Describe(child, text);
+    }
+
+    /// Plays the show. `act` may touch it in every frame, which are counted from the first that it can.
+    template <class F>
+    std::string Play(const JsonValue& reply, F act, int* length = nullptr) {
+        engine::Random::Seed(7);
+        GetParam().open(reply);
+        auto* panel = world.FindComponent<PanelResultBase>();
+        auto* show = panel->Owner().Get<ResultActBase>();
+        int frame = 0;
+        for (int i = 0; i < 60 * 60 && !panel->IsActEnd(); i++) {
+            Frames(1);
+            if (!panel->IsTweenCompleted() || PopupControl::IsBlockOpened() || panel->IsActEnd()) continue;
+            if (SceneObject* notice = Part(panel->Owner(), "Notice"); notice && notice->IsActive())
+                Part(*notice, "Yes")->Get<engine::Button>()->OnClick();
+            act(*panel, *show, frame++);
+        }
+        if (length) *length = frame;
+        EXPECT_TRUE(panel->IsActEnd()) << "it hangs";
+        Frames(150);  // whatever was still on its way
+        EXPECT_FALSE(PopupControl::IsBlockOpened());
+        for (auto* sound : panel->Owner().GetAllBelow<engine::AudioSource>())
+            EXPECT_FALSE(sound->IsPlaying() && sound->Owner().Parent()->name != "Music") << sound->Owner().name;
+        std::string text;
+        Describe(panel->Owner(), text);
+        world.Destroy(panel->Owner());
+        PopupControl::Clear();
+        Frames(2);
+        return text;
+    }
+    static void GoOn(ResultActBase& show) {
+        if (!show.IsActing()) show.OnClick_Skip();
+    }
+};
+
+TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
+    const JsonValue served = Served(), smallest = JsonValue::Object{};
+    for (const JsonValue& reply : {served, smallest}) {
+        SCOPED_TRACE(reply.Size() ? "the server's reply" : "the smallest reply");
+        int length = 0;
+        const std::string watched = Play(
+            reply, [](auto&, ResultActBase& show, int) { GoOn(show); }, &length);
+        EXPECT_EQ(watched, Play(reply, [](PanelResultBase& panel, auto&, int) { panel.Close(); })) << "by the back key";
+        for (int moment = 0; moment < length; moment += 7) {  // in every act, soon after its beginning and shortly before its end
+            const auto skip = [moment](auto&, ResultActBase& show, int frame) { frame == moment ? show.OnClick_Skip() : GoOn(show); };
+            ASSERT_EQ(watched, Play(reply, skip)) << "skipped in frame " << moment;
+        }
+    }
+}
+INSTANTIATE_TEST_SUITE_P(All, ResultShows, testing::ValuesIn(shows));
+
+}  // namespace pimlo
