@@ -14,6 +14,7 @@
 #include "hazards/signs/SignPause.h"
 #include "hazards/signs/SignTeleport.h"
 #include "hazards/signs/SignTriggers.h"
+#include "hazards/signs/SignTurn.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
@@ -42,6 +43,7 @@ void AutoPlayer::Play() {
     if (!car || Game::isPaused || !Game::isReady || !car->isReady || car->isDead) return;
     Watch();
     if (!WantsTap(*car)) return;
+    if (dynamic_cast<SignTurn*>(Game::triggeredSign.Get())) turns++;
     lastTap = world.time;
     isDown = true;
     engine::Input::Add({finger, Touch::Pressed, x, y});
@@ -80,8 +82,16 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                         : dynamic_cast<SignFever*>(&sign)    ? Skill::rocket
                                                              : Skill::turn;
     if (asked == missing) return false;
-    if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > 0.15f) return false;
+    if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();
+}
+
+/// How far from a sign's middle this one taps.
+float AutoPlayer::Patience(Skill asked) const {
+    constexpr float great = 0.15f, good = 0.6f, bad = 0.85f;
+    if (asked != Skill::turn || habit == Habit::careful) return great;
+    if (habit == Habit::middling) return turns % 2 ? good : great;
+    return turns % 2 ? bad : good;
 }
 
 bool AutoPlayer::WantsJump(const CarActor& car) {
@@ -98,7 +108,8 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     if (missing == Skill::stomp && next && next->kind == Ahead::beast) next.reset();
     if (const auto hole = FindHole(); hole && (!next || hole->near < next->near)) next = hole;
     if (const auto lever = FindLever(); lever && (!next || lever->near < next->near)) next = lever;
-    if (!next) next = FindBow();
+    const bool likesBows = habit == Habit::careful || (habit == Habit::middling && turns % 2 == 0);
+    if (!next && likesBows) next = FindBow();
     if (!next) return false;
     const float middle = (next->near + next->far) / 2, length = next->far - next->near;
     const bool isFar = next->kind == Ahead::high || (next->kind != Ahead::beast && length > forward * JUMP - 0.12f);
@@ -146,7 +157,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindLever() const {
         const Vec3 to = lever->Position() - at;
         const float ahead = glm::dot(to, way);
         const Vec3 aside = to - way * ahead;
-        if (lever->isOn && ahead > 0.65f && ahead < 2.6f && glm::length(aside) < 0.8f) return Ahead{Ahead::low, ahead - 0.5f, ahead + 0.5f};
+        if (lever->isOn && ahead > 0.65f && ahead < 2.6f && glm::length(aside) < 0.8f) return Ahead{Ahead::low, ahead - 0.42f, ahead + 0.42f};
     }
     return std::nullopt;
 }

@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 #include <unordered_map>
+#include "engine/base/NamedEnum.h"
 #include "engine/base/Object.h"
 #include "engine/math/Math.h"
 
@@ -21,6 +22,11 @@ public:
     enum class Skill { none, turn, jump, secondJump, stop, stomp, fly, rocket };
     Skill missing = Skill::none;  // something that this player has not learned
 
+    /// The careful one taps in the middle of each sign and jumps for coins; the middling one does so every other time; the reckless one
+    /// taps when a sign comes into sight, and leaves what hangs high.
+    NAMED_ENUM_IN_CLASS(Habit, careful, middling, reckless)
+    Habit habit = Habit::careful;
+
 private:
     /// Something on the lane, from its near edge to its far one, in blocks before the car.
     struct Ahead {
@@ -29,6 +35,7 @@ private:
     };
     bool WantsTap(const CarActor& car);
     bool WantsSign(const CarActor& car, SignBase& sign) const;
+    float Patience(Skill asked) const;
     bool WantsJump(const CarActor& car);
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
@@ -48,6 +55,7 @@ private:
     Vec3 at{0}, way{0};                         // of the car
     float speed = 0, forward = 0;               // blocks a second: on the road, and in a jump
     bool jumpsTwice = false;
+    int turns = 0;  // so far
     double lastTap = 0;  // engine time
     bool isDown = false;
 };

@@ -95,6 +95,12 @@ struct Word {
 
 constexpr Word WORDS[] = {
     {"--stage", "3", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.stage) && to.stage > 0; }},
+    {"--habit", "careful, middling or reckless",
+     [](std::string_view text, Options& to) {
+         const auto habit = engine::EnumValue(EnumText(AutoPlayer::Habit{}), text);
+         if (habit) to.habit = AutoPlayer::Habit(*habit);
+         return habit.has_value();
+     }},
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
@@ -156,6 +162,7 @@ const char* Options::HelpText() {
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen
+       --habit reckless         or middling: how well it plays
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there

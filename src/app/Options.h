@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 #include <vector>
+#include "app/AutoPlayer.h"
 
 namespace pimlo {
 
@@ -12,6 +13,7 @@ struct Options {
     int width = 1280, height = 720;
     std::string content;        // folder
     std::string save;           // folder; none: a scripted run starts from nothing and leaves nothing
+    AutoPlayer::Habit habit{};  // of whoever plays it
     int stage = 0;              // one that the game plays by itself
     bool noTaps = false;        // the car is left alone on it
     std::string stagePictures;  // folder: one for each second of it

@@ -30,8 +30,8 @@ static bool IsOver() {
 
 static void Tell(int stage, bool isClear) {
     const DGameResult& result = *Game::result;
-    std::puts(engine::Format("stage {0}: {1}, {2:0.0} s, {3} {4}, {5} {6}", stage, isClear ? "cleared" : "failed", result.time, result.coin,
-                             result.coin == 1 ? "coin" : "coins", result.star, result.star == 1 ? "star" : "stars")
+    std::puts(engine::Format("stage {0}: {1}, {2:0.0} s, {3} {4}, {5} points, {6} {7}", stage, isClear ? "cleared" : "failed", result.time, result.coin,
+                             result.coin == 1 ? "coin" : "coins", result.score(), result.star, result.star == 1 ? "star" : "stars")
                   .c_str());
 }
 
@@ -50,6 +50,7 @@ bool StageRun::Play(const Options& options) {
     scenes.title = scenes.lobby = "Scenes/ShortRoad";
     world.LoadScene("ShortRoad");
     AutoPlayer player;
+    player.habit = options.habit;
     double end = 0;  // of the run; soon after, everything about it has been seen
     const auto pictures = GameLoop::RunScript(script, [&] {
         if (!options.noTaps) player.Play();

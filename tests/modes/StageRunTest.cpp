@@ -23,6 +23,7 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
 }
 INSTANTIATE_TEST_SUITE_P(Farm, Stages, testing::Range(1, 10));
 INSTANTIATE_TEST_SUITE_P(Desert, Stages, testing::Range(11, 20));
+INSTANTIATE_TEST_SUITE_P(Harbour, Stages, testing::Range(21, 30));
 
 TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_TRUE(Run(GetParam(), false));

@@ -12,6 +12,7 @@
 
 namespace pimlo {
 
+using engine::Frames;
 using engine::SceneObject;
 
 DESCRIBE(ObstacleControl) {
@@ -54,7 +55,7 @@ void ObstacleControl::OnSignTriggerToggle(bool isOn) {
 }
 
 engine::Routine ObstacleControl::RunAnimation() {
-    while (!Game::isReady) co_await engine::Frames{1};
+    while (!Game::isReady) co_await Frames{1};
     anim->SetSpeed(aniSpeed);
     if (aniDelay > 0) co_await CTSWaitForSeconds(aniDelay);
     const float before = useShooting ? std::max(shootDelay, 0.f) : 0, after = std::max(aniDuration - before, 0.f);
@@ -63,7 +64,7 @@ engine::Routine ObstacleControl::RunAnimation() {
         if (before > 0) co_await CTSWaitForSeconds(before);
         if (useShooting) FireProjectile();
         if (after > 0) co_await CTSWaitForSeconds(after);
-        if (before + after <= 0) co_await engine::Frames{1};
+        if (before + after <= 0) co_await Frames{1};
     } while (loop);
     started = false;
 }
