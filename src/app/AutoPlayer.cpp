@@ -157,7 +157,8 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindLever() const {
         const Vec3 to = lever->Position() - at;
         const float ahead = glm::dot(to, way);
         const Vec3 aside = to - way * ahead;
-        if (lever->isOn && ahead > 0.65f && ahead < 2.6f && glm::length(aside) < 0.8f) return Ahead{Ahead::low, ahead - 0.42f, ahead + 0.42f};
+        if (lever->isOn && ahead > 0.65f && ahead < 2.6f && glm::length(aside) < 0.8f)
+            return Ahead{Ahead::low, ahead - 0.42f, ahead + 0.42f};
     }
     return std::nullopt;
 }

@@ -55,7 +55,7 @@ private:
     Vec3 at{0}, way{0};                         // of the car
     float speed = 0, forward = 0;               // blocks a second: on the road, and in a jump
     bool jumpsTwice = false;
-    int turns = 0;  // so far
+    int turns = 0;       // so far
     double lastTap = 0;  // engine time
     bool isDown = false;
 };

@@ -30,8 +30,9 @@ static bool IsOver() {
 
 static void Tell(int stage, bool isClear) {
     const DGameResult& result = *Game::result;
-    std::puts(engine::Format("stage {0}: {1}, {2:0.0} s, {3} {4}, {5} points, {6} {7}", stage, isClear ? "cleared" : "failed", result.time, result.coin,
-                             result.coin == 1 ? "coin" : "coins", result.score(), result.star, result.star == 1 ? "star" : "stars")
+    std::puts(engine::Format("stage {0}: {1}, {2:0.0} s, {3} {4}, {5} points, {6} {7}", stage, isClear ? "cleared" : "failed", result.time,
+                             result.coin, result.coin == 1 ? "coin" : "coins", result.score(), result.star,
+                             result.star == 1 ? "star" : "stars")
                   .c_str());
 }
 

@@ -13,6 +13,7 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
+#include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/common/CommonNotificationGame.h"
@@ -21,7 +22,7 @@ namespace pimlo {
 
 /// Past the title, as a new guest, with a server that hears of it.
 struct ServedRunTest : StageRunTest {
-    ServedRunTest() {
+    explicit ServedRunTest(const std::string& beginner = "") : beginner(beginner) {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
         StandIns::Open();
@@ -53,11 +54,38 @@ struct ServedRunTest : StageRunTest {
         ASSERT_EQ(request->Error(), "");
     }
 
-    server::GameServer server{{folder + "/players", BuildFolder() + "/content", 0, ""}};
+    const std::string beginner;  // who a new guest is
+    server::GameServer server{{folder + "/players", BuildFolder() + "/content", 0, beginner}};
     const std::string address = "http://127.0.0.1:" + std::to_string(server.Start());
     std::thread thread{[this] { server.Run(); }};
     const SceneInfo usual = CDSettings::config().scenes;
 };
+
+struct Habits : ServedRunTest, testing::WithParamInterface<int> {
+    Habits() : ServedRunTest("middle") {}
+};
+
+/// Care pays, and a star lies between one habit and the next.
+TEST_P(Habits, EarnTheirStars) {
+    using Habit = AutoPlayer::Habit;
+    int before = 1 << 20, stars = 3;
+    for (const Habit habit : {Habit::careful, Habit::middling, Habit::reckless}) {
+        SCOPED_TRACE(engine::EnumName(habit));
+        player = {};
+        player.habit = habit;
+        ShortRoad::wantedStage = GetParam();
+        ASSERT_TRUE(Run("ShortRoad", true));
+        EXPECT_TRUE(Mode()->isClear);
+        EXPECT_LT(Game::result->score(), before);
+        EXPECT_EQ(Game::result->star, stars--) << Game::result->score();
+        before = Game::result->score();
+        world.Clear();
+        if (GetParam() % 3) return;  // whether three stars can be had matters everywhere, the others take their time
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Farm, Habits, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Desert, Habits, testing::Range(11, 20));
+INSTANTIATE_TEST_SUITE_P(Harbour, Habits, testing::Range(21, 30));
 
 TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_TRUE(Run("ShortRoad", true));
