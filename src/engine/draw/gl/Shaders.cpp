@@ -21,7 +21,7 @@ layout(location=2) in vec4 colourOpen;
 layout(location=3) in uvec2 paintTile;
 layout(location=7) in vec4 tint;
 layout(location=8) in float world;
-layout(std140) uniform Worlds { vec4 paints[512]; };
+layout(std140) uniform Worlds { vec4 paints[1024]; };
 uniform int look;                       // as Shader::Look
 // Centroids, or samples beyond an edge would be as dark as its far side: a dotted line along every kerb.
 centroid out vec4 soft, straight;       // light from all around, with alpha; light of the sun, and how much its shadow counts

@@ -6,7 +6,7 @@
 namespace engine::gl {
 
 constexpr unsigned viewBinding = 1, worldsBinding = 2;  // 0 is the UI kit's
-constexpr int paintsPerWorld = 16, mostWorlds = 32;
+constexpr int paintsPerWorld = 16, mostWorlds = 64;
 
 /// What holds for everything that one camera draws; `View` in the shaders.
 struct ViewBlock {
