@@ -8,6 +8,7 @@
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "net/DRequestParam.h"
+#include "net/GSStatus.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
@@ -29,6 +30,7 @@ struct ServedRunTest : StageRunTest {
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
         G::ME = nullptr;  // somebody new
+        GSStatus::impl = std::make_unique<GSStatusOvix>();  // that of the last test has asked already
     }
     ~ServedRunTest() override {
         server.Stop();
@@ -38,6 +40,7 @@ struct ServedRunTest : StageRunTest {
         PopupControl::CloseErrorPopups();
         using Default = DRequestDefaultParam;
         for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
+        GSStatus::impl = std::make_unique<GSStatusOvix>();
         G::API_HOST.clear();
         G::LOBBY_ADV.reset();
         G::MONEY.reset();
