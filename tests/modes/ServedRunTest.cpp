@@ -9,6 +9,7 @@
 #include "modes/car/CarActor.h"
 #include "net/DRequestParam.h"
 #include "net/GSStatus.h"
+#include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
@@ -28,6 +29,7 @@ struct ServedRunTest : StageRunTest {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
         StandIns::Open();
+        SocialControl::Reset();
         // Whatever leads to the title or the lobby leads to the next run.
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
