@@ -82,7 +82,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
 
 /// The game's own panels open as the game opens them, with made-up content.
 bool Stage::OpenPopup(const std::string& path) {
-    auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second; });
+    auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second.path; });
     if (kind == Constants::PANELS.end()) return false;
     Upstairs::impl->ConnectDatabase([] {});  // signing in has left its scene, and the tables with it
     OpenGameScreen();

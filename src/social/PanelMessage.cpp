@@ -4,6 +4,8 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/rewards/PanelRewardConfirmBase.h"
 
 namespace pimlo {
 
@@ -22,7 +24,14 @@ void PanelMessage::InitPanel() {
 void PanelMessage::Look() { Ask(this, &GSApiImpl::GetMailList, &PanelMessage::OnMails, &PanelMessage::Close); }
 void PanelMessage::OnMails(const engine::JsonValue& reply) { mails->Show<ItemMessageList>(reply["items"]); }
 void PanelMessage::OnClick_Mail(DMail& mail) {
+    taken = mail;
     Ask(this, &GSApiImpl::ReadMail, DRequestParam("mail", mail.mailId), &PanelMessage::OnTaken);
+}
+
+void PanelMessage::OnTaken(const engine::JsonValue&) {
+    Look();
+    if (!taken.reward) return;
+    if (auto* panel = PopupControl::OpenPopup<PanelMsgReward>(TYPE_POPUP::messageReward)) panel->Init(taken);
 }
 
 void ItemMessageList::Show(DMail& mail) {

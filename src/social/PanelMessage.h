@@ -21,9 +21,10 @@ public:
 private:
     void OnMails(const engine::JsonValue& reply);
     void OnClick_Mail(DMail& mail);
-    void OnTaken(const engine::JsonValue&) { Look(); }
+    void OnTaken(const engine::JsonValue&);
 
     engine::Ref<ScrollViewBase> mails;
+    DMail taken;  // last
 };
 
 class ItemMessageList : public RowOf<DMail> {

@@ -1,5 +1,6 @@
 #include "ui/BackButtonControl.h"
 #include "core/G.h"
+#include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "core/scenes/BaseScene.h"
 #include "engine/platform/Input.h"
@@ -42,9 +43,7 @@ void BackButtonControl::Update() {
 
 // ---- what lies in front of the key
 
-bool BackButtonControl::CanClose(TYPE_POPUP popupType) {
-    return popupType != agreement && popupType != agreementPush && popupType != login && popupType != buyComplete;
-}
+bool BackButtonControl::CanClose(TYPE_POPUP popupType) { return !Constants::Is(popupType, PanelKind::noBackKey); }
 
 bool BackButtonControl::IsScreenBlocked() {
     return PopupControl::GetTopErrorPopup() || PopupControl::IsBlockOpened() || PopupControl::IsLoading();
@@ -58,11 +57,7 @@ static TYPE_POPUP TopType() {
 bool BackButtonControl::CanExitFromTitle() const { return !IsScreenBlocked() && TopType() == login; }
 bool BackButtonControl::CanExitFromLobby() const { return lobbyInitEnd && !IsScreenBlocked() && PopupControl::Empty(); }
 
-bool BackButtonControl::CanExitFromInGame() const {
-    TYPE_POPUP top = TopType();
-    bool isHud = top == gameUiStage || top == gameUiStage10 || top == gameUiCrazy || top == gameUiRace || top == gameUiRaceReplay;
-    return isHud && !IsScreenBlocked();
-}
+bool BackButtonControl::CanExitFromInGame() const { return Constants::Is(TopType(), PanelKind::hud) && !IsScreenBlocked(); }
 
 // ---- what it does
 

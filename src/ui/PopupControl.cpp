@@ -80,22 +80,9 @@ std::string_view PopupControl::GetPanelResourcePath(TYPE_POPUP type) { return Co
 
 bool PopupControl::Has(TYPE_POPUP type) { return Template::Exists(GetPanelResourcePath(type)); }
 
-/// Panels that darken what lies below by themselves, or let it be seen.
-static bool HasBackdrop(TYPE_POPUP type) {
-    using enum TYPE_POPUP;
-    // clang-format off
-    static constexpr TYPE_POPUP without[] = {
-        login, update, coinShop, cubeShop, eventShop, rewardSpin, gatcha, stageWorld, crazyWorld, inGameTutorialMessage,
-        inGameTutorialAction, gameClearShow, gameLoadingTutorial, gameUiTutorial, gameUiStage, gameClearStage, gameFailStage,
-        gameUiStage10, gameUiCrazy, gameClearCrazy, gameFailCrazy, gameLoadingRace5, gameUiRace, gameClearRace5, gameFailRace5,
-        gameLoadingRace2, gameClearRace2, gameFailRace2, gameLoadingRaceReplay, gameUiRaceReplay};
-    // clang-format on
-    return std::ranges::find(without, type) == std::end(without);
-}
-
 BasePanel* PopupControl::OpenPopup(TYPE_POPUP type, SceneObject* uiRoot) {
     if (BasePanel* open = depthControl.FindPopup(type); open && type != TYPE_POPUP::normalConfirm) open->DestroyWithoutTween();
-    return CreatePopup(type, GetPanelResourcePath(type), HasBackdrop(type), uiRoot);
+    return CreatePopup(type, GetPanelResourcePath(type), !Constants::Is(type, PanelKind::ownShade), uiRoot);
 }
 
 BasePanel* PopupControl::OpenPopup_Shop(TYPE_POPUP type) {

@@ -1,6 +1,7 @@
 #include "ui/PopupDepthControl.h"
 #include <algorithm>
 #include "core/G.h"
+#include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiPanel.h"
@@ -42,18 +43,7 @@ void PopupDepthControl::SetDepths(engine::SceneObject& popup, int from) {
     for (UiPanel* part : parts) part->SetDepth(from++);
 }
 
-bool PopupDepthControl::IsWholePopup(TYPE_POPUP popupType) {
-    using enum TYPE_POPUP;
-    // clang-format off
-    static constexpr TYPE_POPUP whole[] = {
-        webview, credit, coinShop, cubeShop, eventShop, rewardSpin, gatcha, carCardpackResult, petCardpackResult, invenPimlo,
-        invenPet, crazyRewardView, newLeagueOpen, gameRaceRank, stageWorld, crazyWorld, gameReadyStage, gameReadyCrazy,
-        gameReadyRace5, gameReadyRace5B, gameReadyRace2, gameReadyRace2B, gameClearStage, gameFailStage, UpdateSoon,
-        gameFailCrazy, gameLoadingRace5, gameClearRace5, gameFailRace5, gameLoadingRace2, gameClearRace2, gameFailRace2,
-        gameLoadingRaceReplay};
-    // clang-format on
-    return std::ranges::find(whole, popupType) != std::end(whole);
-}
+bool PopupDepthControl::IsWholePopup(TYPE_POPUP popupType) { return Constants::Is(popupType, PanelKind::screen); }
 
 void PopupDepthControl::AddPopup(BasePanel& popup) {
     DropDead();

@@ -45,7 +45,7 @@ TEST(Constants, KitsAreFoundByTheNamesOfTheirObjects) {
 
 TEST(Constants, TablesAreWhole) {
     EXPECT_EQ(Constants::PANELS.size(), 134);
-    EXPECT_EQ(Constants::PANELS.at(TYPE_POPUP::setting), "Scene/Panels/Lobby/PanelSetting");
+    EXPECT_EQ(Constants::PANELS.at(TYPE_POPUP::setting).path, "Scene/Panels/Lobby/PanelSetting");
     EXPECT_EQ(int(TYPE_POPUP::gameUiRaceReplay), 138);
     EXPECT_EQ(Constants::API.size(), 61);
     EXPECT_EQ(Constants::API.at("BATTREY_CHECK"), "battery_check.php");

@@ -8,6 +8,8 @@
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "net/DRequestParam.h"
+#include "net/GSStatus.h"
+#include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
@@ -28,10 +30,12 @@ struct ServedRunTest : StageRunTest {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
         StandIns::Open();
+        SocialControl::Reset();
         // Whatever leads to the title or the lobby leads to the next run.
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
-        G::ME = nullptr;  // somebody new
+        G::ME = nullptr;                                    // somebody new
+        GSStatus::impl = std::make_unique<GSStatusOvix>();  // that of the last test has asked already
     }
     ~ServedRunTest() override {
         server.Stop();
@@ -41,6 +45,7 @@ struct ServedRunTest : StageRunTest {
         PopupControl::CloseErrorPopups();
         using Default = DRequestDefaultParam;
         for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
+        GSStatus::impl = std::make_unique<GSStatusOvix>();
         G::API_HOST.clear();
         G::LOBBY_ADV.reset();
         G::MONEY.reset();

@@ -48,7 +48,8 @@ TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
     House::Open();
     Upstairs::impl->ConnectDatabase([] {});
     std::vector<std::string> cut;
-    for (auto [kind, path] : Constants::PANELS) {
+    for (const auto& [kind, known] : Constants::PANELS) {
+        const std::string path(known.path);
         const auto paths = engine::Template::Paths();
         if (kind < TYPE_POPUP::agreement || !std::ranges::count(paths, path)) continue;
         MeetPlayer();

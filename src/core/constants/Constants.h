@@ -15,6 +15,18 @@ namespace pimlo {
 enum class TYPE_GHOST_ACTION;
 enum class TYPE_POPUP;
 
+struct PanelKind {
+    enum Trait {
+        screen = 1,     // covers all that lies below it, which sleeps meanwhile
+        ownShade = 2,   // darkens what lies below by itself, or lets it be seen
+        silent = 4,     // has sounds of its own, or none
+        noBackKey = 8,  // the back key does not close it
+        hud = 16,       // of a run: the back key leaves the run
+    };
+    std::string_view path;  // of its template
+    int traits = 0;
+};
+
 /// The fixed values that the whole game shares. Map texts, recorded runs and the game server rely on these tables.
 class Constants {
 public:
@@ -74,7 +86,8 @@ public:
     static const engine::Pattern REGEX_GROUND_PREFAB;
 
     // ---- panels, by type: paths of their templates
-    static const std::unordered_map<TYPE_POPUP, std::string_view> PANELS;
+    static const std::unordered_map<TYPE_POPUP, PanelKind> PANELS;
+    static bool Is(TYPE_POPUP type, PanelKind::Trait trait);
     /// The build's own panel if it has one, else that of the table; empty if there is none.
     static std::string_view GetPanelResourcePath(TYPE_POPUP type);
 

@@ -1,7 +1,7 @@
 #include "data/sound/SoundReactions.h"
-#include <algorithm>
 #include <map>
 #include "core/G.h"
+#include "core/constants/Constants.h"
 #include "core/constants/TYPE_POPUP.h"
 #include "data/sound/ObstacleSfxRepository.h"
 #include "data/sound/SoundManager.h"
@@ -12,22 +12,7 @@ namespace {
 
 using enum PimloEventType;
 
-/// The others have sounds of their own, or cover the screen without a word.
-bool CanPlayingSfxPopupOpenClose(TYPE_POPUP type) {
-    using enum TYPE_POPUP;
-    // clang-format off
-    static constexpr TYPE_POPUP silent[] = {
-        agreement, login, loginBan, loginBanCancelDone, loginUnregistCancelDone, loginSanctionP, loginSanctionE, loginSleep,
-        loginSleepCancelDone, unregistDone, update, webview, credit,
-        coinShop, cubeShop, buyComplete, eventShop, packagePurchaseResult, buyCompleteEventShop, rewardSpin, gatcha,
-        carCardpackResult, petCardpackResult, newLeagueOpen, stageWorld, crazyWorld,
-        gameClearShow, gameShare, gameLoadingTutorial, gameUiTutorial, gameLoadingStage, gameUiStage, gameClearStage, gameFailStage,
-        gameLoadingStage10, gameUiStage10, gameLoadingCrazy, gameUiCrazy, gameFailCrazy,
-        gameLoadingRace5, gameUiRace, gameClearRace5, gameFailRace5, gameLoadingRace2, gameClearRace2, gameFailRace2,
-        gameLoadingRaceReplay, gameUiRaceReplay};
-    // clang-format on
-    return std::find(std::begin(silent), std::end(silent), type) == std::end(silent);
-}
+bool CanPlayingSfxPopupOpenClose(TYPE_POPUP type) { return !Constants::Is(type, PanelKind::silent); }
 
 SoundType GetPopupOpenSfx(TYPE_POPUP type) {
     using enum TYPE_POPUP;

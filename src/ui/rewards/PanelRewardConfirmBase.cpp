@@ -6,6 +6,8 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/list/Grid.h"
 #include "engine/ui/tween/UiTween.h"
+#include "net/records/news/DMail.h"
+#include "net/records/runs/DQuest.h"
 #include "ui/PopupControl.h"
 #include "ui/rewards/ItemInfo.h"
 
@@ -15,6 +17,9 @@ DESCRIBE(PanelRewardConfirmBase) { FIELDS(btnClose, itemInfo, imgRewardIcon, lbR
 DESCRIBE(PanelRewardConfirmWithTween) { FIELDS(rewardTweener); }
 DESCRIBE(PanelRewardViewBase) { FIELDS(btnClose, itemInfo); }
 DESCRIBE(PanelSpinRewardConfirm) {}
+DESCRIBE(PanelMsgReward) {}
+DESCRIBE(PanelAchievementReward) {}
+DESCRIBE(PanelInvenReward) {}
 DESCRIBE(PanelAdRewardConfirm) { FIELDS(grid, itemInfo2); }
 
 // ---- one that is given
@@ -73,6 +78,11 @@ void PanelRewardViewBase::InitPanel() {
 void PanelRewardViewBase::Close() {
     if (btnClose->Owner().IsSelfActive()) DestroyWithTween();
 }
+
+// ---- from somewhere
+
+void PanelMsgReward::Init(const DMail& mail) { Init(mail.reward ? *mail.reward : DReward()); }
+void PanelAchievementReward::Init(const DQuest& quest) { Init(quest.reward ? *quest.reward : DReward()); }
 
 // ---- one or two
 

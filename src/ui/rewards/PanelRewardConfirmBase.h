@@ -13,6 +13,8 @@ class Sprite;
 namespace pimlo {
 
 class ItemInfo;
+struct DMail;
+struct DQuest;
 
 /// Shows a reward that its opener hands over: `panel->Init(reward)`. Of the card, the icon and the number it fills what the template has.
 class PanelRewardConfirmBase : public BasePanel {
@@ -72,6 +74,25 @@ protected:
 
 /// A prize of the lucky wheel.
 class PanelSpinRewardConfirm : public PanelRewardConfirmBase {
+    struct Description;
+};
+
+/// What a letter, an achievement or a whole collection brings.
+class PanelMsgReward : public PanelRewardConfirmBase {
+    struct Description;
+
+public:
+    using PanelRewardConfirmBase::Init;
+    void Init(const DMail& mail);
+};
+class PanelAchievementReward : public PanelRewardConfirmBase {
+    struct Description;
+
+public:
+    using PanelRewardConfirmBase::Init;
+    void Init(const DQuest& quest);
+};
+class PanelInvenReward : public PanelRewardConfirmBase {
     struct Description;
 };
 

@@ -1,0 +1,59 @@
+#include "ui/views/Followers.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Widget.h"
+
+namespace pimlo {
+
+using engine::Vec3;
+
+DESCRIBE(QuadLookAtCamera) { FIELDS(lookAtCamera, lookOnlyOnAwake); }
+DESCRIBE(LockRotationY) { FIELDS(y); }
+DESCRIBE(ObjFollower) { FIELDS(objFollowName, isRotating); }
+DESCRIBE(RenderQueueModifier) { FIELDS(m_target, m_type); }
+
+// ---- turned to the eye
+
+void QuadLookAtCamera::Start() {
+    if (!lookAtCamera) lookAtCamera = engine::Camera::Main();
+    if (lookOnlyOnAwake && lookAtCamera) Owner().LookAt(lookAtCamera->Owner().Position());
+    Owner().SetLocalScale(Owner().LocalScale() * Vec3(1, 1, -1));  // a quad's front looks backwards
+}
+
+void QuadLookAtCamera::LateUpdate() {
+    if (!lookOnlyOnAwake && lookAtCamera) Owner().LookAt(lookAtCamera->Owner().Position());
+}
+
+// ---- carried, or not
+
+void LockRotationY::LateUpdate() {
+    const Vec3 now = Owner().Euler();
+    Owner().SetEuler({now.x, y, now.z});
+}
+
+void ObjFollower::LateUpdate() {
+    if (!target) target = engine::world.Find(objFollowName);
+    if (!target) return;
+    Owner().SetPosition(target->Position());
+    if (isRotating) Owner().SetEuler({0, target->Euler().y, 0});
+}
+
+// ---- between the widgets
+
+RenderQueueModifier::~RenderQueueModifier() = default;
+
+void RenderQueueModifier::Start() {
+    for (engine::MeshRenderer* renderer : Owner().GetAllBelow<engine::MeshRenderer>(true)) _materials.push_back(renderer->OwnMaterial());
+}
+
+void RenderQueueModifier::LateUpdate() {
+    if (!m_target || m_target->DrawOrder() < 0) return;
+    const int queue = m_target->DrawOrder() + (m_type == RenderType::FRONT ? 1 : -1);
+    if (queue == std::exchange(_lastQueue, queue)) return;
+    for (const auto& material : _materials) material->order = queue;
+}
+
+}  // namespace pimlo

@@ -1,0 +1,25 @@
+#include "ui/views/ScreenFit.h"
+#include <algorithm>
+#include "engine/draw/Camera.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(ZoomCameraToScreenRatio) { FIELDS(cam, fov1609, fov0403, ratio1609, ratio0403); }
+DESCRIBE(ZoomOrthoCameraToScreenRatio) {}
+DESCRIBE(ZoomToFitScreen) {}
+
+void ZoomCameraToScreenRatio::Start() {
+    const float ratioFactor = (fov1609 / ratio1609 + fov0403 / ratio0403) / 2;
+    engine::Camera* camera = cam ? cam.Get() : Owner().Get<engine::Camera>();
+    if (camera) Apply(*camera, std::clamp(ratioFactor / engine::Screen::Aspect(), fov1609, fov0403));
+}
+
+void ZoomCameraToScreenRatio::Apply(engine::Camera& camera, float zoom) { camera.fieldOfView = zoom; }
+void ZoomOrthoCameraToScreenRatio::Apply(engine::Camera& camera, float zoom) { camera.orthographicSize = zoom; }
+
+void ZoomToFitScreen::Start() { Owner().SetLocalScale(engine::Vec3(engine::Screen::Aspect() / (16 / 9.f))); }
+
+}  // namespace pimlo
