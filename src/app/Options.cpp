@@ -96,6 +96,7 @@ struct Word {
 constexpr Word WORDS[] = {
     {"--stage", "3", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.stage) && to.stage > 0; }},
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
+    {"--tour", "a folder", [](std::string_view text, Options& to) { return !(to.tour = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
@@ -156,6 +157,7 @@ const char* Options::HelpText() {
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen
+./play --tour DIR               goes through every screen that touch can reach, as --player middle, and saves a picture of each
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there

@@ -15,6 +15,7 @@ struct Options {
     int stage = 0;              // one that the game plays by itself
     bool noTaps = false;        // the car is left alone on it
     std::string stagePictures;  // folder: one for each second of it
+    std::string tour;           // folder: one for each screen that touch can reach
     std::string show;           // a scene, panel or template by name
     bool list = false;          // all the names there are
     std::vector<float> angles;  // degrees about the shown thing
@@ -40,7 +41,7 @@ struct Options {
     bool digest = false;  // tell it at the end
     bool check = false;   // the templates, and nothing else
 
-    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || stage > 0; }
+    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || stage > 0 || !tour.empty(); }
     double LastMoment() const;
 
     /// None, and a sentence for the player in `error`, when the words make no sense.
