@@ -19,14 +19,14 @@ namespace {
 using Way = std::vector<std::string>;  // places to press, one after the other, from the lobby
 
 /// Who presses these is no player any more, or leaves the game.
-constexpr const char* NOT_FOR_VISITORS[] = {"Unregist", "Logout", "PanelExitApp"};
+constexpr const char* NOT_FOR_VISITORS[] = {"Unregist", "Logout", "PanelExitApp", "/Languages/"};
 
 class Walk {
 public:
     explicit Walk(std::string folder) : folder(std::move(folder)) {}
 
     int Go() {
-        if (!visitor.EnterLobby()) return 0;
+        if (!Begin()) return 0;
         Note({});
         while (!ways.empty()) {
             const Way way = ways.front();
@@ -45,8 +45,15 @@ private:
         ways.push_back(way);
     }
 
-    bool Follow(const Way& way) {
+    /// All ways begin at home.
+    bool Begin() {
         if (!visitor.EnterLobby()) return false;
+        if (visitor.Press("UI Root/Common/BottomCenter/SceneNav/BtnHome")) visitor.WaitUntilFree();
+        return true;
+    }
+
+    bool Follow(const Way& way) {
+        if (!Begin()) return false;
         for (const std::string& place : way) {
             if (!Do(place)) return false;
         }

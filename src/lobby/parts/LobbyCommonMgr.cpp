@@ -9,6 +9,7 @@
 #include "ui/PopupControl.h"
 #include "ui/money/LobbyBattery.h"
 #include "ui/money/LobbyMoney.h"
+#include "ui/settings/PanelSetting.h"
 
 namespace pimlo {
 
@@ -39,7 +40,9 @@ void LobbyCommonMgr::OnDestroy() {
     for (const News& kind : news) G::ED->RemoveEventListener(kind.event, this, &LobbyCommonMgr::OnNews);
 }
 
-void LobbyCommonMgr::OnClick_Setting() { PopupControl::OpenPopup(TYPE_POPUP::setting); }
+void LobbyCommonMgr::OnClick_Setting() {
+    if (auto* panel = PopupControl::OpenPopup<PanelSetting>(TYPE_POPUP::setting)) panel->Init(PanelSetting::TabType::Game);
+}
 void LobbyCommonMgr::OnClick_Friends() { PopupControl::OpenPopup(TYPE_POPUP::friends); }
 
 // ---- the way between the parts
