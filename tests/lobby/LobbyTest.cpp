@@ -132,20 +132,23 @@ TEST_F(LobbyTest, NoTapLeavesAScreenBehindThatTakesTouches) {
     SkipLessons();
     Enter(LobbySceneType::Stage);
     ASSERT_TRUE(visitor.EnterLobby());
-    for (int visit = 0; visit < 12; ++visit) {
-        for (int tap = 0; tap < 25; ++tap) {
+    for (int visit = 0; visit < 40; ++visit) {
+        Random::Seed(std::uint64_t(visit));
+        std::string taps;
+        for (int tap = 0; tap < 25 && world.FindComponent<SceneLobby>(); ++tap) {
             const std::vector<Visitor::Place> places = Visitor::Places();
             const engine::Vec2 anywhere(Random::Range(0.f, float(engine::Screen::width)),
                                         Random::Range(0.f, float(engine::Screen::height)));
             const bool aims = !places.empty() && Random::Range(0, 3) > 0;
-            const Visitor::Place* place = aims ? &places[std::size_t(Random::Range(0, int(places.size())))] : nullptr;
-            const bool leavesTheGame =
-                place && (place->name.find("Unregist") != std::string::npos || place->name.find("Logout") != std::string::npos);
-            if (!leavesTheGame) visitor.Tap(place ? place->pixel : anywhere);
+            const Visitor::Place place = aims ? places[std::size_t(Random::Range(0, int(places.size())))] : Visitor::Place{"", anywhere};
+            const bool leavesTheGame = place.name.find("Unregist") != std::string::npos || place.name.find("Logout") != std::string::npos;
+            taps += Visitor::Screen() + ": " + place.name + "\n";
+            if (!leavesTheGame) visitor.Tap(place.pixel);
             visitor.Step(Random::Range(0, 30));
             if (Random::Range(0, 8) == 0 && !PopupControl::Empty()) visitor.Back();  // it would leave the game
         }
-        ExpectFree("after a visit");
+        SCOPED_TRACE(taps);
+        ExpectFree(("after visit " + std::to_string(visit)).c_str());
         ASSERT_TRUE(visitor.EnterLobby()) << Visitor::Screen();
     }
 }
