@@ -1,5 +1,5 @@
 #include <gmock/gmock.h>
-#include "GameDesk.h"
+#include "ServedDesk.h"
 #include "app/House.h"
 #include "core/G.h"
 #include "core/constants/Constants.h"
@@ -15,7 +15,7 @@
 namespace pimlo {
 
 /// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
-struct TextFitTest : GameDesk {
+struct TextFitTest : ServedDesk {
     ~TextFitTest() override {
         MapDataLoader::request = request;
         G::ME = nullptr;
@@ -31,6 +31,7 @@ struct TextFitTest : GameDesk {
     }
     static std::string Longer(const std::string& text) {
         std::string more = text;
+        if (text.empty()) return more;
         for (std::size_t i = 0; i < std::max(text.size() * 2 / 5, std::size_t(4)); ++i)
             more += i == 0 ? ' ' : text[i % text.size()] == ' ' ? 'n' : text[i % text.size()];
         return more;
@@ -51,9 +52,10 @@ TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
         const auto paths = engine::Template::Paths();
         if (kind < TYPE_POPUP::agreement || !std::ranges::count(paths, path)) continue;
         MeetPlayer();
-        auto* panel = PopupControl::OpenPopup(kind);
+        const engine::Ref panel = PopupControl::OpenPopup(kind);
         panel->ShowSample();
         Frames(60);
+        if (!panel) continue;  // it found nothing to do
         for (const char* language : {"ko", "en"}) {
             engine::TextTable::SetLanguage(language);
             Check(panel->Owner().name, language, cut);

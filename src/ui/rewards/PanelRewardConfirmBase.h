@@ -24,7 +24,7 @@ public:
     void InitPanel() override;
     virtual void Init(const DReward& reward);
     virtual void OnClick_Close() { Close(); }
-    void ShowSample() override { Init(DReward(TYPE_REWARD::coin, 0, 1500)); }
+    void ShowSample() override { Init(DReward(TYPE_REWARD::car, 9, 1)); }
     bool IsCloseBtnEnabled() const;
 
 protected:
