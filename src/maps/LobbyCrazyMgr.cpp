@@ -208,4 +208,10 @@ void LobbyCrazyMgr::OnClosePanelCrazyWorld(EUIEvent& e) {
     unlockActor->Play([] {});
 }
 
+engine::SceneObject* LobbyCrazyMgr::GetHolder(int index) const {
+    const std::vector<SceneObject*> holders = CrazyMapHolderManager::GetHolderList();
+    return index >= 0 && index < int(holders.size()) ? holders[std::size_t(index)] : nullptr;
+}
+engine::SceneObject* LobbyCrazyMgr::GetCharacterModel() const { return character->GetCharacter(); }
+
 }  // namespace pimlo

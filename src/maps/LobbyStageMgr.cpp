@@ -237,4 +237,9 @@ void LobbyStageMgr::PlayAct_FallNextRewardBox(float delay, Action onEnd) {
     advClearRewardActor->FallNextRewardBox(delay, std::move(onEnd));
 }
 
+engine::SceneObject* LobbyStageMgr::GetHolder(int index) const {
+    const std::vector<SceneObject*> holders = StageMapHolderManager::GetHolderList();
+    return index >= 0 && index < int(holders.size()) ? holders[std::size_t(index)] : nullptr;
+}
+
 }  // namespace pimlo

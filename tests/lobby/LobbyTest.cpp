@@ -83,6 +83,7 @@ struct LobbyTest : testing::Test {
     /// Something can be touched, and all panels can be left.
     void ExpectFree(const char* when) {
         EXPECT_TRUE(visitor.WaitUntilFree()) << when;
+        if (!world.FindComponent<SceneLobby>()) return;  // a run counts down first
         EXPECT_THAT(Visitor::Places(), testing::Not(testing::IsEmpty())) << when;
     }
 
