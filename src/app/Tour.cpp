@@ -8,7 +8,7 @@
 #include <set>
 #include "app/Options.h"
 #include "app/Visitor.h"
-#include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/World.h"
 #include "engine/text/Format.h"
 
@@ -42,6 +42,8 @@ private:
         const std::string screen = Visitor::Screen();
         if (!seen.insert(screen).second) return;
         Visitor::SavePicture(folder + "/" + screen + ".png");
+        const auto& picture = engine::Renderer::LastFrame();
+        std::puts(engine::Format("{0}: {1} draws, {2:N0} triangles", screen, picture.draws, picture.triangles).c_str());
         ways.push_back(way);
     }
 
@@ -79,7 +81,7 @@ private:
                 std::ranges::any_of(NOT_FOR_VISITORS, [&](const char* word) { return place.name.find(word) != std::string::npos; });
             if (!isForbidden && ++kinds[kind] <= ENOUGH) names.push_back(place.name);
         }
-        if (Visitor::Screen().starts_with("PanelGameUi")) names.push_back(DRIVE);
+        if (Visitor::IsDriving()) names.push_back(DRIVE);
         return names;
     }
 

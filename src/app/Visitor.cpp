@@ -97,6 +97,11 @@ std::vector<Visitor::Place> Visitor::Places() {
     return places;
 }
 
+bool Visitor::IsDriving() {
+    auto* game = world.FindComponent<GameModeBase>();
+    return game && !game->HasEnded();
+}
+
 // ---- what the player does
 
 void Visitor::Tap(Vec2 pixel) {

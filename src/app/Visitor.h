@@ -22,6 +22,7 @@ public:
     /// The name of the template that the player sees: the panel on top, or the scene.
     static std::string Screen();
     static std::vector<Place> Places();
+    static bool IsDriving();
 
     void Tap(engine::Vec2 pixel);
     bool Press(const std::string& name);  // false: there is no such place now
