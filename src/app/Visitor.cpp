@@ -161,7 +161,7 @@ bool Visitor::PlayRun() {
 
 void Visitor::SavePicture(const std::string& file) {
     engine::Renderer::isDrawing = true;
-    world.Frame(1 / 60.f);
+    for (int frame = 0; frame < 3; ++frame) world.Frame(1 / 60.f);  // the first one draws the sky's light anew
     engine::Renderer::ReadScreen().Save(file);
 }
 

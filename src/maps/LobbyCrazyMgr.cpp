@@ -119,6 +119,8 @@ void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     uiRoot->Child("TopRight/ChapterName/Text")->Get<engine::Label>()->SetText(chapter ? chapter->name() : "");
     TakeBlocks(map);
     unlockActor->Init(*character, *crazyMapBlockMover);
+    GatherDetails();
+    for (SceneObject* holder : CrazyMapHolderManager::GetHolderList()) AddDetail(*holder);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 

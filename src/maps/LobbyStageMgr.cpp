@@ -105,6 +105,8 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
         name->Get<engine::Label>()->SetText(TableStage::instance().GetChapterInfo(G::chapterId).chapterName);
     friendInfoManager = &StageMapFriendInfoManager::Init(map, stageBlockList, *cam, *uiRoot);
     advClearRewardActor->SetRewardBoxes(stageBlockList);
+    GatherDetails();
+    for (SceneObject* holder : StageMapHolderManager::GetHolderList()) AddDetail(*holder);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 
