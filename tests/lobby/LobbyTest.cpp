@@ -180,6 +180,7 @@ TEST_F(LobbyTest, ADragTurnsToTheNextPartAndAShortOneBack) {
 /// What is paid for a booster comes back with the second thoughts, and only then.
 TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     SkipLessons();
+    UserStorage::Game::boosterLockAdv = std::vector<int>{0, 0, 0};
     G::openStageReadyPopup = G::isAdvRetry = true;
     Enter(LobbySceneType::Stage);
     ASSERT_TRUE(visitor.WaitUntilFree());
