@@ -4,7 +4,6 @@
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "ui/settings/PanelLanguageSelection.h"
 #include "ui/settings/PanelSetting.h"
@@ -57,7 +56,7 @@ TEST_F(SettingPanelTest, TheLanguageInUseIsNoReasonToBeginAnew) {
     Frames(60);
     const auto rows = languages->Owner().GetAllBelow<ItemLanguageList>();
     ASSERT_EQ(rows.size(), 2u);
-    EXPECT_EQ(Part(rows[1]->Owner(), "Text")->Get<engine::Label>()->Text(), "@LN_ko");
+    EXPECT_EQ(rows[1]->Record(), "ko");
     rows[0]->OnClick();
     Frames(40);
     EXPECT_TRUE(PopupControl::Empty());
