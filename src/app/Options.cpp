@@ -105,6 +105,7 @@ constexpr Word WORDS[] = {
     {"--crazy", "1", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.crazy) && to.crazy > 0; }},
     {"--race", "league or duel", [](std::string_view text, Options& to) { return (to.race = text) == "league" || to.race == "duel"; }},
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
+    {"--tour", "a folder", [](std::string_view text, Options& to) { return !(to.tour = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
@@ -170,6 +171,7 @@ const char* Options::HelpText() {
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen
        --habit reckless         or middling: how well it plays
+./play --tour DIR               goes through every screen that touch can reach, as --player middle, and saves a picture of each
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there

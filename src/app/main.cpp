@@ -8,6 +8,7 @@
 #include "app/Options.h"
 #include "app/Show.h"
 #include "app/StageRun.h"
+#include "app/Tour.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
@@ -36,6 +37,7 @@ static void SavePictures(const Options& options, const std::vector<Picture>& pic
 static bool Run(const Options& options) {
     if (!options.show.empty()) return pimlo::Show::Run(options);
     if (options.PlaysItself()) return pimlo::StageRun::Play(options);
+    if (!options.tour.empty()) return pimlo::Tour::Run(options);
     if (!world.LoadScene("Splash")) return false;
     world.Frame(0);  // scenes change between frames
     if (options.IsScripted())

@@ -119,6 +119,8 @@ void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     uiRoot->Child("TopRight/ChapterName/Text")->Get<engine::Label>()->SetText(chapter ? chapter->name() : "");
     TakeBlocks(map);
     unlockActor->Init(*character, *crazyMapBlockMover);
+    GatherDetails();
+    for (SceneObject* holder : CrazyMapHolderManager::GetHolderList()) AddDetail(*holder);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 
@@ -207,5 +209,11 @@ void LobbyCrazyMgr::OnClosePanelCrazyWorld(EUIEvent& e) {
     character->Hide();
     unlockActor->Play([] {});
 }
+
+engine::SceneObject* LobbyCrazyMgr::GetHolder(int index) const {
+    const std::vector<SceneObject*> holders = CrazyMapHolderManager::GetHolderList();
+    return index >= 0 && index < int(holders.size()) ? holders[std::size_t(index)] : nullptr;
+}
+engine::SceneObject* LobbyCrazyMgr::GetCharacterModel() const { return character->GetCharacter(); }
 
 }  // namespace pimlo

@@ -33,6 +33,8 @@ public:
     void PlayCompleteAct(Action onEnd) override;
     void PlayFailAct(bool gameReady, Action onEnd) override;
     void OpenReadyPopup() override;
+    SceneObject* GetHolder(int index) const override;
+    SceneObject* GetCharacterModel() const override;
 
 protected:
     void Awake() override;

@@ -105,6 +105,8 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
         name->Get<engine::Label>()->SetText(TableStage::instance().GetChapterInfo(G::chapterId).chapterName);
     friendInfoManager = &StageMapFriendInfoManager::Init(map, stageBlockList, *cam, *uiRoot);
     advClearRewardActor->SetRewardBoxes(stageBlockList);
+    GatherDetails();
+    for (SceneObject* holder : StageMapHolderManager::GetHolderList()) AddDetail(*holder);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 
@@ -235,6 +237,11 @@ void LobbyStageMgr::PlayAct_AdvClearReward(Action onEnd) {
 
 void LobbyStageMgr::PlayAct_FallNextRewardBox(float delay, Action onEnd) {
     advClearRewardActor->FallNextRewardBox(delay, std::move(onEnd));
+}
+
+engine::SceneObject* LobbyStageMgr::GetHolder(int index) const {
+    const std::vector<SceneObject*> holders = StageMapHolderManager::GetHolderList();
+    return index >= 0 && index < int(holders.size()) ? holders[std::size_t(index)] : nullptr;
 }
 
 }  // namespace pimlo

@@ -31,6 +31,7 @@ public:
     void PlayAct_AdvClearReward(Action onEnd) override;
     void PlayAct_FallNextRewardBox(float delay, Action onEnd) override;
     void OpenPanel_GameReady() override;
+    SceneObject* GetHolder(int index) const override;
 
     static int ConvertToValidStageID(int stageID);  // within the chapter that is shown
 

@@ -26,11 +26,17 @@ namespace pimlo {
 
 /// Past the title, as a new guest, with a server that hears of it.
 struct ServedRunTest : StageRunTest {
+    using Default = DRequestDefaultParam;
+
     explicit ServedRunTest(const std::string& beginner = "") : beginner(beginner) {
         setenv("PIMLO_SERVER", address.c_str(), 1);
         G::API_HOST.clear();
         StandIns::Open();
         SocialControl::Reset();
+        // Who has signed in before in this process is not made a guest again.
+        Default::PF_TYPE = Default::PF_DEVICE_TYPE = "1";
+        Default::PF_ID = Default::PF_DEVICE_ID = "driver";
+        DRequestParam::defaultParam.isDirty = true;
         // Whatever leads to the title or the lobby leads to the next run.
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
@@ -43,7 +49,6 @@ struct ServedRunTest : StageRunTest {
         unsetenv("PIMLO_SERVER");
         CDSettings::config().scenes = usual;
         PopupControl::CloseErrorPopups();
-        using Default = DRequestDefaultParam;
         for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
         GSStatus::impl = std::make_unique<GSStatusOvix>();
         G::API_HOST.clear();

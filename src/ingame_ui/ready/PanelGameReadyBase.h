@@ -13,6 +13,7 @@ namespace engine {
 class Button;
 class TweenPosition;
 class TweenScale;
+class UiTween;
 }  // namespace engine
 
 namespace pimlo {
@@ -99,7 +100,7 @@ private:
     std::vector<engine::Ref<SkillIconControl>> skillIconControlList;
     engine::Ref<MyCharacter3DView> pimloView;
     engine::Ref<MyPet3DView> petView;
-    engine::Ref<engine::TweenPosition> tweenAd;
+    engine::Ref<engine::UiTween> tweenAd;
     std::vector<engine::Ref<engine::SceneObject>> listAdTexture;  // one of them is shown
 
     bool isFinishedReadyActPos = false, isFinishedReadyActScale = false, isFinishedReadyActRequest = false;

@@ -29,8 +29,9 @@ void LobbyCommonMgr::Init(SceneObject& uiRoot) {
         button.SetActive(PopupControl::Has(popup));
         button.Get<engine::Button>()->onClick.Set({this, operation});
     };
-    lead("TopRight/Setting", TYPE_POPUP::setting, &LobbyCommonMgr::OnClick_Setting);
-    lead("TopRight/Friends", TYPE_POPUP::friends, &LobbyCommonMgr::OnClick_Friends);
+    lead("TopRight/Corner/Setting", TYPE_POPUP::setting, &LobbyCommonMgr::OnClick_Setting);
+    lead("TopRight/Corner/Friends", TYPE_POPUP::friends, &LobbyCommonMgr::OnClick_Friends);
+    lead("TopLeft/GridButtons/BtnMail", TYPE_POPUP::message, &LobbyCommonMgr::OnClick_Mail);
     commonRoot->Send("Init");  // what others have put there: letters, events, the day's offers
 }
 
@@ -43,6 +44,7 @@ void LobbyCommonMgr::OnDestroy() {
 void LobbyCommonMgr::OnClick_Setting() {
     if (auto* panel = PopupControl::OpenPopup<PanelSetting>(TYPE_POPUP::setting)) panel->Init(PanelSetting::TabType::Game);
 }
+void LobbyCommonMgr::OnClick_Mail() { PopupControl::OpenPopup(TYPE_POPUP::message); }
 void LobbyCommonMgr::OnClick_Friends() { PopupControl::OpenPopup(TYPE_POPUP::friends); }
 
 // ---- the way between the parts
@@ -90,7 +92,12 @@ void LobbyCommonMgr::OnClickPart(LobbySceneType part) {
 void LobbyCommonMgr::OnClick_PrevScene() { G::DispatchEvent(EventCreator::ClickPrevLobbyScene()); }
 void LobbyCommonMgr::OnClick_NextScene() { G::DispatchEvent(EventCreator::ClickNextLobbyScene()); }
 
-void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) { UpdateCheckMark(e.lobbySceneType); }
+/// The corners belong to the maps and the track, but for the home part.
+void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) {
+    UpdateCheckMark(e.lobbySceneType);
+    for (const char* corner : {"TopLeft/GridButtons", "TopRight/Corner"})
+        commonRoot->Child(corner)->SetActive(e.lobbySceneType == LobbySceneType::Home);
+}
 
 // ---- what is new
 

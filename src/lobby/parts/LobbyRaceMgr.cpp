@@ -48,12 +48,13 @@ static void OnClick_Race() {
 
 void LobbyRaceMgr::InitObjectButtons(bool enabled) {
     using enum TYPE_POPUP;
+    constexpr Vec2 ABOVE_BAR(0, 34);
     const auto open = [](TYPE_POPUP popup) { return [popup] { PopupControl::OpenPopup(popup); }; };
     InitObjectBtn<ObjectButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_PvpRank", "Center/BtnPvpRank", Vec2(0), open(gameRaceRank),
                                 enabled && PopupControl::Has(gameRaceRank));
-    InitObjectBtn<Race2ObjButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp2", "Center/BtnPvp2", Vec2(0), open(gameReadyRace2),
+    InitObjectBtn<Race2ObjButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp2", "Center/BtnPvp2", ABOVE_BAR, open(gameReadyRace2),
                                   enabled && PopupControl::Has(gameReadyRace2));
-    InitObjectBtn<ObjectButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp5", "Center/BtnPvp5", Vec2(0), &OnClick_Race, enabled);
+    InitObjectBtn<ObjectButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp5", "Center/BtnPvp5", ABOVE_BAR, &OnClick_Race, enabled);
 }
 
 // ---- the podium

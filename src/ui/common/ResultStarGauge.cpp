@@ -14,7 +14,7 @@
 namespace pimlo {
 
 DESCRIBE(ResultStarGauge) {
-    FIELDS(starMarkList, starMarkOnList, missionScoreOnList, missionScoreOffList, starMarkBegin, starMarkEnd, progressBar);
+    FIELDS(starMarkList, starMarkOnList, missionScoreOnList, missionScoreOffList, starMarkBegin, starMarkEnd, progressBar, apart);
 }
 
 void ResultStarGauge::Awake() {
@@ -31,8 +31,11 @@ void ResultStarGauge::Init(const std::vector<int>& starScores) {
     starScoreList = starScores;
     starScoreList.resize(std::min(starScores.size(), starMarkList.size()));
     const engine::Vec3 begin = starMarkBegin->LocalPosition(), end = starMarkEnd->LocalPosition();
-    for (std::size_t i = 0; i < starScoreList.size(); i++) {
-        const engine::Vec3 at = glm::mix(begin, end, float(starScoreList[i]) / float(std::max(starScoreList.back(), 1)));
+    engine::Vec3 at = end + engine::Vec3(apart, 0, 0);
+    for (std::size_t i = starScoreList.size(); i-- > 0;) {
+        const float next = at.x;
+        at = glm::mix(begin, end, float(starScoreList[i]) / float(std::max(starScoreList.back(), 1)));
+        at.x = std::min(at.x, next - apart);
         starMarkList[i]->SetLocalPosition(at);
         starMarkOnList[i]->SetLocalPosition(at);
         starMarkList[i]->SetActive(true);

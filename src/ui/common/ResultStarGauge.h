@@ -40,6 +40,7 @@ private:
     Refs<engine::Label> missionScoreOnList, missionScoreOffList;  // the scores below them, where there is room
     engine::Ref<engine::SceneObject> starMarkBegin, starMarkEnd;  // where the bar begins and ends
     engine::Ref<engine::ProgressBar> progressBar;
+    float apart = 0;  // at least, so that scores below the marks can be read
     std::vector<int> starScoreList;
     bool isSkip = false;  // it stands at the end already
 };

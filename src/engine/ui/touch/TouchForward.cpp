@@ -1,6 +1,7 @@
 #include "engine/ui/touch/TouchForward.h"
 
 #include "engine/template/Describe.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {
 
@@ -9,8 +10,9 @@ DESCRIBE(TouchBlocker) {}
 
 template <class F>
 static void Forward(const Ref<SceneObject>& target, const F& tell) {
-    if (!target) return;
-    for (Component& component : target->Components())
+    SceneObject* const to = target ? target.Get() : TouchRouter::Receiver();
+    if (!to) return;
+    for (Component& component : to->Components())
         if (auto* receiver = dynamic_cast<TouchReceiver*>(&component)) tell(*receiver);
 }
 

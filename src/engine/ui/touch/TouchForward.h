@@ -11,7 +11,7 @@ class TouchForward : public Component, public TouchReceiver {
     struct Description;
 
 public:
-    Ref<SceneObject> target;
+    Ref<SceneObject> target;  // none: whoever hears the touches that nothing takes
 
     void OnPress(bool down) override;
     void OnClick() override;

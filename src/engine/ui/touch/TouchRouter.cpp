@@ -165,6 +165,7 @@ FrameStep touchStep{Phase::Input, [] {
 }  // namespace
 
 void TouchRouter::SetReceiver(SceneObject* object) { receiver = object; }
+SceneObject* TouchRouter::Receiver() { return receiver.Get(); }
 Vec2 TouchRouter::Position() { return position; }
 int TouchRouter::Finger() { return finger; }
 

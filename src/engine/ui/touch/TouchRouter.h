@@ -14,6 +14,7 @@ class TouchRouter {
 public:
     /// Hears the touches that hit nothing of the user interface.
     static void SetReceiver(SceneObject* object);
+    static SceneObject* Receiver();
 
     /// The finger whose message is being brought, or that came last: pixels from the bottom left.
     static Vec2 Position();

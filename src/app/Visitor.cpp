@@ -1,0 +1,168 @@
+#include "app/Visitor.h"
+#include <algorithm>
+#include <cctype>
+#include "app/AutoPlayer.h"
+#include "core/constants/Constants.h"
+#include "core/scenes/SceneChanger.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Renderer.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/touch/TouchRouter.h"
+#include "engine/web/WebRequest.h"
+#include "lobby/SceneLobby.h"
+#include "modes/GameModeBase.h"
+#include "ui/BasePanel.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
+#include "ui/doors/LobbyMapParts.h"
+
+namespace pimlo {
+
+using engine::Camera;
+using engine::SceneObject;
+using engine::Vec2;
+using engine::world;
+
+void Visitor::Step(int frames) {
+    engine::Renderer::isDrawing = false;
+    for (int i = 0; i < frames && !engine::Application::IsQuitting(); ++i) {
+        world.Frame(1 / 60.f);
+        engine::WebRequest::PollToEnd();
+    }
+    engine::Renderer::isDrawing = true;
+}
+
+bool Visitor::IsFree() {
+    const BasePanel* top = PopupControl::GetTopPopup();
+    const bool isOpening = top && (!top->IsTweenCompleted() || top->IsClosing());
+    return !world.IsLoading() && !PopupControl::IsLoading() && !PopupControl::IsBlockOpened() && !isOpening;
+}
+
+/// A moment passes between two steps of a scene's beginning: free is who stays so.
+bool Visitor::WaitUntilFree(float seconds) {
+    constexpr int LONG_ENOUGH = 20;  // frames
+    int free = 0;
+    for (int frame = 0; frame < int(seconds * 60); ++frame) {
+        Step();
+        free = IsFree() ? free + 1 : 0;
+        if (free == LONG_ENOUGH) return true;
+    }
+    return false;
+}
+
+// ---- what the player sees
+
+std::string Visitor::Screen() {
+    if (PopupControl::GetTopErrorPopup()) return "Panel00_CommonError";
+    if (const BasePanel* top = PopupControl::GetTopPopup()) {
+        const std::string_view path = Constants::GetPanelResourcePath(top->popupType);
+        return path.empty() ? top->Owner().name : std::string(path.substr(path.rfind('/') + 1));
+    }
+    const auto* lobby = world.FindComponent<SceneLobby>();
+    return lobby ? "Lobby_" + std::string(engine::EnumName(lobby->curSceneType)) : world.ActiveScene();
+}
+
+static std::string PathOf(const SceneObject& object) {
+    std::string path;
+    for (const SceneObject* at = &object; at; at = at->Parent()) path = path.empty() ? at->name : at->name + "/" + path;
+    return path;
+}
+
+static void Add(std::vector<Visitor::Place>& places, SceneObject* object, const Camera* camera) {
+    if (!object || !camera) return;
+    const Vec2 pixel(camera->WorldToScreen(object->Position()));
+    const bool isOnScreen = pixel.x > 0 && pixel.y > 0 && pixel.x < float(engine::Screen::width) && pixel.y < float(engine::Screen::height);
+    if (isOnScreen) places.push_back({PathOf(*object), pixel});
+}
+
+std::vector<Visitor::Place> Visitor::Places() {
+    std::vector<Place> places;
+    for (engine::Button* button : world.FindComponents<engine::Button>()) {
+        SceneObject& object = button->Owner();
+        const std::size_t before = places.size();
+        Add(places, &object, Camera::ForUi(object.Layer()));
+        if (places.size() > before && engine::TouchRouter::ObjectAt(places.back().pixel) != &object) places.pop_back();  // covered
+    }
+    // Places of the maps have no sign.
+    if (PopupControl::Empty()) {
+        for (auto* map : world.FindComponents<LobbyStagePart>()) Add(places, map->GetHolder(0), Camera::Main());
+        for (auto* map : world.FindComponents<LobbyCrazyPart>()) Add(places, map->GetCharacterModel(), Camera::Main());
+    }
+    return places;
+}
+
+bool Visitor::IsDriving() {
+    auto* game = world.FindComponent<GameModeBase>();
+    return game && !game->HasEnded();
+}
+
+// ---- what the player does
+
+void Visitor::Tap(Vec2 pixel) {
+    engine::Input::Add({0, engine::Touch::Pressed, pixel.x, pixel.y});
+    Step(4);
+    engine::Input::Add({0, engine::Touch::Released, pixel.x, pixel.y});
+    Step(2);
+}
+
+bool Visitor::Press(const std::string& name) {
+    const std::vector<Place> places = Places();
+    const auto found = std::ranges::find(places, name, &Place::name);
+    if (found == places.end()) return false;
+    Tap(found->pixel);
+    return true;
+}
+
+void Visitor::Back() {
+    engine::Input::Add(engine::Key::Back);
+    Step(2);
+}
+
+bool Visitor::EnterLobby() {
+    for (int attempt = 0; attempt < 12; ++attempt) {
+        WaitUntilFree();
+        if (PopupControl::GetTopErrorPopup()) {
+            PopupControl::PassErrorPopups();
+        } else if (world.FindComponent<SceneLobby>()) {
+            if (PopupControl::Empty()) return true;
+            Back();
+        } else if (world.ActiveScene() == "Title") {
+            const std::vector<Place> places = Places();
+            const auto start = std::ranges::find_if(places, [](const Place& place) { return place.name.ends_with("Start"); });
+            if (start != places.end()) Tap(start->pixel);
+            Step(120);
+        } else {
+            SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
+            Step(2);
+        }
+    }
+    return false;
+}
+
+bool Visitor::PlayRun() {
+    constexpr int LONGEST = 300 * 60;  // frames
+    AutoPlayer player;
+    engine::Renderer::isDrawing = false;
+    for (int frame = 0; frame < LONGEST; ++frame) {
+        auto* game = world.FindComponent<GameModeBase>();
+        if (!game) return false;
+        if (game->HasEnded() && IsFree() && Screen().find("Ui") == std::string::npos) return true;
+        player.Play();
+        Step();
+    }
+    return false;
+}
+
+void Visitor::SavePicture(const std::string& file) {
+    engine::Renderer::isDrawing = true;
+    for (int frame = 0; frame < 3; ++frame) world.Frame(1 / 60.f);  // the first one draws the sky's light anew
+    engine::Renderer::ReadScreen().Save(file);
+}
+
+}  // namespace pimlo

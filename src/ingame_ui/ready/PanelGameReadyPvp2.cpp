@@ -1,0 +1,126 @@
+#include "ingame_ui/ready/PanelGameReadyPvp2.h"
+#include <algorithm>
+#include <set>
+#include "core/G.h"
+#include "core/time/TimeUtil.h"
+#include "data/texts/Localization2.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "ingame_ui/ready/PanelGameReadyRace.h"
+#include "net/SocialControl.h"
+#include "net/account/GSSocialLogin.h"
+#include "net/records/people/DFriend.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/doors/PanelFriendCardDoor.h"
+#include "ui/doors/PanelGameReadyControl.h"
+#include "ui/doors/PanelSocialLoginConfirmDoor.h"
+#include "ui/people/ProfilePictureSetter.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+
+DESCRIBE(RaceMsgList) {}
+DESCRIBE(ItemRaceMsgList) {
+    FIELDS(lblName, lblRaceScore, lblTurn, widAttack, widWait, widRematch, picture);
+    OPERATIONS(OnClick_Challenge, OnClick_Revenge, OnClick_Detail);
+}
+DESCRIBE(PanelGameReadyPvp2) { FIELDS(facebookLogin, invite, btnFacebook, btnInvitation, lblReset, raceMsgList); }
+
+// ---- rivals
+
+static std::set<std::string> Uids(const JsonValue& list) {
+    std::set<std::string> uids;
+    for (const JsonValue& uid : list.Items()) uids.insert(uid.Text());
+    return uids;
+}
+
+/// Challenges first, then friends, the best of them first, then those whose answer is still to come.
+std::vector<RaceRival> RaceMsgList::Rivals(const JsonValue& reply) {
+    const std::set<std::string> ghosts = Uids(reply["ghosts"]), waiting = Uids(reply["wait"]);
+    std::vector<RaceRival> rivals, friends, others;
+    std::set<std::string> seen;
+    for (const JsonValue& message : reply["messages"].Items()) {
+        auto user = std::make_shared<DUserPvp>();
+        user->UpdateByJson(message);
+        seen.insert(user->uid);
+        rivals.push_back({user, user});
+    }
+    for (const auto& user : G::FRIENDS->GetGameUsers()) {
+        if (seen.contains(user->uid)) continue;
+        const bool waits = waiting.contains(user->uid);
+        (waits ? others : friends).push_back({user, nullptr, ghosts.contains(user->uid), waits});
+    }
+    std::ranges::stable_sort(friends, std::greater{}, [](const RaceRival& rival) { return rival.info->racScore; });
+    rivals.insert(rivals.end(), friends.begin(), friends.end());
+    rivals.insert(rivals.end(), others.begin(), others.end());
+    return rivals;
+}
+
+void RaceMsgList::Init(const JsonValue& reply) { ScrollViewBase::Show<ItemRaceMsgList>(Rivals(reply)); }
+
+void ItemRaceMsgList::Show(RaceRival& rival) {
+    lblName->SetText(rival.info->name);
+    lblRaceScore->SetText(std::to_string(rival.info->racScore));
+    if (picture) picture->Set(*rival.info);
+    widRematch->SetActive(rival.message != nullptr);
+    widWait->SetActive(rival.isWaiting);
+    widAttack->SetActive(!rival.message && !rival.isWaiting);
+    if (rival.message) lblTurn->SetText(Localization2::Get("@AD_0357|" + std::to_string(rival.message->turn + 1)));
+}
+
+static void OpenDuel(TYPE_PVP type, const std::string& rtid) {
+    if (auto* panel = dynamic_cast<PanelGameReadyPvp2B*>(PanelGameReadyControl::OpenRace2())) panel->Init(type, rtid);
+}
+
+void ItemRaceMsgList::OnClick_Challenge() { OpenDuel(TYPE_PVP::challenge, (Record().hasGhost ? "-" : "") + Record().info->uid); }
+void ItemRaceMsgList::OnClick_Revenge() { OpenDuel(TYPE_PVP::revenge, Record().message->msgId); }
+void ItemRaceMsgList::OnClick_Detail() {
+    if (!PopupControl::Has(TYPE_POPUP::friendInfo)) return;
+    if (auto* panel = PopupControl::OpenPopup<PanelFriendCardDoor>(TYPE_POPUP::friendInfo)) panel->Init(Record().info);
+}
+
+// ---- the panel
+
+void PanelGameReadyPvp2::InitPanel() {
+    autoStartTween = false;
+    facebookLogin->SetActive(false);
+    invite->SetActive(false);
+    btnFacebook->onClick.Set({this, &PanelGameReadyPvp2::OnClick_Facebook});
+    btnInvitation->onClick.Set({this, &PanelGameReadyPvp2::OnClick_Invite});
+    Ask(this, &GSApiImpl::PrepareRace2Mode, &PanelGameReadyPvp2::ProcInit_Complete, &PanelGameReadyPvp2::Close);
+    BasePanel::InitPanel();
+    StartTweenDelay();
+}
+
+void PanelGameReadyPvp2::ProcInit_Complete(const JsonValue& reply) {
+    DoAfterTweenCompleted([this, reply] {
+        lblReset->SetText("⏳ " + TimeUtil::ConvertTimeAgo(-reply["remain"].Int(), false));
+        raceMsgList->Init(reply);
+        SetSocialState();
+    });
+}
+
+/// Who has nobody to race against is told where friends come from.
+void PanelGameReadyPvp2::SetSocialState() {
+    const bool hasFriends = !G::FRIENDS->GetGameUsers().empty(), isIn = SocialControl::isFriendLoggedIn();
+    invite->SetActive(isIn && !hasFriends && PopupControl::Has(TYPE_POPUP::friends));
+    facebookLogin->SetActive(!isIn && !hasFriends);
+}
+
+void PanelGameReadyPvp2::OnClick_Facebook() {
+    GSSocialLogin::impl->LogInFriendSocial([] {
+        auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
+        if (panel) panel->Init(PanelSocialLoginConfirmDoor::SocialType::Friend, true);
+    });
+}
+
+void PanelGameReadyPvp2::OnClick_Invite() {
+    PopupControl::OpenPopup(TYPE_POPUP::friends);
+    Close();
+}
+
+}  // namespace pimlo

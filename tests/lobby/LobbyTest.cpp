@@ -1,0 +1,204 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+#include "../Places.h"
+#include "app/House.h"
+#include "app/StandIns.h"
+#include "app/Visitor.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/config/CDSettings.h"
+#include "core/scenes/SceneChanger.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
+#include "data/storage/UserStorage.h"
+#include "data/texts/LanguageSettings.h"
+#include "engine/files/Files.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/text/Random.h"
+#include "lobby/SceneLobby.h"
+#include "localserver/GameServer.h"
+#include "net/DRequestParam.h"
+#include "net/records/DServerTime.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/goods/DReward.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "startup/scenes/ShortRoad.h"
+#include "ui/PopupControl.h"
+
+namespace pimlo {
+
+using engine::Random;
+using engine::world;
+
+/// The real lobby with its server, for a player in the middle of everything.
+struct LobbyTest : testing::Test {
+    using Default = DRequestDefaultParam;
+    LobbyTest() {
+        engine::Files::Open(folder, BuildFolder() + "/content");
+        House::Open();
+        setenv("PIMLO_SERVER", address.c_str(), 1);
+        G::API_HOST.clear();
+        G::ME = nullptr;
+        StandIns::Open();
+        Upstairs::impl->ResetServiceStatus();  // another server than the last one's
+        EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
+        // Who has signed in before in this process is not made a guest again.
+        Default::PF_TYPE = Default::PF_DEVICE_TYPE = "1";
+        Default::PF_ID = Default::PF_DEVICE_ID = "lobby";
+        DRequestParam::defaultParam.isDirty = true;
+        ShortRoad::isSignedIn = false;
+        ShortRoad::wantedStage = ShortRoad::NONE;
+        world.LoadScene("ShortRoad");
+        for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; ++frame) visitor.Step();
+    }
+    ~LobbyTest() override {
+        PopupControl::Clear();
+        world.Clear();
+        server.Stop();
+        thread.join();
+        unsetenv("PIMLO_SERVER");
+        ShortRoad::wantedStage = 0;
+        for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
+        G::API_HOST.clear();
+        G::ME = nullptr;
+        G::LOBBY_ADV.reset();
+        G::LOBBY_CRA.reset();
+        G::MONEY.reset();
+        G::SERVER_TIME = std::make_shared<DServerTime>();
+        Game::isReady = Game::isPaused = false;
+        Upstairs::impl = std::make_unique<UpstairsImpl>();
+        std::filesystem::remove_all(folder);
+    }
+    /// Somebody who is led nowhere by a lesson.
+    static void SkipLessons() { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
+    void Enter(LobbySceneType part) {
+        SceneChanger::ChangeIntoLobby(part);
+        visitor.Step(2);
+    }
+    /// Something can be touched, and all panels can be left.
+    void ExpectFree(const char* when) {
+        EXPECT_TRUE(visitor.WaitUntilFree()) << when;
+        if (!world.FindComponent<SceneLobby>()) return;  // a run counts down first
+        EXPECT_THAT(Visitor::Places(), testing::Not(testing::IsEmpty())) << when;
+    }
+
+    const std::string folder = testing::TempDir() + "lobby-" + std::to_string(getpid());
+    server::GameServer server{{folder + "-players", BuildFolder() + "/content", 0, "middle"}};
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.Start());
+    std::thread thread{[this] { server.Run(); }};
+    Visitor visitor;
+};
+
+TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
+    const struct {
+        const char *way, *screen;
+        void (*leave)();  // what the last scene has left
+    } ways[] = {
+        {"from the title", "Lobby_Home", [] { G::fromTitle = G::openNoticeAndEvent = true; }},
+        {"from nowhere", "Lobby_Home", [] {}},
+        {"a stage again", "PanelGameReadyStage", [] { G::openStageReadyPopup = G::isAdvRetry = true; }},
+        {"the next stage", "PanelGameReadyStage", [] { G::openStageReadyPopup = G::isAdvNextStage = true; }},
+        {"a new stage", "Lobby_Home", [] { G::isNewAdvStageOpen = true; }},
+        {"a new stage, and on", "PanelGameReadyStage", [] { G::isNewAdvStageOpen = G::isAdvNextStage = true; }},
+        {"a crazy step again", "PanelGameReadyCrazy", [] { G::openCrazyReadyPopup = true; }},
+        {"a crazy fall", "Lobby_Crazy",
+         [] {
+             DCrazyLobby::IsCrazyFailed = true;
+             DCrazyLobby::FailedCrazyID = G::LOBBY_CRA->stage ? G::LOBBY_CRA->stage->id : 1;
+         }},
+        {"a crazy world goes on", "PanelGameReadyCrazy", [] { DCrazyLobby::Continue = true; }},
+        {"a league again", "PanelGameReadyRace5", [] { G::openReadyPopupRace5 = true; }},
+        {"after a replay", "", [] { G::openRaceReplay = true; }},
+    };
+    SkipLessons();
+    // Some steps lead on only where nothing has been cleared for the first time.
+    G::ME->finalClearedStageId = 27;
+    for (const auto& [way, screen, leave] : ways) {
+        leave();
+        Enter(LobbySceneType::Home);
+        ExpectFree(way);
+        if (*screen) { EXPECT_EQ(Visitor::Screen(), screen) << way; }
+        ASSERT_TRUE(visitor.EnterLobby()) << way;
+        EXPECT_FALSE(G::isAdvRetry || G::isAdvNextStage || G::openStageReadyPopup || G::openCrazyReadyPopup || G::fromTitle) << way;
+    }
+}
+
+/// Whatever somebody does to the screen, in the end it is free again.
+TEST_F(LobbyTest, NoTapLeavesAScreenBehindThatTakesTouches) {
+    SkipLessons();
+    Enter(LobbySceneType::Stage);
+    ASSERT_TRUE(visitor.EnterLobby());
+    for (int visit = 0; visit < 40; ++visit) {
+        Random::Seed(std::uint64_t(visit));
+        std::string taps;
+        for (int tap = 0; tap < 25 && world.FindComponent<SceneLobby>(); ++tap) {
+            const std::vector<Visitor::Place> places = Visitor::Places();
+            const engine::Vec2 anywhere(Random::Range(0.f, float(engine::Screen::width)),
+                                        Random::Range(0.f, float(engine::Screen::height)));
+            const bool aims = !places.empty() && Random::Range(0, 3) > 0;
+            const Visitor::Place place = aims ? places[std::size_t(Random::Range(0, int(places.size())))] : Visitor::Place{"", anywhere};
+            const bool leavesTheGame = place.name.find("Unregist") != std::string::npos || place.name.find("Logout") != std::string::npos;
+            taps += Visitor::Screen() + ": " + place.name + "\n";
+            if (!leavesTheGame) visitor.Tap(place.pixel);
+            visitor.Step(Random::Range(0, 30));
+            if (Random::Range(0, 8) == 0 && !PopupControl::Empty()) visitor.Back();  // it would leave the game
+        }
+        SCOPED_TRACE(taps);
+        ExpectFree(("after visit " + std::to_string(visit)).c_str());
+        ASSERT_TRUE(visitor.EnterLobby()) << Visitor::Screen();
+    }
+}
+
+TEST_F(LobbyTest, ADragTurnsToTheNextPartAndAShortOneBack) {
+    Enter(LobbySceneType::Home);
+    ASSERT_TRUE(visitor.EnterLobby());
+    const auto drag = [&](float pixels) {
+        constexpr int STEPS = 10;
+        const float x = 640, y = 420;
+        engine::Input::Add({0, engine::Touch::Pressed, x, y});
+        for (int i = 1; i <= STEPS; ++i) {
+            visitor.Step();
+            engine::Input::Add({0, engine::Touch::Moved, x + pixels * float(i) / STEPS, y});
+        }
+        visitor.Step(10);
+        engine::Input::Add({0, engine::Touch::Released, x + pixels, y});
+        visitor.WaitUntilFree();
+        return Visitor::Screen();
+    };
+    EXPECT_EQ(drag(60), "Lobby_Home");
+    EXPECT_EQ(drag(-200), "Lobby_Stage");
+    EXPECT_EQ(drag(200), "Lobby_Home");
+    EXPECT_EQ(drag(200), "Lobby_Race");
+    EXPECT_EQ(drag(-200), "Lobby_Home");
+}
+
+/// What is paid for a booster comes back with the second thoughts, and only then.
+TEST_F(LobbyTest, ABoosterIsPaidOnce) {
+    SkipLessons();
+    UserStorage::Game::boosterLockAdv = std::vector<int>{0, 0, 0};
+    G::openStageReadyPopup = G::isAdvRetry = true;
+    Enter(LobbySceneType::Stage);
+    ASSERT_TRUE(visitor.WaitUntilFree());
+    ASSERT_EQ(Visitor::Screen(), "PanelGameReadyStage");
+    const auto press = [&](const char* end) {
+        for (const Visitor::Place& place : Visitor::Places()) {
+            if (!place.name.ends_with(end)) continue;
+            visitor.Tap(place.pixel);
+            return visitor.WaitUntilFree();
+        }
+        return false;
+    };
+    const int coins = G::MONEY->coin;
+    ASSERT_TRUE(press("Booster1"));
+    EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(1, 0, 0));
+    ASSERT_TRUE(press("Close"));
+    EXPECT_EQ(G::MONEY->coin, coins);
+    EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(1, 0, 0)) << "chosen the next time, too";
+}
+
+}  // namespace pimlo
