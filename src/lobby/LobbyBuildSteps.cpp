@@ -32,15 +32,14 @@ void SceneLobby::InitStep_ChapterInfo(int advChapterID, int crazyChapterID) {
     RequestChapterInfo(advChapterID, crazyChapterID, [next = Next()](Map, Map) { next(); });
 }
 
-/// A map's manager stands in another room. Until that is built, a plain one stands in.
+/// A map's manager stands in another room, and is known here by its name.
 template <class Part>
-static engine::Ref<Part> AddPart(engine::SceneObject& owner, const char* path, const char* kind, const char* plain) {
-    const engine::ClassInfo* found = engine::FindClass(kind);
-    return dynamic_cast<Part*>(&owner.Child(path)->Add(found ? *found : *engine::FindClass(plain)));
+static engine::Ref<Part> AddPart(engine::SceneObject& owner, const char* path, const char* kind) {
+    return dynamic_cast<Part*>(&owner.Child(path)->Add(*engine::FindClass(kind)));
 }
 
 void SceneLobby::InitStep_StageMap(int stageID) {
-    StageMgr = AddPart<LobbyStagePart>(Owner(), "Scenes/Pivot_Stage/Stage", "LobbyStageMgr", "PlainStageMgr");
+    StageMgr = AddPart<LobbyStagePart>(Owner(), "Scenes/Pivot_Stage/Stage", "LobbyStageMgr");
     StageMgr->Init(stageID, *uiRoot, G::LOBBY_ADV->map, Cam(), Next());
 }
 
@@ -54,7 +53,7 @@ void SceneLobby::InitStep_CrazyMap(bool openCrazyReadyPopup) {
 void SceneLobby::InitStep_CompleteCrazyMap() { BuildCrazyMap(DCrazyLobby::completeInfo->stageID); }
 
 void SceneLobby::BuildCrazyMap(int stageIdForPimloPos) {
-    CrazyMgr = AddPart<LobbyCrazyPart>(Owner(), "Scenes/Pivot_Crazy/Crazy", "LobbyCrazyMgr", "PlainCrazyMgr");
+    CrazyMgr = AddPart<LobbyCrazyPart>(Owner(), "Scenes/Pivot_Crazy/Crazy", "LobbyCrazyMgr");
     CrazyMgr->Init(*uiRoot, G::LOBBY_CRA->map, stageIdForPimloPos, Cam(), Next());
 }
 

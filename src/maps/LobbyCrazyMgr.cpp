@@ -69,6 +69,7 @@ void LobbyCrazyMgr::Init(SceneObject& ui, MapPtr map, int stageId, engine::Camer
 }
 
 void LobbyCrazyMgr::SetActive(bool enabled) {
+    isCurrent = enabled;
     if (uiRoot) uiRoot->SetActive(enabled);
     ShowModel(!enabled);
     if (IsOpen()) SetObjectButtons(enabled);
@@ -119,6 +120,9 @@ void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     uiRoot->Child("TopRight/ChapterName/Text")->Get<engine::Label>()->SetText(chapter ? chapter->name() : "");
     TakeBlocks(map);
     unlockActor->Init(*character, *crazyMapBlockMover);
+    GatherDetails();
+    for (SceneObject* holder : CrazyMapHolderManager::GetHolderList()) AddDetail(*holder);
+    SetObjectButtons(isCurrent);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 

@@ -66,6 +66,7 @@ void LobbyStageMgr::OnDestroy() {
 }
 
 void LobbyStageMgr::SetActive(bool enabled) {
+    isCurrent = enabled;
     if (uiRoot) uiRoot->SetActive(enabled);
     ShowModel(!enabled);
     if (friendInfoManager) friendInfoManager->SetActive(enabled);
@@ -105,6 +106,10 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
         name->Get<engine::Label>()->SetText(TableStage::instance().GetChapterInfo(G::chapterId).chapterName);
     friendInfoManager = &StageMapFriendInfoManager::Init(map, stageBlockList, *cam, *uiRoot);
     advClearRewardActor->SetRewardBoxes(stageBlockList);
+    GatherDetails();
+    for (SceneObject* holder : StageMapHolderManager::GetHolderList()) AddDetail(*holder);
+    SetObjectButtons(isCurrent);
+    friendInfoManager->SetActive(isCurrent);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 

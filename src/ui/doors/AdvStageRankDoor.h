@@ -7,6 +7,9 @@ namespace pimlo {
 
 /// The best friends in an adventure stage, on a board that slides in beside a panel.
 class AdvStageRankDoor : public engine::Component {
+protected:
+    struct Description;
+
 public:
     using Action = std::function<void()>;
     virtual void Reset() = 0;

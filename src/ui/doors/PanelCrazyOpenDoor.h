@@ -6,6 +6,9 @@ namespace pimlo {
 
 /// The notice of an opened crazy chapter, as a step of the adventure's result. Its piece is `CrazyOpenNotice`.
 class PanelCrazyOpenDoor : public engine::Component {
+protected:
+    struct Description;
+
 public:
     using Action = std::function<void()>;
     virtual void Init(int crazyID) = 0;      // there is something to tell
