@@ -19,6 +19,7 @@ namespace pimlo {
 
 using engine::Quat;
 using engine::SceneObject;
+using engine::Seconds;
 using engine::Vec3;
 using engine::world;
 
@@ -107,7 +108,7 @@ engine::Routine PetOnStageMap::Watch() {
     constexpr float EVERY = 0.1f;
     for (;;) {
         isFollowing = carTail && pet && (isFollowing || !IsOnSpot());
-        co_await engine::Seconds{EVERY};
+        co_await Seconds{EVERY};
     }
 }
 
