@@ -12,7 +12,7 @@
 #include "engine/text/Format.h"
 #include "modes/GameModeBase.h"
 #include "net/records/runs/DGameResult.h"
-#include "results/PanelGameResult.h"
+#include "results/PanelResultBase.h"
 #include "startup/scenes/ShortRoad.h"
 
 namespace pimlo {
@@ -24,7 +24,7 @@ static constexpr int LONGEST = 300;  // seconds
 /// The panel of the result has opened: all has been reported.
 static bool IsOver() {
     auto* game = world.FindComponent<GameModeBase>();
-    auto* panel = game && game->HasEnded() ? world.FindComponent<PanelGameResult>() : nullptr;
+    auto* panel = game && game->HasEnded() ? world.FindComponent<PanelResultBase>() : nullptr;
     return panel && panel->IsTweenCompleted();
 }
 

@@ -71,6 +71,8 @@ public:
     static inline bool isNewAdvStageOpen = false;
     static inline bool isNewAdvChapterOpen = false;
     static inline bool isFinalStageCleardFirst = false;
+    static inline bool showStageUnlock = false;
+    static inline bool showStageChange = false;
     static inline bool isAdvRetry = false;
     static inline bool isAdvNextStage = false;
     static inline bool isFirstAccessRegist = false;  // a new account

@@ -10,6 +10,7 @@
 #include "engine/text/Numbers.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include "modes/InGamePanelControl.h"
 #include "modes/LapManager.h"
 #include "modes/MissionManager.h"
 #include "modes/ScoreManager.h"
@@ -21,6 +22,8 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
 #include "results/EndOfGame.h"
+#include "results/adventure/PanelGameClearAdv.h"
+#include "results/adventure/PanelGameFailStage.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -102,7 +105,8 @@ engine::Routine GameModeStage::StartClearGFX() {
     co_await Celebrate();
     StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
     co_await Until([&] { return RequestAdventureClear::response != nullptr; });
-    ShowResult(TYPE_POPUP::gameClearStage);
+    if (auto* panel = InGamePanelControl::OpenPanel<PanelGameClearAdv>(TYPE_POPUP::gameClearStage))
+        panel->Init(*RequestAdventureClear::response);
 }
 
 void GameModeStage::OnDead() {
@@ -111,12 +115,11 @@ void GameModeStage::OnDead() {
     ctlBaseUI->ToggleCarControls(false);
     CountResult(mgrLap->time);
     StopRecording("chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo));
-    if (isTrial) return ShowResult(TYPE_POPUP::gameFailStage);
-    RequestAdventureFail::RequestInfo([self = engine::Ref(this)](bool, bool, int coin, const engine::JsonValue*) {
-        if (!self) return;
-        Game::result->coin = coin;  // what the server has given
-        ShowResult(TYPE_POPUP::gameFailStage);
-    });
+    const auto show = [self = engine::Ref(this)](bool, bool retry, int coin, const engine::JsonValue* reply) {
+        auto* panel = self ? InGamePanelControl::OpenPanel<PanelGameFailStage>(TYPE_POPUP::gameFailStage) : nullptr;
+        if (panel) panel->Init(retry, coin, reply);
+    };
+    isTrial ? show(false, false, Game::result->coin, nullptr) : RequestAdventureFail::RequestInfo(show);
 }
 
 }  // namespace pimlo

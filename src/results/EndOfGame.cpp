@@ -57,7 +57,9 @@ static auto BackTo(LobbySceneType part) {
 
 // ---- adventure
 
-static bool IsFinalStage() { return G::LOBBY_ADV->stage->id == G::LOBBY_ADV->chapterLimit * DAdventureLobby::STAGE_PER_CHAPTER; }
+bool RequestAdventureClear::IsFinalStage() {
+    return G::LOBBY_ADV->stage->id == G::LOBBY_ADV->chapterLimit * DAdventureLobby::STAGE_PER_CHAPTER;
+}
 static bool IsClearedFirst() { return G::ME->lastUnlockStageID() == G::LOBBY_ADV->stage->id; }
 
 bool RequestAdventureClear::IsNewStageOpen() { return !IsFinalStage() && IsClearedFirst(); }

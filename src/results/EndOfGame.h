@@ -15,6 +15,7 @@ struct RequestAdventureClear {
     static bool IsNewStageOpen();
     static bool IsNewAdvChapterOpen();
     static bool IsFinalStageCleardFirst();
+    static bool IsFinalStage();  // of the whole game
 
     static inline std::shared_ptr<const engine::JsonValue> response;  // none while the report is under way
 };

@@ -28,8 +28,8 @@ using engine::ProgressBar;
 using engine::SceneObject;
 
 struct HudTest : GameDesk {
-    SceneObject& Make(const std::string& piece = "PanelGameUiStage") {
-        return engine::UiRoot::AddChild(*panel, *engine::Resources::Load<engine::Template>("Scene/Panels/Game/" + piece));
+    SceneObject& Make(const char* path = "Scene/Panels/Game/PanelGameUiStage") {
+        return engine::UiRoot::AddChild(*panel, *engine::Resources::Load<engine::Template>(path));
     }
     float Value(const char* bar) { return Part(*panel, bar)->Get<ProgressBar>()->Value(); }
     bool IsSeen(const char* part) { return Part(*panel, part)->IsActive(); }
@@ -151,7 +151,7 @@ TEST_F(HudTest, ARefreshAsksForNoMemory) {
 // ---- before a game
 
 TEST_F(HudTest, AChapterShowsItsOwnSteps) {
-    Make("PanelGameLoadingCrazy");
+    Make("Scene/Panels/Game/PanelGameLoadingCrazy");
     G::LOBBY_CRA = std::make_shared<DCrazyLobby>();
     G::LOBBY_CRA->stageLimit = 6;
     for (auto [next, wanted] : {std::pair{0, "PLLLLL...."}, {3, "CCCPLL...."}, {6, "CCCCCC...."}}) {
@@ -249,7 +249,7 @@ TEST_F(HudTest, AMissionThatWasJustPassedGetsItsMarkAndPays) {
         int cubes;
     };
     for (const Case& c : {Case{false, false, false, false, 0}, {true, true, true, false, 0}, {false, true, false, true, 5}}) {
-        SceneObject& view = Make("PanelGameClearStage");
+        SceneObject& view = Make("Samples/MissionSample");
         stage->mission->isClear = c.is;
         G::ME->missionClearBeforeAdv = {c.was};
         purse.cubes = 0;

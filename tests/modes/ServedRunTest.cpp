@@ -13,6 +13,8 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
+#include "results/RetryButton.h"
+#include "results/adventure/PanelGameClearAdv.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/common/CommonNotificationGame.h"
@@ -66,16 +68,16 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
     EXPECT_GT(Game::result->star, 0);
 
-    auto* result = world.FindComponent<PanelGameResult>();
+    auto* result = world.FindComponent<PanelGameClearAdv>();
     ASSERT_TRUE(result);
-    result->GoOn();
+    result->OnClick_NextStage();
     world.Frame(0.02f);
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 3);
     EXPECT_EQ(Game::result->mission, "1") << "in time: " << Game::result->time;
 
-    world.FindComponent<PanelGameResult>()->Again();
+    world.FindComponent<PanelGameClearAdv>()->Owner().GetBelow<RetryButton>(true)->Retry();
     world.Frame(0.02f);
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);

@@ -16,7 +16,7 @@
 #include "modes/GameModeBase.h"
 #include "modes/LapManager.h"
 #include "net/records/people/DUserMe.h"
-#include "results/PanelGameResult.h"
+#include "results/PanelResultBase.h"
 
 namespace pimlo {
 
@@ -58,7 +58,7 @@ struct StageRunTest : testing::Test {
             if (isUnderWay && mode->mgrLap->time > 2) allocations += asked;
             engine::WebRequest::PollToEnd();
             if (watch) watch();
-            if (world.FindComponent<PanelGameResult>()) return true;
+            if (world.FindComponent<PanelResultBase>()) return true;
             if (stops && stops()) return false;
         }
         return false;

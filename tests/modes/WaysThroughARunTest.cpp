@@ -144,7 +144,7 @@ TEST_P(WaysThroughARun, EndOnce) {
         world.Frame(1 / 60.f);
         const bool isBehindThePause = !Game::isPaused && !HasEnded() && Mode()->ctlBaseUI->IsOpenedPausePanel();
         ASSERT_FALSE(isBehindThePause) << world.time - start;
-        if (!shown && world.FindComponent<PanelGameResult>()) shown = world.time;
+        if (!shown && world.FindComponent<PanelResultBase>()) shown = world.time;
     }
     EXPECT_TRUE(shown) << "it hangs";
     EXPECT_EQ(ends.count, 1);

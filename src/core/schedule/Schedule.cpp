@@ -38,6 +38,7 @@ struct ScheduleControl::Routines {
         while (!*isDone || index < last) {
             if (*isDone) isDone = Begin(list, ++index, &Schedule::skip);
             co_await Frames{1};
+            if (list->isAbandoned) co_return;
         }
         onEnd();
     }
@@ -61,5 +62,10 @@ void ScheduleControl::Skip(Schedule::Done onEnd) {
 }
 
 void ScheduleControl::StopPlaying() { ++list->playId; }
+
+void ScheduleControl::Abandon() {
+    StopPlaying();
+    list->isAbandoned = true;
+}
 
 }  // namespace pimlo

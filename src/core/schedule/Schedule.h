@@ -23,6 +23,8 @@ public:
     /// From the current step on. Whoever waits for the end of playing hears nothing more.
     void Skip(Schedule::Done onEnd);
     void StopPlaying();
+    /// Whoever it belongs to goes: nobody hears of it any more.
+    void Abandon();
 
     int CurScheduleIndex() const { return list->current; }  // -1: all have played
 
@@ -32,6 +34,7 @@ private:
         std::vector<Schedule> steps;
         int current = 0;
         int playId = 0;  // a routine that finds another one than its own has been stopped
+        bool isAbandoned = false;
     };
     struct Routines;
     std::shared_ptr<List> list = std::make_shared<List>();

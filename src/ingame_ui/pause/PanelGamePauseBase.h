@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/BasePanel.h"
+#include "ui/doors/PanelGameExitConfirmDoor.h"
 
 namespace pimlo {
 
@@ -39,15 +40,13 @@ class PanelGamePauseStage : public PanelGamePauseBase {
 };
 
 /// Leaving ends the run: is that meant?
-class PanelGameExitConfirm : public BasePanel {
+class PanelGameExitConfirm : public PanelGameExitConfirmDoor {
     struct Description;
 
 public:
     void Close() override { DestroyWithTween(); }
     void OnClickYes();
     void OnClickNo() { Close(); }
-
-    Action onClickConfirm;
 };
 
 }  // namespace pimlo

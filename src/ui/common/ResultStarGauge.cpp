@@ -1,6 +1,7 @@
 #include "ui/common/ResultStarGauge.h"
 #include <algorithm>
 #include "core/G.h"
+#include "core/Game.h"
 #include "core/events/Payloads.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DGameResult.h"
 
 namespace pimlo {
 
@@ -17,7 +19,9 @@ DESCRIBE(ResultStarGauge) {
 
 void ResultStarGauge::Awake() {
     progressBar->SetValue(0);
-    if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_SCORE, this, &ResultStarGauge::OnIncreaseScore);
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::INCR_SCORE, this, &ResultStarGauge::OnIncreaseScore);
+    G::ED->AddEventListener(PimloEventType::UPDATE_ADV_CLEAR_SCORE, this, &ResultStarGauge::OnUpdateAdvClearScore);
 }
 
 void ResultStarGauge::Init() { Init(G::LOBBY_ADV->stage->starMission); }
@@ -48,11 +52,26 @@ void ResultStarGauge::Clear() {
 void ResultStarGauge::SetGauge(int score) {
     if (starScoreList.empty() || progressBar->Value() >= 1) return;
     progressBar->SetValue(float(score) / float(std::max(starScoreList.back(), 1)));
+    TurnOnStar(score);
+}
+
+void ResultStarGauge::TurnOnStar(int score) {
     for (std::size_t i = 0; i < starScoreList.size(); i++) {
         const bool isEarned = score >= starScoreList[i];
         starMarkList[i]->SetActive(!isEarned);
         starMarkOnList[i]->SetActive(isEarned);
     }
+}
+
+void ResultStarGauge::SkipAct(std::function<void()> onEnd) {
+    isSkip = true;
+    progressBar->SetValue(0);  // else a full one would stay so
+    SetGauge(Game::result->score());
+    onEnd();
+}
+
+void ResultStarGauge::OnUpdateAdvClearScore(EUIEvent& e) {
+    if (!isSkip) SetGauge(e.num);
 }
 
 void ResultStarGauge::OnIncreaseScore(EScoreEvent& e) { SetGauge(e.total); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 #include "engine/scene/Component.h"
 
@@ -10,8 +11,9 @@ class ProgressBar;
 namespace pimlo {
 
 struct EScoreEvent;
+struct EUIEvent;
 
-/// A bar with a star at each score that earns one. In a run it follows the score.
+/// A bar with a star at each score that earns one. In a run it follows the score, in a result the count.
 class ResultStarGauge : public engine::Component {
     struct Description;
     template <class T>
@@ -23,17 +25,23 @@ public:
     void Clear();
     void SetGauge(int score);
 
+    void PlayAct(std::function<void()> onEnd) { onEnd(); }
+    void SkipAct(std::function<void()> onEnd);  // to how the run ended
+
 protected:
     void Awake() override;
 
 private:
     void OnIncreaseScore(EScoreEvent& e);
+    void OnUpdateAdvClearScore(EUIEvent& e);
+    void TurnOnStar(int score);
 
     Refs<engine::SceneObject> starMarkList, starMarkOnList;       // still to be earned, and earned
     Refs<engine::Label> missionScoreOnList, missionScoreOffList;  // the scores below them, where there is room
     engine::Ref<engine::SceneObject> starMarkBegin, starMarkEnd;  // where the bar begins and ends
     engine::Ref<engine::ProgressBar> progressBar;
     std::vector<int> starScoreList;
+    bool isSkip = false;  // it stands at the end already
 };
 
 }  // namespace pimlo

@@ -81,9 +81,12 @@ void Base3DView::SetActive(bool enabled) {
 
 void Base3DView::SetAnimation(const std::string& name) {
     if (!model) return engine::Log::Error("not loaded");
-    if (!anim || !anim->Find(name)) engine::Log::Error("There in no {} in animation", name);
+    engine::AnimationState* state = anim ? anim->Find(name) : nullptr;
+    if (!state) engine::Log::Error("There in no {} in animation", name);
     aniName = name;
-    if (anim) anim->Play(name);
+    if (!state) return;
+    state->wrap = engine::Wrap::loop;  // who is on show cheers and cries for as long as one looks
+    anim->Play(name);
 }
 
 // ---- whose model it is

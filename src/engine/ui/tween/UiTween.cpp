@@ -1,6 +1,7 @@
 #include "engine/ui/tween/UiTween.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -12,8 +13,9 @@ DESCRIBE(UiTween) {
     OPERATIONS(PlayForward, PlayReverse, ResetToBeginning);
 }
 
-void UiTween::Play(bool toEnd) {
+void UiTween::Play(bool toEnd, std::function<void()> then) {
     forward = toEnd;
+    next = std::move(then);
     // Turned half-way, it goes back at once; from either end it waits first.
     if (factor <= 0 || factor >= 1) waited = 0, begun = false;
     SetEnabled(true);
@@ -27,6 +29,18 @@ void UiTween::SetFactor(float to) {
 
 void UiTween::ResetToBeginning() {
     SetFactor(0);
+    ApplyFactor();
+}
+
+void UiTween::Run(std::function<void()> then) {
+    ResetToBeginning();
+    Play(true, std::move(then));
+}
+
+void UiTween::Stand(float at) {
+    next = {};
+    SetFactor(at);
+    SetEnabled(false);
     ApplyFactor();
 }
 
@@ -53,7 +67,9 @@ void UiTween::Animate() {
     begun = false;
     waited = 0;
     SetEnabled(false);
+    const auto then = std::exchange(next, {});
     onFinished();  // may start it again
+    if (then) then();
 }
 
 void UiTween::Turn() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include "engine/base/Callback.h"
 #include "engine/motion/Easing.h"
 #include "engine/scene/Component.h"
@@ -17,11 +18,17 @@ public:
     float delay = 0;  // before each run, in both directions
     Ease ease = Ease::linear;
 
-    void Play(bool forward);  // from where it stands; the first value comes with the next step
+    /// From where it stands; the first value comes with the next step. `then` follows at the end of this run, if it comes to it.
+    void Play(bool forward, std::function<void()> then = {});
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     /// Back to the start value, at once.
     void ResetToBeginning();
+
+    // In a show: from its start to its end, or still at one of them.
+    void Run(std::function<void()> then = {});
+    void StandAtStart() { Stand(0); }
+    void StandAtEnd() { Stand(1); }
 
     float Factor() const { return factor; }  // 0 at the start, 1 at the end
     void SetFactor(float to);
@@ -37,6 +44,9 @@ protected:
 private:
     void ApplyFactor();
     void Turn();
+    void Stand(float at);
+
+    std::function<void()> next;
 
     TweenLoop loop = TweenLoop::once;
     float factor = 0, waited = 0;

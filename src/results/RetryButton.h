@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+}
+
+namespace pimlo {
+
+/// "Again!" What that means is the panel's business.
+class RetryButton : public engine::Component {
+    struct Description;
+
+public:
+    void OnClick_Retry();
+    void Retry();
+
+    std::function<void()> onBeforeRetry = [] {}, onClick = [] {};
+
+protected:
+    void Awake() override;
+
+private:
+    engine::Ref<engine::Button> btnRetry;
+    bool openWarningPopup = false;  // asks first
+};
+
+}  // namespace pimlo

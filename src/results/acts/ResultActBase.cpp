@@ -1,0 +1,100 @@
+#include "results/acts/ResultActBase.h"
+#include "core/scenes/BaseScene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/tween/UiTween.h"
+
+namespace pimlo {
+
+DESCRIBE(ResultActBase) { FIELDS(btnSkip, hint); }
+
+void ResultActBase::Awake() {
+    btnSkip->Owner().SetActive(true);
+    btnSkip->onClick.Set({this, &ResultActBase::OnClick_Skip});
+    ShowHint();
+}
+
+void ResultActBase::OnDestroy() {
+    for (ScheduleControl& phase : scheduleControlList) phase.Abandon();
+}
+
+// ---- phases
+
+void ResultActBase::Play(Done onEnd) {
+    if (IsAllActEnd()) return onEnd();
+    if (isActing) return;
+    hasBegun = isActing = true;
+    ShowHint();
+    scheduleControlList[std::size_t(curScheduleListIndex)].Play([this, onEnd] { EndPhase(onEnd); });
+}
+
+void ResultActBase::Skip(Done onEnd) {
+    if (!IsSkipable()) return onEnd();
+    isSkipping = true;
+    scheduleControlList[std::size_t(curScheduleListIndex)].Skip([this, onEnd] { EndPhase(onEnd); });
+}
+
+void ResultActBase::EndPhase(const Done& onEnd) {
+    ++curScheduleListIndex;
+    isActing = isSkipping = false;
+    ShowHint();
+    if (IsAllActEnd()) {
+        btnSkip->Owner().SetActive(false);
+        onEndAllAct();
+    }
+    onEnd();
+}
+
+void ResultActBase::PlayNextScheduleList() {
+    ++curScheduleListIndex;
+    if (!IsAllActEnd()) return scheduleControlList[std::size_t(curScheduleListIndex)].Play([this] { PlayNextScheduleList(); });
+    curScheduleListIndex = 0;
+    onEndPlay();
+}
+
+/// Before the panel has started the show there is nothing to skip.
+void ResultActBase::OnClick_Skip() {
+    if (hasBegun) isActing ? Skip() : Play();
+}
+
+void ResultActBase::ShowHint() {
+    if (hint) hint->SetActive(hasBegun && !isActing && !IsAllActEnd());
+}
+
+// ---- acts
+
+void ResultActBase::AddScheduleList(const std::vector<Schedule>& list) {
+    if (list.empty()) return;
+    ScheduleControl phase;
+    phase.AddSchedule(list);
+    scheduleControlList.push_back(std::move(phase));
+}
+
+void ResultActBase::AddFlow(std::vector<Schedule>& list, Tweens tweens) {
+    std::erase_if(tweens, [](const auto& tween) { return !tween; });
+    if (!tweens.empty()) list.push_back(MoveIn(std::move(tweens)));
+}
+
+Schedule ResultActBase::MoveIn(Tweens tweens) {
+    for (const auto& tween : tweens) tween->StandAtStart();
+    return {[tweens](Done next) {
+                for (const auto& tween : tweens) {
+                    if (!tween) continue;
+                    const bool isFirst = next && tween->Owner().IsActive();
+                    tween->Run(isFirst ? std::exchange(next, {}) : Done());
+                }
+                if (next) next();
+            },
+            [tweens](Done next) {
+                for (const auto& tween : tweens)
+                    if (tween) tween->StandAtEnd();
+                next();
+            }};
+}
+
+void ResultActBase::DoAfterDelay(float delay, std::function<void()> action) {
+    StartRoutine(BaseScene::DoAfterDelay(delay, std::move(action)));
+}
+
+}  // namespace pimlo

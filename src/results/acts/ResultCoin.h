@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/math/Math.h"
+#include "results/acts/ResultActBase.h"
+
+namespace pimlo {
+
+class NumberPlusActor;
+
+/// The coins that a run has brought.
+class ResultCoin : public engine::Component {
+    struct Description;
+
+public:
+    void Init(int coin);
+    void PlayAct(Done onEnd);
+    void SkipAct(Done onEnd);
+    void UpdateCoin();
+
+private:
+    engine::Ref<NumberPlusActor> coinActor;
+    int coin = 0;
+};
+
+/// A light that is moved aside while nobody stands in it.
+class ResultLight : public engine::Component {
+    struct Description;
+
+public:
+    void Hide();
+    void Show();
+    void SetActive(bool enabled) { enabled ? Show() : Hide(); }
+
+protected:
+    void Awake() override;
+
+private:
+    engine::Ref<engine::SceneObject> lightObj;
+    engine::Vec3 originLocalPos{0};
+};
+
+}  // namespace pimlo

@@ -1,0 +1,14 @@
+#include "results/acts/ResultScoreBase.h"
+#include "engine/template/Describe.h"
+#include "ui/common/NumberPlusActor.h"
+
+namespace pimlo {
+
+DESCRIBE(ResultScoreBase) { FIELDS(totalScore); }
+
+void ResultScoreBase::InitActScheduler() {
+    scheduleControl = {};
+    scheduleControl.AddSchedule(GetScheduleList());
+}
+
+}  // namespace pimlo

@@ -1,0 +1,51 @@
+#pragma once
+#include "results/PanelResultBase.h"
+
+namespace pimlo {
+
+class MyCharacter3DView;
+class MyPet3DView;
+class ResultCoin;
+class ResultMission;
+class ResultRewardAdBase;
+class ResultRewardAdv;
+class ResultScoreBase;
+class ResultStar;
+class ResultStarGauge;
+class RetryButton;
+
+/// A stage is cleared. From here the player goes on to the next one, drives it again, or looks at the map.
+class PanelGameClearAdv : public PanelResultBase {
+    struct Description;
+
+public:
+    void Init(const engine::JsonValue& reply) { Present(&reply); }
+    void ShowSample() override;
+
+    void OnClick_NextStage();
+    void OnClick_OpenUpdateSoonPanel();
+
+protected:
+    void Fill(const engine::JsonValue& reply) override;
+    void Leave() override;
+
+private:
+    void InitButtons();
+    void InitGameReward(const engine::JsonValue& reply);
+    void SetRetryBtnActive(bool isEnabled);
+    void SetNextStageBtnActive(bool isEnabled, bool isFinalStageClearFirst);
+
+    engine::Ref<RetryButton> btnRetry;
+    engine::Ref<engine::Button> btnNextStage;
+    engine::Ref<MyCharacter3DView> pimloView;
+    engine::Ref<MyPet3DView> petView;
+    engine::Ref<ResultScoreBase> resultScore;
+    engine::Ref<ResultCoin> coin;
+    engine::Ref<ResultMission> mission;  // these five may be missing
+    engine::Ref<ResultRewardAdv> gameReward;
+    engine::Ref<ResultStar> star;
+    engine::Ref<ResultStarGauge> starGauge;
+    engine::Ref<ResultRewardAdBase> rewardAd;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/BasePanel.h"
+
+namespace engine {
+class Button;
+class JsonValue;
+}  // namespace engine
+
+namespace pimlo {
+
+/// The same stage once more: the game begins at once.
+class PanelGameRetry : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+    void OnClick_Close() { Close(); }
+    void OnClick_Retry();
+    void ShowSample() override {}
+
+private:
+    void OnSuccess_RequestGameRetry(const engine::JsonValue& reply);
+
+    engine::Ref<engine::Button> btnClose, btnRetry;
+};
+
+}  // namespace pimlo

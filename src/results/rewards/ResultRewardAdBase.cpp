@@ -1,0 +1,91 @@
+#include "results/rewards/ResultRewardAdBase.h"
+#include "core/services/AnalyticService.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Json.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/tween/UiTween.h"
+#include "results/rewards/ResultRewardBase.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+
+DESCRIBE(ResultRewardAdBase) { FIELDS(root, btnAd, btnSkipRewardAct, tweenAct); }
+DESCRIBE(ResultRewardAdClear) { FIELDS(rewardAdv); }
+
+void ResultRewardAdBase::Awake() {
+    Disable();
+    btnSkipRewardAct->Owner().SetActive(false);
+}
+
+void ResultRewardAdBase::Init(const JsonValue& reply) {
+    rewardList.clear();
+    for (const JsonValue& one : reply["lucky"].Items()) rewardList.emplace_back(one);
+    btnAd->onClick.Set({this, &ResultRewardAdBase::OnClick_Ad});
+    btnSkipRewardAct->onClick.Set({this, &ResultRewardAdBase::OnClick_SkipRewardAct});
+    Owner().SetActive(IsOffered());  // else the others have its room
+}
+
+// ---- the offer
+
+bool ResultRewardAdBase::IsOffered() const { return !rewardList.empty() && !AdService::impl->IsFailedRequest(); }
+
+void ResultRewardAdBase::Disable() {
+    root->SetActive(false);
+    tweenAct->SetEnabled(false);
+}
+
+void ResultRewardAdBase::PlayAct(Done onEnd) {
+    if (!IsOffered() || !IsActive()) return onEnd();
+    root->SetActive(true);
+    tweenAct->Run(std::move(onEnd));
+}
+
+void ResultRewardAdBase::SkipAct(Done onEnd) {
+    if (IsOffered() && IsActive()) {
+        root->SetActive(true);
+        tweenAct->StandAtEnd();
+    }
+    onEnd();
+}
+
+// ---- the film, and what it brings
+
+void ResultRewardAdBase::OnClick_Ad() {
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
+    AnalyticService::impl->TrackWatch(GetTrackID(), "");
+    if (!AdService::impl->Available()) AdService::impl->Reset();
+    AdService::impl->WatchAd([self = engine::Ref(this)](AdServiceImpl::AdResultType result) {
+        PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
+        if (self) self->OnComplete_WatchAd(result);
+    });
+}
+
+void ResultRewardAdBase::OnComplete_WatchAd(AdServiceImpl::AdResultType result) {
+    using enum AdServiceImpl::AdResultType;
+    if (result == Error) PopupControl::OpenPopup(TYPE_POPUP::adError);
+    if (result == Success)
+        Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", GetRequestID()), &ResultRewardAdBase::OnSuccess_RequestReward);
+}
+
+void ResultRewardAdBase::OnSuccess_RequestReward(const JsonValue&) {
+    AnalyticService::impl->TrackWatchComplete(GetTrackID(), "");
+    Disable();
+    btnSkipRewardAct->Owner().SetActive(true);
+    PlayRewardAct([self = engine::Ref(this)] {
+        if (self) self->btnSkipRewardAct->Owner().SetActive(false);
+    });
+}
+
+void ResultRewardAdBase::OnClick_SkipRewardAct() {
+    btnSkipRewardAct->Owner().SetActive(false);
+    SkipRewardAct([] {});
+}
+
+void ResultRewardAdClear::PlayRewardAct(Done onEnd) { rewardAdv->PlayExtraRewardAct(rewardList, std::move(onEnd)); }
+void ResultRewardAdClear::SkipRewardAct(Done onEnd) { rewardAdv->SkipExtraRewardAct(std::move(onEnd)); }
+
+}  // namespace pimlo

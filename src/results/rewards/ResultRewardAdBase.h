@@ -1,0 +1,66 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "core/services/AdService.h"
+#include "engine/scene/Component.h"
+#include "net/records/goods/DReward.h"
+#include "results/acts/Acts.h"
+
+namespace engine {
+class Button;
+class JsonValue;
+class UiTween;
+}  // namespace engine
+
+namespace pimlo {
+
+class ResultRewardAdv;
+
+/// Offers something more for watching a film.
+class ResultRewardAdBase : public engine::Component {
+protected:
+    struct Description;
+
+public:
+    virtual void Init(const engine::JsonValue& reply);
+    void Disable();
+    void PlayAct(Done onEnd);
+    void SkipAct(Done onEnd);
+
+    void OnClick_Ad();
+    void OnClick_SkipRewardAct();
+
+protected:
+    void Awake() override;
+    virtual int GetRequestID() const = 0;        // where it was watched, for the server
+    virtual std::string GetTrackID() const = 0;  // and for the makers
+    virtual void PlayRewardAct(Done onEnd) = 0;  // shows what it has brought
+    virtual void SkipRewardAct(Done onEnd) = 0;
+
+    std::vector<DReward> rewardList;
+
+private:
+    bool IsOffered() const;
+    void OnComplete_WatchAd(AdServiceImpl::AdResultType result);
+    void OnSuccess_RequestReward(const engine::JsonValue&);
+
+    engine::Ref<engine::SceneObject> root;
+    engine::Ref<engine::Button> btnAd, btnSkipRewardAct;
+    engine::Ref<engine::UiTween> tweenAct;
+};
+
+/// After a cleared stage: its rewards grow.
+class ResultRewardAdClear : public ResultRewardAdBase {
+    struct Description;
+
+protected:
+    int GetRequestID() const override { return 10; }
+    std::string GetTrackID() const override { return "advC"; }
+    void PlayRewardAct(Done onEnd) override;
+    void SkipRewardAct(Done onEnd) override;
+
+private:
+    engine::Ref<ResultRewardAdv> rewardAdv;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,105 @@
+#pragma once
+#include <memory>
+#include <vector>
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+#include "results/acts/Acts.h"
+
+namespace engine {
+class AudioSource;
+class Label;
+class ParticleSystem;
+class Sprite;
+class UiTween;
+}  // namespace engine
+
+namespace pimlo {
+
+struct DReward;
+
+/// One thing that a game has brought. It is closed until its turn comes.
+class ResultRewardItem : public engine::Component {
+    struct Description;
+
+public:
+    enum class State { On, Off };
+
+    void Init(const DReward& reward);
+    void SetAmount(int amount);
+    void AddAmount(int more) { amount += more; }  // it shows with the next reveal
+    void SetIcon(const std::string& spriteName);
+    void SetState(State state);
+
+    void PlayAct(Done onEnd);
+    void SkipAct(Done onEnd);
+
+protected:
+    void Awake() override;
+
+private:
+    engine::Routine Open(Done onEnd);
+    void PlayEffect();
+    void StopEffect();
+
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // the look of each
+    engine::Ref<engine::Sprite> icon;
+    engine::Ref<engine::Label> lblAmount;
+    std::vector<engine::Ref<engine::ParticleSystem>> effects;  // at least one: the longest tells how long a reveal takes
+    engine::Ref<engine::AudioSource> sound;
+    engine::RoutineHandle opening;
+    int amount = 0;
+    float maxDuration = 0;
+};
+
+/// What a game has brought, one after another. The template has as many places as the server may fill.
+class ResultRewardBase : public engine::Component {
+protected:
+    struct Description;
+
+public:
+    void Init(const std::vector<DReward>& rewardList);
+    void PlayAct(Done onEnd);
+    void SkipAct(Done onEnd);
+
+    /// More of the same, for a film: the first of them goes into the first place, and so on.
+    void PlayExtraRewardAct(const std::vector<DReward>& rewardList, Done onEnd);
+    void SkipExtraRewardAct(Done onEnd);
+
+protected:
+    void Awake() override;
+
+private:
+    using Act = void (ResultRewardItem::*)(Done);
+    engine::Routine ShowItems();
+    void Reveal(int index, Act act);
+    void SkipRest(Done onEnd);
+
+    std::vector<engine::Ref<engine::UiTween>> itemTweenScaleList;  // the places themselves come first
+    std::vector<engine::Ref<ResultRewardItem>> itemList;
+    int rewardNum = 0, curActIndex = 0;
+    engine::RoutineHandle coroutineShow;
+    Done onEnd = [] {};
+};
+
+/// After a stage: the last one of a chapter brings something more, which a popup shows.
+class ResultRewardAdv : public ResultRewardBase {
+    struct Description;
+
+public:
+    using ResultRewardBase::Init;
+    void Init(const std::vector<DReward>& rewardList, const DReward& chapterClearReward);
+    const DReward* GetChapterClearReward() const { return chapterClearReward.get(); }  // may be none
+
+private:
+    std::shared_ptr<const DReward> chapterClearReward;
+};
+
+class ResultRewardCrazy : public ResultRewardBase {
+    struct Description;
+};
+
+class ResultRewardRace : public ResultRewardBase {
+    struct Description;
+};
+
+}  // namespace pimlo
