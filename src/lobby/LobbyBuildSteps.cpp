@@ -32,7 +32,7 @@ void SceneLobby::InitStep_ChapterInfo(int advChapterID, int crazyChapterID) {
     RequestChapterInfo(advChapterID, crazyChapterID, [next = Next()](Map, Map) { next(); });
 }
 
-/// A map's manager stands in another room.
+/// A map's manager stands in another room, and is known here by its name.
 template <class Part>
 static engine::Ref<Part> AddPart(engine::SceneObject& owner, const char* path, const char* kind) {
     return dynamic_cast<Part*>(&owner.Child(path)->Add(*engine::FindClass(kind)));

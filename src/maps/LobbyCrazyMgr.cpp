@@ -69,6 +69,7 @@ void LobbyCrazyMgr::Init(SceneObject& ui, MapPtr map, int stageId, engine::Camer
 }
 
 void LobbyCrazyMgr::SetActive(bool enabled) {
+    isCurrent = enabled;
     if (uiRoot) uiRoot->SetActive(enabled);
     ShowModel(!enabled);
     if (IsOpen()) SetObjectButtons(enabled);
@@ -121,6 +122,7 @@ void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     unlockActor->Init(*character, *crazyMapBlockMover);
     GatherDetails();
     for (SceneObject* holder : CrazyMapHolderManager::GetHolderList()) AddDetail(*holder);
+    SetObjectButtons(isCurrent);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 
@@ -148,7 +150,7 @@ void LobbyCrazyMgr::InitObjectButtons() {
     };
     const auto openPreview = [] { PopupControl::OpenPopup(TYPE_POPUP::crazyRewardPreview); };
     InitObjectBtn<ObjectButton>(from, "_Deco/P_a00_Btn_Crazymap", "Center/BtnCrazyWorld", {0, 0}, openList, true);
-    if (auto* chest = InitObjectBtn<ObjectButton>(from, REWARD_OBJ_PATH, "Center/BtnCrazyReward", {0, 0}, openPreview, true))
+    if (auto* chest = InitObjectBtn<ObjectButton>(from, REWARD_OBJ_PATH, "Center/BtnCrazyReward", {0, -84}, openPreview, true))
         chest->Owner().tag = "CrazyRewardBox";
 }
 
@@ -209,11 +211,5 @@ void LobbyCrazyMgr::OnClosePanelCrazyWorld(EUIEvent& e) {
     character->Hide();
     unlockActor->Play([] {});
 }
-
-engine::SceneObject* LobbyCrazyMgr::GetHolder(int index) const {
-    const std::vector<SceneObject*> holders = CrazyMapHolderManager::GetHolderList();
-    return index >= 0 && index < int(holders.size()) ? holders[std::size_t(index)] : nullptr;
-}
-engine::SceneObject* LobbyCrazyMgr::GetCharacterModel() const { return character->GetCharacter(); }
 
 }  // namespace pimlo

@@ -1,5 +1,5 @@
 #pragma once
-#include <string_view>
+#include "maps/holders/CrazyMapHolderManager.h"
 #include "ui/doors/LobbyMapParts.h"
 
 namespace engine {
@@ -24,7 +24,10 @@ public:
     void CreateCrazyMap(MapPtr map, int stageIdForPimloPos, Action onComplete) override;
     void SetActive(bool enabled) override;
 
-    static SceneObject* GetCharacter();  // for lessons to point at
+    // ---- for lessons to point at
+    SceneObject* GetHolder(int index) const override { return CrazyMapHolderManager::GetHolder(index); }
+    SceneObject* GetCharacterModel() const override { return GetCharacter(); }
+    static SceneObject* GetCharacter();
 
     // ---- acts of the lobby's opening
     void HideCharacter() override;
@@ -33,8 +36,6 @@ public:
     void PlayCompleteAct(Action onEnd) override;
     void PlayFailAct(bool gameReady, Action onEnd) override;
     void OpenReadyPopup() override;
-    SceneObject* GetHolder(int index) const override;
-    SceneObject* GetCharacterModel() const override;
 
 protected:
     void Awake() override;
@@ -58,6 +59,7 @@ private:
     engine::Ref<CrazyUnlockActor> unlockActor;
     Action onComplete;  // of the map that is being built
     int stageIdForPimloPos = 0;
+    bool isCurrent = false;  // the part that one stands before
 };
 
 }  // namespace pimlo

@@ -66,6 +66,7 @@ void LobbyStageMgr::OnDestroy() {
 }
 
 void LobbyStageMgr::SetActive(bool enabled) {
+    isCurrent = enabled;
     if (uiRoot) uiRoot->SetActive(enabled);
     ShowModel(!enabled);
     if (friendInfoManager) friendInfoManager->SetActive(enabled);
@@ -107,6 +108,8 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
     advClearRewardActor->SetRewardBoxes(stageBlockList);
     GatherDetails();
     for (SceneObject* holder : StageMapHolderManager::GetHolderList()) AddDetail(*holder);
+    SetObjectButtons(isCurrent);
+    friendInfoManager->SetActive(isCurrent);
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 
@@ -237,11 +240,6 @@ void LobbyStageMgr::PlayAct_AdvClearReward(Action onEnd) {
 
 void LobbyStageMgr::PlayAct_FallNextRewardBox(float delay, Action onEnd) {
     advClearRewardActor->FallNextRewardBox(delay, std::move(onEnd));
-}
-
-engine::SceneObject* LobbyStageMgr::GetHolder(int index) const {
-    const std::vector<SceneObject*> holders = StageMapHolderManager::GetHolderList();
-    return index >= 0 && index < int(holders.size()) ? holders[std::size_t(index)] : nullptr;
 }
 
 }  // namespace pimlo

@@ -1,5 +1,5 @@
 #pragma once
-#include "maps/holders/MapHolderManagerBase.h"
+#include "maps/holders/StageMapHolderManager.h"
 #include "ui/doors/LobbyMapParts.h"
 
 namespace engine {
@@ -31,7 +31,7 @@ public:
     void PlayAct_AdvClearReward(Action onEnd) override;
     void PlayAct_FallNextRewardBox(float delay, Action onEnd) override;
     void OpenPanel_GameReady() override;
-    SceneObject* GetHolder(int index) const override;
+    SceneObject* GetHolder(int index) const override { return StageMapHolderManager::GetHolder(index); }
 
     static int ConvertToValidStageID(int stageID);  // within the chapter that is shown
 
@@ -61,8 +61,9 @@ private:
     engine::Ref<ReactionObjOnStageMapMgr> reactionObj;
     engine::Ref<StageMapFriendInfoManager> friendInfoManager;
     int characterStageID = 0;
-    Action onComplete;  // of the map that is being built
-    Action onArrive;    // of the walk that is under way
+    bool isCurrent = false;  // the part that one stands before
+    Action onComplete;       // of the map that is being built
+    Action onArrive;         // of the walk that is under way
 };
 
 }  // namespace pimlo

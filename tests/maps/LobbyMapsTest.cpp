@@ -6,6 +6,7 @@
 #include "data/tables/SQLiteManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
+#include "engine/ui/Label.h"
 #include "maps/LobbyCrazyMgr.h"
 #include "maps/LobbyStageMgr.h"
 #include "maps/holders/StageMapHolderManager.h"
@@ -13,9 +14,11 @@
 #include "maps/stage/CharacterOnStageMap.h"
 #include "maps/stage/PumpkinOnStageMap.h"
 #include "maps/stage/ReactionObjOnStageMapMgr.h"
+#include "net/records/people/DFriend.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DCrazyLobby.h"
+#include "ui/doors/AdvStageRankDoor.h"
 #include "ui/doors/PanelGameReadyControl.h"
 #include "world/maps/ItemStageMapBlock.h"
 #include "world/maps/MapDataLoader.h"
@@ -167,6 +170,41 @@ TEST_F(LobbyMapsTest, ACompletedCrazyChapterAsksForItsMapOnce) {
     Frames(60);
     ASSERT_TRUE(PopupControl::GetTopPopup());
     EXPECT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::crazyWorld);
+}
+
+TEST_F(LobbyMapsTest, BestFriendsAreThreeWithThePlayerAmongThem) {
+    stage->PlayGameReadyAct(28, [] {});
+    ASSERT_TRUE(FramesUntil([] { return world.FindComponent<AdvStageRankDoor>() != nullptr; }));
+    auto* board = world.FindComponent<AdvStageRankDoor>();
+    const auto friends = G::FRIENDS->GetGameUsers();
+    ASSERT_GE(friends.size(), 3u);
+    const auto entry = [](const std::string& uid, int rank) {
+        return engine::JsonValue(engine::JsonValue::Object{{"uid", uid}, {"nick", uid}, {"adv_rank", rank}, {"adv_score", 100 - rank}});
+    };
+    const engine::JsonValue first = entry(friends[0]->uid, 1), second = entry(friends[1]->uid, 2), third = entry(friends[2]->uid, 3);
+    const engine::JsonValue stranger = entry("999999", 1);
+    const auto me = [&](int rank) { return entry(G::ME->uid, rank); };
+    struct Case {
+        const char* what;
+        engine::JsonValue::List ranks;
+        int mine;
+        std::vector<std::string> places;
+    };
+    const Case cases[] = {
+        {"the seventh stands in the place of the third", {first, second, third}, 7, {"1", "2", "7"}},
+        {"strangers are left out", {stranger, first, second, third}, 0, {"1", "2", "3"}},
+        {"nobody stands there twice", {me(1), second}, 1, {"1", "2"}},
+        {"alone", {me(1)}, 1, {"1"}},
+        {"nobody has been here", {}, 0, {}},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.what);
+        board->Init(one.ranks, me(one.mine));
+        std::vector<std::string> places;
+        for (auto* label : board->Owner().GetAllBelow<engine::Label>())
+            if (label->Owner().name == "Place") places.push_back(label->Text());
+        EXPECT_EQ(places, one.places);
+    }
 }
 
 TEST_F(LobbyMapsTest, HoldersTellHowFarOneHasCome) {

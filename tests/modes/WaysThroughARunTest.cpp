@@ -10,6 +10,7 @@
 #include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/ReviveParam.h"
+#include "net/GSStatus.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPrice.h"
 
@@ -38,7 +39,9 @@ static void GoOn() {
     panel->OnClick_Close();
 }
 static void Leave() {
-    world.FindComponent<PanelGamePauseBase>()->OnClick_Exit();
+    auto* panel = world.FindComponent<PanelGamePauseBase>();
+    ASSERT_TRUE(panel);
+    panel->OnClick_Exit();
     auto* confirm = world.FindComponent<PanelGameExitConfirm>();
     ASSERT_TRUE(confirm);
     confirm->OnClickYes();
@@ -100,7 +103,9 @@ static void DieOfAll() {
 constexpr int CRAZY_TRACKS = 49'000, RACE_TRACKS = 50'000;
 
 struct RunToTheStart : StageRunTest {
+    RunToTheStart() { GSStatus::impl = std::make_unique<GSStatusImpl>(); }  // an earlier test may have left it an address
     ~RunToTheStart() override {
+        GSStatus::impl = std::make_unique<GSStatusOvix>();
         GSApi::impl = std::make_unique<GSApiOvix>();
         G::MONEY.reset();
         G::PRICE.reset();

@@ -18,8 +18,9 @@ static std::deque<Ref<ModelPicture>> waiting;
 
 ModelPicture::ModelPicture() { waiting.push_back(this); }
 
-ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom) {
-    const std::string name = "Photos/" + model + "/" + focus + "/" + std::to_string(int(yaw)) + "/" + std::to_string(int(pitch));
+ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom, int size) {
+    const std::string name =
+        "Photos/" + model + "/" + focus + "/" + std::to_string(int(yaw)) + "/" + std::to_string(int(pitch)) + "/" + std::to_string(size);
     if (auto* found = Resources::Find<Texture>(name)) return static_cast<ModelPicture&>(*found);
     auto made = std::make_unique<ModelPicture>();
     ModelPicture& picture = *made;
@@ -28,6 +29,7 @@ ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focu
     picture.yaw = yaw;
     picture.pitch = pitch;
     picture.zoom = zoom;
+    picture.size = size;
     Resources::Add<Texture>(name, std::move(made));
     return picture;
 }

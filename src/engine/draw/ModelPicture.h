@@ -12,7 +12,7 @@ class ModelPicture : public Texture {
 public:
     ModelPicture();
     /// The one of those settings that all share.
-    static ModelPicture& Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom);
+    static ModelPicture& Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom, int size);
 
     static void TakeNext();
 

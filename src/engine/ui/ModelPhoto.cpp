@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DESCRIBE(ModelPhoto) { FIELDS(model, focus, yaw, pitch, zoom); }
+DESCRIBE(ModelPhoto) { FIELDS(model, focus, yaw, pitch, zoom, pixels); }
 
 void ModelPhoto::Awake() {
     TextureWidget::Awake();
@@ -19,7 +19,7 @@ void ModelPhoto::SetModel(std::string to, std::string part) {
 }
 
 void ModelPhoto::Show() {
-    if (!model.empty()) SetTexture(&ModelPicture::Of(model, focus, yaw, pitch, zoom));
+    if (!model.empty()) SetTexture(&ModelPicture::Of(model, focus, yaw, pitch, zoom, pixels));
 }
 
 }  // namespace engine

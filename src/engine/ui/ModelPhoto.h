@@ -21,6 +21,7 @@ private:
     std::string model, focus;
     float yaw = 24, pitch = 8;  // from where it is seen; 0, 0 is straight into its face
     float zoom = 1;
+    int pixels = 144;  // each way
 };
 
 }  // namespace engine

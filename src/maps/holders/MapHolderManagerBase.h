@@ -65,6 +65,10 @@ public:
         return made;
     }
     static std::vector<SceneObject*> GetHolderList() { return instance ? instance->Holders() : std::vector<SceneObject*>(); }
+    static SceneObject* GetHolder(int index) {
+        const auto holders = GetHolderList();
+        return index >= 0 && std::size_t(index) < holders.size() ? holders[std::size_t(index)] : nullptr;
+    }
     static void SetLastStageEffectActive(bool enabled) {
         if (instance && instance->lastStageEffect) instance->lastStageEffect->SetActive(enabled);
     }

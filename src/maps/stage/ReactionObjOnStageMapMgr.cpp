@@ -7,6 +7,7 @@
 #include "engine/template/Describe.h"
 #include "maps/holders/MapPlaces.h"
 #include "maps/stage/CharacterOnStageMap.h"
+#include "maps/stage/PetOnStageMap.h"
 #include "maps/stage/PumpkinOnStageMap.h"
 #include "world/maps/ItemStageMapBlock.h"
 
@@ -29,6 +30,7 @@ void ReactionObjOnStageMapMgr::Init(SceneObject& stageMap, int pathOrder) {
     curPathOrder = pathOrder;
     for (const ItemStageMapBlock* place : PlacesByPath(stageMap)) allPathPosList.push_back(place->Owner().Position());
     pimlo = &CharacterOnStageMap::Create(stageMap, curPathOrder, allPathPosList);
+    pet = &PetOnStageMap::Create(stageMap, *pimlo);
     SceneObject* scenery = stageMap.Child("_Deco");
     boss = scenery ? scenery->GetBelow<BossOnStageMap>() : nullptr;
     if (boss) boss->Init();
@@ -43,9 +45,11 @@ void ReactionObjOnStageMapMgr::OnDestroy() {
 
 void ReactionObjOnStageMapMgr::ShowCharacter() {
     if (pimlo) pimlo->Show();
+    if (pet) pet->Show();
 }
 void ReactionObjOnStageMapMgr::HideCharacter() {
     if (pimlo) pimlo->Hide();
+    if (pet) pet->Hide();
 }
 
 void ReactionObjOnStageMapMgr::FallCharacter(Action onEnd) {
@@ -53,6 +57,7 @@ void ReactionObjOnStageMapMgr::FallCharacter(Action onEnd) {
     SceneObject* model = pimlo ? pimlo->GetCharacter() : nullptr;
     if (!model) return onEnd();
     const Vec3 place = model->Position();
+    if (pet) pet->Fall(place.y + FALL_HEIGHT, place.y, FALL_DURATION, {});
     pimlo->Fall(place + Vec3(0, FALL_HEIGHT, 0), place, FALL_DURATION, std::move(onEnd));
 }
 

@@ -9,6 +9,7 @@ namespace pimlo {
 
 class BossOnStageMap;
 class CharacterOnStageMap;
+class PetOnStageMap;
 class PumpkinOnStageMap;
 struct EUIEvent;
 
@@ -52,6 +53,7 @@ private:
     std::vector<engine::Vec3> allPathPosList;  // path order 1 first
     engine::Ref<BossOnStageMap> boss;
     engine::Ref<CharacterOnStageMap> pimlo;
+    engine::Ref<PetOnStageMap> pet;
     engine::Ref<PumpkinOnStageMap> pumpkin;
     int curPathOrder = 1;
 };

@@ -1,4 +1,4 @@
-// Doors that templates name in fields, so that a panel may hold what another room has made.
+// Templates find these parts by what they can do, whichever room has built them.
 #include "engine/template/Describe.h"
 #include "ui/doors/AdvStageRankDoor.h"
 #include "ui/doors/PanelCrazyOpenDoor.h"

@@ -6,6 +6,7 @@
 #include "engine/text/Json.h"
 #include "hazards/moving/MovingBlock.h"
 #include "levels/ChapterMap.h"
+#include "levels/CrazyMap.h"
 #include "levels/Legend.h"
 #include "levels/MapText.h"
 #include "levels/Plan.h"
@@ -151,4 +152,23 @@ TEST_F(Levels, AChaptersWayPassesItsStagesInTurn) {
     draw("11111 12345 ..?..\n11 .. ...\n");
     for (const char* mistake : {"map-2.txt:2: error: a row has three pictures", "no '?' for maps", "the road passes 5 stages, not 10"})
         EXPECT_THAT(said, HasSubstr(mistake));
+}
+
+TEST_F(Levels, ACrazyWorldHasFourStagesAndAChest) {
+    const auto draw = [&](const std::string& text) {
+        testing::internal::CaptureStderr();
+        Problems problems;
+        std::string map = CrazyMap("crazy-2.txt", text, problems).Write();
+        said = testing::internal::GetCapturedStderr();
+        return map;
+    };
+    const std::string block = "block P_SM_CandyBlock1 1 0.5 -2 10\n";
+    const std::string map = draw(block + block + block + block + block + "thing P_SM_CandyPot 0 0 0 0\n");
+    EXPECT_EQ(said, "");
+    EXPECT_THAT(map, HasSubstr("|P_SM_CrazyMapUnit|1,0.5,-2|0,10,0|0,49011,1"));
+    EXPECT_THAT(map, HasSubstr("|0,49014,4"));
+    EXPECT_THAT(map, HasSubstr("|0,0,5")) << "the chest is no stage";
+
+    draw(block + "block P_SM_CandyBlock2 here\n");
+    for (const char* mistake : {"crazy-2.txt:2: error: a line is", "there are 1 blocks, not four"}) EXPECT_THAT(said, HasSubstr(mistake));
 }
