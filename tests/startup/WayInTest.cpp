@@ -19,6 +19,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextTable.h"
 #include "engine/web/WebRequest.h"
 #include "localserver/GameServer.h"
 #include "net/DRequestParam.h"
@@ -194,6 +195,32 @@ TEST_F(WayIn, BringsNewTablesAndTexts) {
     EXPECT_EQ(UserStorage::Setting::dataVersion, 1);
     EXPECT_EQ(UserStorage::Setting::l10nVersion, 1);
     EXPECT_TRUE(SQLiteManager::instance().connected());
+}
+
+/// Whatever comes in place of new tables and texts, the old ones stay, and the next start asks again.
+TEST_F(WayIn, KeepsWhatItHasWhenAnUpdateFails) {
+    for (const char* fault : {"cut", "dropped", "page", "empty", "missing", "garbled"}) {
+        SCOPED_TRACE(fault);
+        Serve("returning", "news");
+        for (const char* file : {"cdn/ldb", "cdn/loc"}) {
+            engine::WebForm order;
+            order.Add("fault", fault);
+            order.Add("address", file);
+            Post("/faults", order);
+        }
+        G::API_HOST.clear();
+        world.LoadScene("Title");
+        ASSERT_TRUE(Await([] {
+            if (CommonErrorPanel* panel = PopupControl::GetTopErrorPopup()) panel->OnClick_OK();
+            const BasePanel* top = PopupControl::GetTopPopup();
+            return top && top->popupType == TYPE_POPUP::login && top->IsTweenCompleted();
+        }));
+        EXPECT_EQ(UserStorage::Setting::dataVersion, 0);
+        EXPECT_EQ(UserStorage::Setting::l10nVersion, 0);
+        EXPECT_TRUE(SQLiteManager::instance().connected());
+        EXPECT_EQ(engine::TextTable::Get("@OK"), "OK");
+        world.Clear();
+    }
 }
 
 /// Somebody else's account has been signed in with the friends whom this player brings along.
