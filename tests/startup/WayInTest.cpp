@@ -25,9 +25,12 @@
 #include "net/DRequestParam.h"
 #include "net/SocialControl.h"
 #include "net/account/GSLogin.h"
+#include "net/account/GSSocialLogin.h"
+#include "net/records/people/DFriend.h"
 #include "net/records/people/DUserMe.h"
 #include "startup/login/PanelLogin.h"
 #include "startup/login/PanelSelectAccount.h"
+#include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 
@@ -47,6 +50,7 @@ struct WayIn : testing::Test {
         G::API_HOST.clear();
         G::ME = nullptr;
         SocialControl::Reset();
+        ShortRoad::wantedStage = ShortRoad::NONE;  // the lobby stays where it is
         House::Open();
     }
     ~WayIn() override {
@@ -59,6 +63,7 @@ struct WayIn : testing::Test {
         DeviceService::impl = std::make_unique<DeviceServiceImpl>();
         G::API_HOST.clear();
         G::ME = nullptr;
+        ShortRoad::wantedStage = 0;
         unsetenv("PIMLO_COUNTRY");
         unsetenv("PIMLO_SERVER");
         std::filesystem::remove_all(folder);
@@ -245,6 +250,39 @@ TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     PopupControl::GetTopPopup()->Owner().GetAllBelow<ItemAccount>().back()->OnClick_Select();
     EXPECT_TRUE(Await([] { return GSLogin::impl->isLoggedIn; }));
     EXPECT_NE(G::ME->uid, first);
+}
+
+/// While the game runs: the same account goes on, with friends or without them.
+TEST_F(WayIn, MayBringFriendsLater) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    const std::string uid = G::ME->uid;
+    int told = 0;
+    GSSocialLogin::impl->LogInFriendSocial([&] { told++; });
+    ASSERT_TRUE(Await([&] { return told == 1; }));
+    EXPECT_EQ(G::ME->uid, uid);
+    EXPECT_EQ(DRequestDefaultParam::PF_TYPE, "4");
+    EXPECT_GT(G::FRIENDS->GetPlatformUsers().size(), 10u) << "who could be invited";
+    bool isSent = false;
+    SocialControl::SendMessage_Invite({"F-530"}, [&](bool success) { isSent = success; });
+    EXPECT_TRUE(Await([&] { return isSent; }));
+    GSSocialLogin::impl->LogOutFriendSocial([&] { told++; });
+    ASSERT_TRUE(Await([&] { return told == 2; }));
+    EXPECT_TRUE(G::FRIENDS->users.empty());
+}
+
+TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    PopupControl::OpenPopup(TYPE_POPUP::unregist);
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::unregist));
+    Tap("Yes");
+    ASSERT_TRUE(AwaitScene("Title"));
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Start");
+    EXPECT_TRUE(AwaitPanel(TYPE_POPUP::loginUnregist)) << "and may still come back";
 }
 
 TEST_F(WayIn, TellsWhoeverWasSignedInElsewhere) {
