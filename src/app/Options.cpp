@@ -98,6 +98,7 @@ constexpr Word WORDS[] = {
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
+    {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
     {"--size", "1280x720", ReadSize},
     {"--picture", "car.png or 2.5:jump.png", ReadPicture},
     {"--tap", "1.5:640,600", ReadTouch},
@@ -143,6 +144,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
             return std::nullopt;
         }
     }
+    if (options.language.empty() && options.IsScripted()) options.language = "en";
     return options;
 }
 
@@ -162,6 +164,7 @@ const char* Options::HelpText() {
 
 For all:
        --size 1280x720          the picture's size
+       --language ko            as if the player had chosen that one; a scripted run speaks English, "ask" asks as at the first start
        --picture car.png        saves a picture after a second and ends
        --picture 2.5:jump.png   the picture after 2.5 seconds; as many as you like
        --tap 1.5:640,600        touches that pixel, counted from the top left, after 1.5 seconds

@@ -7,7 +7,9 @@
 #include "app/Options.h"
 #include "app/Show.h"
 #include "app/StageRun.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
+#include "data/texts/LanguageSettings.h"
 #include "engine/audio/Speakers.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
@@ -45,6 +47,8 @@ static bool Run(const Options& options) {
 /// In this order, and all of it inside main: last hooks still find everything that they use.
 static bool Play(const Options& options) {
     Preferences::Open();
+    if (!options.language.empty() && options.language != "ask")
+        pimlo::EncryptedPlayerPrefs::SetString(pimlo::LanguageSettings::LANGUAGE_KEY, options.language);
     pimlo::House::Open();
     world.longestFrame = 0.05f;  // in longer steps a car would miss signs and edges
     // Some draw their chances from the clock: another seed is another second.

@@ -1,4 +1,5 @@
 #include "modes/CounterBase.h"
+#include "core/G.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -17,8 +18,17 @@ void CounterBase::Awake() {
 void CounterBase::Play() {
     Owner().SetActive(true);
     animCounter->Stop();
-    animCounter->Play();
+    animCounter->Play(NextClip());
     isCounting = true;
+}
+
+std::string_view CounterBase::NextClip() const { return animCounter->States().front()->Name(); }
+
+void ResumeCounter::Awake() {
+    CounterBase::Awake();
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &ResumeCounter::OnRevive);
+    G::ED->AddEventListener(PimloEventType::GAME_PAUSE, this, &ResumeCounter::OnPause);
 }
 
 void CounterBase::Update() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
 
@@ -7,6 +8,8 @@ class Animation;
 }
 
 namespace pimlo {
+
+struct EGameEvent;
 
 /// Counts down before the car drives, and tells when it is done. It keeps time while the game itself stands still.
 class CounterBase : public engine::Component {
@@ -18,6 +21,7 @@ public:
     engine::Callback<> onClose;  // once for each play
 
 protected:
+    virtual std::string_view NextClip() const;
     void Awake() override;
     void Update() override;
 
@@ -30,9 +34,20 @@ class StartCounter : public CounterBase {
     struct Description;
 };
 
-/// After a pause or a revive.
+/// After a pause. Who comes back to life has waited already: one beat, and go.
 class ResumeCounter : public CounterBase {
     struct Description;
+
+protected:
+    std::string_view NextClip() const override { return isBackToLife ? "CountBack" : "CountResume"; }
+    void Awake() override;
+    void OnDisable() override { isBackToLife = false; }
+
+private:
+    void OnRevive(EGameEvent&) { isBackToLife = true; }
+    void OnPause(EGameEvent&) { isBackToLife = false; }
+
+    bool isBackToLife = false;
 };
 
 }  // namespace pimlo

@@ -25,6 +25,7 @@
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/CounterBase.h"
+#include "modes/HitBlink.h"
 #include "modes/LapManager.h"
 #include "modes/MissionManager.h"
 #include "modes/PerfectClearChecker.h"
@@ -90,6 +91,7 @@ void GameModeBase::InitScene() {
     InGameTutorialControl::instance().Init(*this);
     IdentityQuery::instance().Init();
     perfectClearChecker = &Owner().Add<PerfectClearChecker>();
+    Owner().Add<HitBlink>();
 }
 
 // ---- the track, and what drives on it

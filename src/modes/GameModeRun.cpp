@@ -176,7 +176,7 @@ engine::Routine GameModeBase::ProcBatteryRevive() {
     CalmHud();
     ctlBaseUI->btnJump->Reset();
     Game::isPaused = true;
-    constexpr float wait = 1.2f, farewell = 0.7f;  // to what it fell from
+    constexpr float wait = 1.2f, farewell = 0.85f;  // to what it fell from
     co_await Seconds{farewell};
     if (hasEnded) co_return;  // the player has left meanwhile, and the car with them
     const ReviveParam& revive = *ctlCar->ctlParam->revive;

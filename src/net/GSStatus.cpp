@@ -17,14 +17,12 @@
 #include "engine/text/Split.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
+#include "net/NetPopups.h"
 #include "net/RequestManager.h"
 #include "net/RequestUtil.h"
 #include "net/SocialControl.h"
 #include "net/records/news/DNoticeList.h"
 #include "net/records/people/DUserMe.h"
-#include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
-#include "ui/dialogs/PanelExitApp.h"
 
 namespace pimlo {
 
@@ -45,7 +43,7 @@ void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType 
     if (!MayCheck(type)) return onComplete();
     onCompleteCheckServiceStatus = std::move(onComplete);
     nextRequestTime = TimeUtil::GetTimeStamp() - 1 + BETWEEN_CHECKS;
-    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::zqv);
+    NetPopups::impl->HoldTouches(true);
     const std::string address = Format(CDSettings::server().zqvServiceCheck, SSN, CDSettings::config().aosBundleId, Default::MARKET_ID,
                                        CDSettings::instance().version, FILE_NO, ZONE_ID);
     const auto startAgain = [](TYPE_ERROR_MSG) { SceneChanger::ChangeToTitle(); };
@@ -65,15 +63,12 @@ static std::string ParseMessage(const JsonValue& reply, const char* purpose) {
 }
 
 static void TellOfMaintenance(const std::string& message) {
-    CommonErrorPanel* panel = PopupControl::OpenErrorPopup();
-    if (!panel) return;
-    panel->SetType(TYPE_ERROR_MSG::maintenance).SetOkCallback(nullptr).Init(0);
-    if (!message.empty()) panel->SetMessage(message);
+    NetPopups::impl->ShowError({.type = TYPE_ERROR_MSG::maintenance, .message = message});
 }
 
 static void TellOfUpdate(const JsonValue& reply) {
     if (reply.Has("Url")) Constants::APP_URL = reply["Url"].Text();
-    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(TYPE_ERROR_MSG::store).SetOkCallback(nullptr).Init(0);
+    NetPopups::impl->ShowError({TYPE_ERROR_MSG::store});
 }
 
 void GSStatusOvix::OnStatus(const std::string& text) {
@@ -86,7 +81,7 @@ void GSStatusOvix::OnStatus(const std::string& text) {
     if (!OpenService(reply)) return TellOfMaintenance("");
     isFirst = false;
     updated = true;
-    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::zqv);
+    NetPopups::impl->HoldTouches(false);
     if (const Action next = std::exchange(onCompleteCheckServiceStatus, {})) next();
 }
 
@@ -154,13 +149,11 @@ void GSStatusOvix::GetNoticeDataLastUpdated(Action onComplete) {
     Fetch(address, read, std::move(onComplete));
 }
 
-void GSStatusOvix::GetEndingPromotionData(Action onComplete) {
-    auto read = [](const JsonValue& reply) {
-        for (auto [key, address] :
-             {std::pair{"ImageURL", &PanelExitApp::urlImg}, {"PageURL", &PanelExitApp::urlPage}, {"LinkURL", &PanelExitApp::urlLink}})
-            if (reply.Has(key)) *address = reply[key].Text();
-    };
-    Fetch(Format("/zqv/GetEndingInfo.php?ssn={0}&market={1}&zone={2}", SSN, Default::MARKET_ID, ZONE_ID), read, std::move(onComplete));
+void GSStatusOvix::GetEndingPromotionData(OnReply onComplete) {
+    const auto told = std::make_shared<JsonValue>();
+    Fetch(
+        Format("/zqv/GetEndingInfo.php?ssn={0}&market={1}&zone={2}", SSN, Default::MARKET_ID, ZONE_ID),
+        [told](const JsonValue& reply) { *told = reply; }, [told, onComplete] { onComplete(*told); });
 }
 
 // ---- pages and links

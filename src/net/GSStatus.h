@@ -14,6 +14,7 @@ public:
     enum class ServiceStatusResetType { Default, Store };
     enum class ExternalUrlType { Tos, TosPlainText, Privacy, PrivacyPlainText, Refund, Community };
     using Action = std::function<void()>;
+    using OnReply = std::function<void(const engine::JsonValue& reply)>;
 
     virtual ~GSStatusImpl() = default;
     virtual bool IsReviewVersion() { return false; }  // this build is being looked at by the store: no notices
@@ -28,9 +29,9 @@ public:
     virtual void CheckServiceStatus(Action onComplete, ServiceStatusCheckType) { onComplete(); }
 
     // ---- these call back in any case: nobody is told of a failure
-    virtual void GetNoticeData(Action onComplete) { onComplete(); }             // into G::NOTICE
-    virtual void GetNoticeDataLastUpdated(Action onComplete) { onComplete(); }  // how many there are, and since when
-    virtual void GetEndingPromotionData(Action onComplete) { onComplete(); }    // picture and links of the exit dialog
+    virtual void GetNoticeData(Action onComplete) { onComplete(); }              // into G::NOTICE
+    virtual void GetNoticeDataLastUpdated(Action onComplete) { onComplete(); }   // how many there are, and since when
+    virtual void GetEndingPromotionData(OnReply onComplete) { onComplete({}); }  // picture and links of the exit dialog, or nothing
     virtual void VerifyCoupon(std::function<void(int)> onComplete, const std::string& /*coupon*/) { onComplete(0); }
 };
 
@@ -44,7 +45,7 @@ public:
     void CheckServiceStatus(Action onComplete, ServiceStatusCheckType type) override;
     void GetNoticeData(Action onComplete) override;
     void GetNoticeDataLastUpdated(Action onComplete) override;
-    void GetEndingPromotionData(Action onComplete) override;
+    void GetEndingPromotionData(OnReply onComplete) override;
     void VerifyCoupon(std::function<void(int)> onComplete, const std::string& coupon) override;
 
 private:

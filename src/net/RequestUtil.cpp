@@ -17,6 +17,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/text/Split.h"
 #include "engine/ui/TextureWidget.h"
+#include "net/NetPopups.h"
 #include "net/RequestManager.h"
 #include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
@@ -30,8 +31,6 @@
 #include "net/records/news/DEventList.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
 
 namespace pimlo {
 
@@ -83,9 +82,8 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
     request.SetRetryLimit(isSystem ? 1 : Request::NO_LIMIT);
     request.SetFailureCallback([=, &request](HttpError error) {
         Report(error, "RequestUtil.Api: internal onFailure", url + "\n" + key);
-        OnFailure(error, failure);
-        CommonErrorPanel* panel = failure && request.isRefused ? PopupControl::GetTopErrorPopup() : nullptr;
-        if (panel) panel->SetMessage(Localization2::Get("@UI_DYN_REFUSED"));  // it did answer, and would say the same again
+        // It may have answered, and would say the same again.
+        Tell(error, failure, false, request.isRefused ? Localization2::Get("@UI_DYN_REFUSED") : "");
     });
     if (isSystem) return;
     request.SetRetryConfirmCallback([=](Request& waiting) {
@@ -96,25 +94,21 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
 
 // ---- every reply
 
-static void ShowError(TYPE_ERROR_MSG type, RequestUtil::OnError callback = nullptr) {
-    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(type).SetOkCallback(std::move(callback)).Init(0);
-}
-
 /// The service rests, or somebody else has signed in: nothing else of the reply counts.
 bool RequestUtil::IsStopped(const JsonValue& reply) {
     const JsonValue& status = reply["status"];
     if (status.Has("msg")) {
         Warn("json.status.msg = " + status["msg"].Text());
-        PopupControl::ShowGameNotification(status["msg"].Text(), 2);
+        NetPopups::impl->ShowMessage(status["msg"].Text(), 2);
     }
     if (status.Has("code") && status["code"].Text() != "0") {
         Warn("json.status.code != 0");
-        ShowError(TYPE_ERROR_MSG::maintenance);
+        NetPopups::impl->ShowError({TYPE_ERROR_MSG::maintenance});
         return true;
     }
     if (reply["kick"].Text() == "1") {
         Warn("json.kick = 1");
-        ShowError(TYPE_ERROR_MSG::restart);
+        NetPopups::impl->ShowError({TYPE_ERROR_MSG::restart});
         return true;
     }
     return false;
@@ -139,11 +133,11 @@ void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, co
         isRead = !ReplyReader::HasFailed();
     }
     // Who has heard of the success does not hear of a failure, too: nobody knows how far they came, so the title begins anew.
-    if (!isRead && isTold) return failure ? ShowError(TYPE_ERROR_MSG::badRequest) : void();
+    if (!isRead && isTold) return failure ? NetPopups::impl->ShowError({TYPE_ERROR_MSG::badRequest}) : void();
     if (!isRead) return OnFailure(HttpError::InternalServerError, failure);
     if (isAccepted) return;
     Warn("json.success = " + reply["success"].Text());
-    ShowError(TYPE_ERROR_MSG::badRequest, failure);
+    NetPopups::impl->ShowError({TYPE_ERROR_MSG::badRequest, failure});
 }
 
 void RequestUtil::ApplyLogin(const JsonValue& reply) {
@@ -233,16 +227,17 @@ static TYPE_ERROR_MSG KindOf(HttpError error, TYPE_ERROR_MSG other) {
 }
 
 void RequestUtil::OnRetryConfirm(HttpError error, std::function<void(bool)> answer, int retryCount) {
-    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup())
-        panel->SetType(KindOf(error, TYPE_ERROR_MSG::server)).SetConfirmCallback(std::move(answer)).Init(retryCount);
+    NetPopups::impl->ShowError({.type = KindOf(error, TYPE_ERROR_MSG::server), .onAnswer = std::move(answer), .retryCount = retryCount});
 }
 
-void RequestUtil::OnFailure(HttpError error, OnError failure, bool offlineToo) {
+void RequestUtil::OnFailure(HttpError error, OnError failure, bool offlineToo) { Tell(error, std::move(failure), offlineToo, ""); }
+
+void RequestUtil::Tell(HttpError error, OnError failure, bool offlineToo, std::string message) {
     if (!failure) return;  // in the background
     const TYPE_ERROR_MSG kind = KindOf(error, TYPE_ERROR_MSG::restart);
     const bool callsBack = kind == TYPE_ERROR_MSG::badRequest || kind == TYPE_ERROR_MSG::server || kind == TYPE_ERROR_MSG::reqTimeout ||
                            (kind == TYPE_ERROR_MSG::offline && offlineToo);
-    ShowError(kind, callsBack ? std::move(failure) : nullptr);
+    NetPopups::impl->ShowError({.type = kind, .onOk = callsBack ? std::move(failure) : nullptr, .message = std::move(message)});
 }
 
 // ---- files

@@ -55,6 +55,7 @@ public:
     static std::string GetCacheFilepath(const std::string& url, std::string_view root = "");
 
 private:
+    static void Tell(Request::HttpError error, OnError failure, bool offlineToo, std::string message);
     static bool IsStopped(const engine::JsonValue& reply);
     static void ApplyLogin(const engine::JsonValue& reply);
     static void ApplyRecords(const engine::JsonValue& reply);

@@ -78,6 +78,8 @@ SceneObject* PopupControl::FindRootUI() {
 
 std::string_view PopupControl::GetPanelResourcePath(TYPE_POPUP type) { return Constants::GetPanelResourcePath(type); }
 
+bool PopupControl::Has(TYPE_POPUP type) { return Template::Exists(GetPanelResourcePath(type)); }
+
 /// Panels that darken what lies below by themselves, or let it be seen.
 static bool HasBackdrop(TYPE_POPUP type) {
     using enum TYPE_POPUP;

@@ -46,6 +46,12 @@ DESCRIBE_RECORD(CDSettings) {
     FIELDS(targets, selectedConfigIdx, servers, selectedServerIdx, rule, introMovie, cutSceneMovie, version, bundleNo);
 }
 
+MovieInfo MovieInfo::Choose(const MovieInfo& own, const MovieInfo& usual) {
+    MovieInfo chosen = own.overrided ? own : usual;
+    if (chosen.filename.empty()) chosen.filename = usual.filename;
+    return chosen;
+}
+
 std::string_view SceneInfo::GetSceneName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 std::vector<std::string> SceneInfo::ToList() const {

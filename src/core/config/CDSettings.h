@@ -22,6 +22,9 @@ struct MovieInfo {
     bool overrided = false;  // this target has a movie of its own
     std::string filename;
     bool embeded = true;  // shipped with the game, else on the content host
+
+    /// A build has a film of its own, or the usual one.
+    static MovieInfo Choose(const MovieInfo& own, const MovieInfo& usual);
 };
 
 /// The scenes by their roles.

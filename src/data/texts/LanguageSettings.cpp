@@ -26,8 +26,6 @@ DESCRIBE_RECORD(LanguageSettings) { FIELDS(fontInfos, embededFontNames, bundleFo
 
 namespace {
 
-constexpr const char* LANGUAGE_KEY = "Setting.language";
-
 bool Has(const std::vector<std::string>& list, std::string_view text) { return std::find(list.begin(), list.end(), text) != list.end(); }
 
 std::vector<std::string> OfferedLanguages() {

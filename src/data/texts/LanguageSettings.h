@@ -31,6 +31,8 @@ class LanguageSettings : public SingletonSO<LanguageSettings> {
     struct Description;
 
 public:
+    static constexpr const char* LANGUAGE_KEY = "Setting.language";  // a saved entry; none before the first choice
+
     /// Once, at the program's start.
     void Init();
 

@@ -8,7 +8,11 @@ namespace engine {
 
 /// A picture on the graphics card. It goes there when it is first drawn, and again after each change.
 class Texture : public Asset {
+protected:
+    struct Description;
+
 public:
+    Texture() : Texture(Picture(1, 1)) {}  // clear
     explicit Texture(Picture picture) : picture(std::move(picture)) {}
     ~Texture() override;
     static std::unique_ptr<Texture> Read(std::string_view pngOrJpeg);  // none for other bytes

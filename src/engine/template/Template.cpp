@@ -34,6 +34,10 @@ static std::vector<Node> ReadNodes(std::string_view path) {
     return {};
 }
 
+bool Template::Exists(std::string_view path) {
+    return std::ranges::any_of(Packages(), [&](const Package& package) { return package.Has(path); });
+}
+
 std::vector<std::string> Template::Paths() {
     std::vector<std::string> all;
     for (const Package& package : Packages()) {

@@ -36,6 +36,8 @@ public:
     /// The same for all templates and records that there are.
     static void CheckAll(Problems& problems);
 
+    /// Without a word in the log where there is none.
+    static bool Exists(std::string_view path);
     /// The paths of all templates and records.
     static std::vector<std::string> Paths();
     /// Adds those of a text in the form of the files below content/; for tests.

@@ -4,8 +4,7 @@
 
 namespace engine {
 
-/// Shows a photograph of a model, such as a face in a list. It is taken once for all that want the same, and only one in a frame, so that a
-/// long list opens smoothly.
+/// Shows a photograph of a model, such as a face in a list; all that want the same share it.
 class ModelPhoto : public TextureWidget {
     struct Description;
 
@@ -14,15 +13,14 @@ public:
     void SetModel(std::string to, std::string part = "");
 
 protected:
-    void Update() override;
+    void Awake() override;
 
 private:
-    std::string Name() const;
+    void Show();
 
     std::string model, focus;
     float yaw = 24, pitch = 8;  // from where it is seen; 0, 0 is straight into its face
     float zoom = 1;
-    bool isShown = false;
 };
 
 }  // namespace engine

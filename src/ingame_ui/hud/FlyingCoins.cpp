@@ -1,5 +1,4 @@
 #include "ingame_ui/hud/FlyingCoins.h"
-#include <cmath>
 #include "core/G.h"
 #include "core/events/Payloads.h"
 #include "engine/draw/Camera.h"
@@ -22,7 +21,7 @@ void FlyingCoins::Awake() {
 }
 
 void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
-    constexpr float height = 0.9f;  // blocks: over the driver's head
+    constexpr float height = 1.9f;  // blocks: clear of the driver's face
     if (coins.empty() || !cam3D || !cam2D) return;
     engine::SceneObject& coin = *coins[next];
     coin.SetPosition(cam2D->ViewportToWorld(cam3D->WorldToViewport(e.pos + Vec3(0, height, 0))));
@@ -33,14 +32,16 @@ void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
     next = (next + 1) % coins.size();
 }
 
-/// Up first, and then ever faster to the counter.
+/// In a bow that swings outwards, ever faster and larger, to the counter.
 void FlyingCoins::Update() {
-    constexpr float duration = 0.5f, rise = 90;
+    constexpr float duration = 0.5f, small = 0.55f;
+    const Vec3 swing(130, 190, 0);
     for (std::size_t i = 0; i < coins.size(); ++i) {
         if (!coins[i]->IsActive()) continue;
         elapsed[i] += engine::world.deltaTime;
         const float way = engine::Eased(engine::Ease::quadIn, elapsed[i], duration);
-        coins[i]->SetLocalPosition(from[i] * (1 - way) + Vec3(0, rise * std::sin(way * engine::pi), 0));
+        coins[i]->SetLocalPosition(from[i] * (1 - way) + swing * way * (1 - way) * 2.f);
+        coins[i]->SetLocalScale(Vec3(engine::Lerp(small, 1, way)));
         if (elapsed[i] >= duration) coins[i]->SetActive(false);
     }
 }

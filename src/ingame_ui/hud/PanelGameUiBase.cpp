@@ -31,7 +31,7 @@ DESCRIBE(PanelGameUiBase) {
     FIELDS(lapTime, energyGauge, btnJump, btnSkill, leaving, widAlertBase, widComboMessageBase, widComboScoreBase);
     OPERATIONS(OnClickPause, ExitGame, OnClickExit);
 }
-DESCRIBE(PanelGameUiStage) { FIELDS(lblStage, starGauge); }
+DESCRIBE(PanelGameUiStage) { FIELDS(lblStage, stageLeaves, starGauge); }
 
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;
@@ -56,8 +56,13 @@ void PanelGameUiStage::Init(GameModeBase& game) {
     PanelGameUiBase::Init(game);
     UiKitUtil::SetText(lblStage, Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
     lapTime->Init(game.mgrLap->TotalLap());
+    const auto& mission = G::LOBBY_ADV->stage->mission;
+    lapTime->Owner().SetActive(mission && mission->type == TYPE_ADVENTURE_MISSION::timeTotal);
     if (starGauge) starGauge->Init();
+    if (stageLeaves) G::ED->AddEventListener(PimloEventType::GAME_START, this, &PanelGameUiStage::OnGameStart);
 }
+
+void PanelGameUiStage::OnGameStart(EGameEvent&) { stageLeaves->PlayForward(); }
 
 void PanelGameUiBase::UpdateStatus() {
     if (lapTime->Owner().IsActive() && !startFinishAttackToBoss) {

@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 class TweenScale;
+class UiTween;
 }  // namespace engine
 
 namespace pimlo {
@@ -82,7 +83,10 @@ public:
     void Init(GameModeBase& game) override;
 
 private:
+    void OnGameStart(EGameEvent& e);
+
     std::vector<engine::Ref<engine::Label>> lblStage;
+    engine::Ref<engine::UiTween> stageLeaves;
     engine::Ref<ResultStarGauge> starGauge;
 };
 

@@ -6,13 +6,14 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Widget.h"
+#include "engine/ui/tween/Tweens.h"
 #include "modes/motion/states/EnergyParam.h"
 
 namespace pimlo {
 
 static constexpr float HEART = float(EnergyParam::HEART_ONE) / EnergyParam::ENERGY_LIMIT;
 
-DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert); }
+DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert, broken); }
 
 /// How far a bar goes at each step, for a way that 0.9 s of frames like this one would take.
 static float StepFor(float way) { return way * engine::world.deltaTime / 0.9f; }
@@ -20,6 +21,7 @@ static float StepFor(float way) { return way * engine::world.deltaTime / 0.9f; }
 void WidEnergyGauge::Awake() {
     widEnergyLowAlert->SetActive(false);
     widEnergyEmptyAlert->SetActive(false);
+    if (broken) breaking = broken->GetAllBelow<engine::UiTween>(true);
     Owner().SetActive(false);
 }
 
@@ -79,8 +81,21 @@ void WidEnergyGauge::Draw() {
     widEnergyLowAlert->SetActive(isLow);
 }
 
+/// It drops out of the row.
+void WidEnergyGauge::Break(float heart) {
+    if (!broken) return;
+    const float width = barBase->Owner().Get<engine::Widget>()->size.x;
+    broken->SetLocalPosition({(heart - 0.5f) * width, 0, 0});
+    broken->SetActive(true);
+    for (const auto& tween : breaking) {
+        tween->ResetToBeginning();
+        tween->PlayForward();
+    }
+}
+
 /// A loss shows as one heart, whatever was lost.
 void WidEnergyGauge::SetDamage(float left) {
+    Break(left + HEART / 2);
     energyBarCurr = left;  // no refresh comes any more when this was the last one
     switch (state) {
         case State::norm:

@@ -1,8 +1,10 @@
 #pragma once
+#include <vector>
 #include "engine/scene/Component.h"
 
 namespace engine {
 class ProgressBar;
+class UiTween;
 class Widget;
 }  // namespace engine
 
@@ -29,11 +31,14 @@ private:
     void Drain();
     void Grow();
     void Draw();
+    void Break(float heart);
 
     engine::Ref<engine::ProgressBar> barCurr, barDecr, barIncr, barBase;
     engine::Ref<engine::Widget> ground;  // as wide as the hearts there can be
     float room = 1;                      // the share of all nine that it is wide enough for
     engine::Ref<engine::SceneObject> widEnergyLowAlert, widEnergyEmptyAlert;
+    engine::Ref<engine::SceneObject> broken;  // a lost heart
+    std::vector<engine::UiTween*> breaking;   // how it drops
 
     State state = State::norm;
     float curr = 1, decr = 0, incr = 0;  // what the bars show

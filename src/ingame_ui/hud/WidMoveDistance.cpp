@@ -12,7 +12,7 @@
 
 namespace pimlo {
 
-DESCRIBE(WidMoveDistance) { FIELDS(shape, progressBar); }
+DESCRIBE(WidMoveDistance) { FIELDS(shape, late, lateFrom, progressBar); }
 
 void WidMoveDistance::Awake() {
     shape->SetActive(false);
@@ -42,7 +42,10 @@ void WidMoveDistance::OnRoadPathInit(EGameEvent& e) {
 }
 
 /// Neither empty nor full: there is always something to see.
-void WidMoveDistance::ShowValue(float value) { progressBar->SetValue(std::clamp(value, 0.02f, 0.98f)); }
+void WidMoveDistance::ShowValue(float value) {
+    progressBar->SetValue(std::clamp(value, 0.02f, 0.98f));
+    for (const auto& part : late) part->SetActive(value >= lateFrom);
+}
 
 void WidMoveDistance::Update() {
     if (!car || !roadPathChecker) return;

@@ -7,7 +7,7 @@
 #include "engine/platform/Application.h"
 #include "engine/template/Describe.h"
 #include "engine/web/WebRequest.h"
-#include "startup/scenes/Film.h"
+#include "ui/views/Film.h"
 
 namespace pimlo {
 
@@ -27,8 +27,8 @@ void SceneMovieBase::Awake() {
 }
 
 void SceneMovieBase::PlayMovie(const MovieInfo& own, const MovieInfo& usual, bool isDisabled) {
-    const MovieInfo& chosen = own.overrided ? own : usual;
-    filename = chosen.filename.empty() ? usual.filename : chosen.filename;
+    const MovieInfo chosen = MovieInfo::Choose(own, usual);
+    filename = chosen.filename;
     embeded = chosen.embeded;
     if (isDisabled) return OnEndMovie();
     StartRoutine(PlayMovie());

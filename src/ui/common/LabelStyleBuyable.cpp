@@ -22,19 +22,7 @@ void LabelStyleBuyable::SetData(TYPE_MONEY type, int cost) {
 }
 
 /// What costs no money of the game's own is never out of reach.
-bool LabelStyleBuyable::IsLacking() const {
-    if (!G::MONEY) return false;
-    switch (moneyType) {
-        case TYPE_MONEY::coin:
-            return G::MONEY->coin < price;
-        case TYPE_MONEY::cube:
-            return G::MONEY->cube < price;
-        case TYPE_MONEY::bube:
-            return G::MONEY->bube < price;
-        default:
-            return false;
-    }
-}
+bool LabelStyleBuyable::IsLacking() const { return G::MONEY && G::MONEY->Of(moneyType).value_or(price) < price; }
 
 void LabelStyleBuyable::Update() {
     if (!set || !lblPrice || IsLacking() == setLackMark) return;

@@ -17,7 +17,9 @@ void PanelExitApp::InitPanel() {
     btnQuit->onClick.Set({this, &PanelExitApp::OnClick_Yes});
     if (btnImage) btnImage->onClick.Set({this, &PanelExitApp::OnClick_Link});
     if (btnPage) btnPage->onClick.Set({this, &PanelExitApp::OnClick_Page});
-    GSStatus::impl->GetEndingPromotionData([self = engine::Ref(this)] {
+    GSStatus::impl->GetEndingPromotionData([self = engine::Ref(this)](const engine::JsonValue& reply) {
+        for (auto [key, address] : {std::pair{"ImageURL", &urlImg}, {"PageURL", &urlPage}, {"LinkURL", &urlLink}})
+            if (reply.Has(key)) *address = reply[key].Text();
         if (self) self->OnGetPopup();
     });
     BasePanel::InitPanel();

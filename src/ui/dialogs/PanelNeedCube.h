@@ -1,18 +1,32 @@
 #pragma once
-#include "ui/BasePanel.h"
+#include "ui/dialogs/PanelConfirmBase.h"
 
 namespace pimlo {
 
-/// Tells that something costs more cubes than the player has.
+/// Tells that something costs more cubes than the player has, and leads to their shop.
 class PanelNeedCube : public BasePanel {
     struct Description;
 
 public:
     void Close() override { DestroyWithTween(); }
+    void InitPanel() override;
+    void OnClickBuy();
     void OnClickClose();
 
     Action onPurchase;    // after cubes were bought
     Action onClickClose;  // by its button; the back key only closes
+
+private:
+    engine::Ref<engine::Button> btnBuy;  // there while there is a shop
+};
+
+/// Black gems can only be won.
+class PanelNeedBlackGem : public PanelConfirmBase {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void ShowSample() override {}
 };
 
 }  // namespace pimlo

@@ -1,13 +1,19 @@
 #include "world/effects/GameFX.h"
 #include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "core/extensions/MathUtil.h"
 #include "data/pools/ObjectPool.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/template/Describe.h"
+#include "hazards/signs/SignTurn.h"
 #include "world/effects/EffectWidgets.h"
 
 namespace pimlo {
+
+using engine::Seconds;
 
 using enum PimloEventType;
 
@@ -123,8 +129,15 @@ void GameFX::OnGameEvent(EGameEvent& e) {
         PlayNormalFX(FxType::CheckPointApper, e.pos + Up(0.05f), 2);
     else if (e.type == CHANGE_OBSTACLE_INTO_ITEM && IsQualityHigh())
         PlayNormalFX(FxType::ObstacleToItem, e.pos + Up(0.5f), 2.6f);
+    else if (isDeath && e.gameoverType == TYPE_GAMEOVER::falling)
+        StartRoutine(Thud(e.pos - Up(FALL_DEPTH)));
     else if ((e.type == GAME_OVER || e.type == GAME_OVER_FX) && isDeath)
         PlayNormalFX(FxType::InstantDeath, e.pos + Up(0.5f), 3);
+}
+
+engine::Routine GameFX::Thud(Vec3 position) const {
+    co_await Seconds{FALL_SECONDS};
+    PlayNormalFX(FxType::InstantDeath, position, 3);
 }
 
 void GameFX::OnJump(EJumpEvent& e) {
@@ -133,16 +146,25 @@ void GameFX::OnJump(EJumpEvent& e) {
 
 void GameFX::OnFeverStart(EFeverEvent& e) { PlayNormalFX(FxType::Fever, e.pos, 0.5f); }
 
+/// At the sign's far corner: there the sparks hide neither who drives, nor the tail that swings, nor the new road.
+static engine::Vec3 BesideTurn(engine::Vec3 car) {
+    const auto* sign = dynamic_cast<const SignTurn*>(Game::triggeredSign.Get());
+    if (!sign) return car;
+    const auto way = [&](int turn) { return Constants::DIRECTIONS[std::size_t(MathUtil::AddDirectionIndex(sign->dirIdx, turn))]; };
+    return sign->Position() + (way(-sign->turn) - way(0)) * 0.7f;
+}
+
 void GameFX::OnTurn(EActionEvent& e) {
+    const Vec3 at = BesideTurn(e.pos) + Up(0.6f);
     switch (ACTION_RESULT(e.result)) {
         case ACTION_RESULT::great:
             if (e.isPerfectAction)
-                PlayNormalFX(FxType::SignPerfectAction, e.pos + Up(1), 1.2f);
+                PlayNormalFX(FxType::SignPerfectAction, at, 1.2f);
             else
-                PlayNormalFX(FxType::SignBest, e.pos + Up(1), 1);
+                PlayNormalFX(FxType::SignBest, at, 1);
             break;
         case ACTION_RESULT::good:
-            PlayNormalFX(FxType::SignNormal, e.pos + Up(1), 0.5f);
+            PlayNormalFX(FxType::SignNormal, at, 0.5f);
             break;
         case ACTION_RESULT::bad:
             PlayNormalFX(FxType::SignBad, e.pos + Up(1), 2);

@@ -67,6 +67,9 @@ public:
         Count
     };
 
+    /// How long a fall sounds until its thud, and how many blocks deep one follows it.
+    static constexpr float FALL_SECONDS = 1.15f, FALL_DEPTH = 7;
+
     /// Once in a game, when its events can be heard.
     void Init();
     /// Copies to be seen once before the game begins, so that no effect stalls at its first appearance.
@@ -106,6 +109,7 @@ private:
     Trail SpawnTrail(FxType type, SceneObject& parent, float timeLimit) const;
     static void Remove(Trail& trail, const SceneObject& parent);
     void PlayScores(FxType type, int score, SceneObject& parent, Vec3 pos);
+    engine::Routine Thud(Vec3 position) const;
     void Listen();
     bool IsQualityHigh() const;
     bool IsQualityNormal() const;  // or higher

@@ -18,20 +18,21 @@ void DMoney::UpdateByJson(const JsonValue& account) {
     in.Read("cube", cube);
 }
 
-static bool CanPay(const DMoney& money, TYPE_MONEY type, int price) {
+std::optional<int> DMoney::Of(TYPE_MONEY type) const {
     switch (type) {
         case TYPE_MONEY::coin:
-            return money.coin >= price;
+            return coin;
         case TYPE_MONEY::cube:
-            return money.cube >= price;
+            return cube;
         case TYPE_MONEY::bube:
-            return money.bube >= price;
+            return bube;
         default:
-            return false;
+            return {};
     }
 }
-bool DMoney::IsBuyable(const DPrice& price) const { return CanPay(*this, price.type, price.price); }
-bool DMoney::IsBuyable(const DProd& product) const { return CanPay(*this, product.moneyType, product.price); }
+
+bool DMoney::IsBuyable(const DPrice& price) const { return Of(price.type) >= price.price; }
+bool DMoney::IsBuyable(const DProd& product) const { return Of(product.moneyType) >= product.price; }
 
 // ---- fixed prices
 

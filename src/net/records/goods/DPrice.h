@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 #include "core/GameTypes.h"
+#include "engine/base/NamedEnum.h"
 
 namespace engine {
 class JsonValue;
@@ -9,7 +10,7 @@ class JsonValue;
 namespace pimlo {
 
 enum class TYPE_REWARD;
-enum class TYPE_MONEY { free = 0, coin = 1, cube = 2, bube = 3, ad = 5 };
+NAMED_ENUM(TYPE_MONEY, free, coin, cube, bube, ad = 5)
 
 struct DPrice {
     void Update(std::string_view text);  // "1:300" is 300 coins

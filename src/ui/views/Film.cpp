@@ -1,4 +1,4 @@
-#include "startup/scenes/Film.h"
+#include "ui/views/Film.h"
 #include "data/files/PersistentAssetService.h"
 #include "engine/motion/Animation.h"
 #include "engine/platform/Input.h"

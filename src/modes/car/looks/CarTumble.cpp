@@ -1,0 +1,53 @@
+#include "modes/car/looks/CarTumble.h"
+#include <cmath>
+#include "core/G.h"
+#include "core/events/Payloads.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "world/effects/GameFX.h"
+
+namespace pimlo {
+
+using engine::Vec3;
+
+DESCRIBE(CarTumble) { FIELDS(car, hat); }
+
+void CarTumble::Awake() {
+    if (!G::ED) return;
+    for (auto type : {PimloEventType::GAME_OVER, PimloEventType::GAME_OVER_FX}) G::ED->AddEventListener(type, this, &CarTumble::OnFall);
+}
+
+void CarTumble::OnFall(EGameEvent& e) {
+    if (e.gameoverType != TYPE_GAMEOVER::falling) return;
+    constexpr float drift = 1.4f;  // blocks a second; cars drive towards their -z
+    from = e.pos;
+    way = -Owner().Parent()->Forward() * drift;
+    elapsed = 0;
+    car->SetActive(true);
+    hat->SetActive(true);
+    Update();
+}
+
+/// The game stands meanwhile: this keeps the engine's time.
+void CarTumble::Update() {
+    if (elapsed < 0) return;
+    elapsed += engine::world.deltaTime;
+    const float part = elapsed / GameFX::FALL_SECONDS;
+    if (part >= 1) {
+        elapsed = -1;
+        car->SetActive(false);
+        hat->SetActive(false);
+        return;
+    }
+    const float yaw = engine::ToDegrees(std::atan2(-way.x, -way.z));
+    const float depth = GameFX::FALL_DEPTH * part * (0.45f + 0.55f * part);
+    Place(*car, depth, {-560 * part, yaw, 150 * part}, 1 - 0.5f * part * part);
+    Place(*hat, depth * 0.55f - 2.4f * part * (1 - part) - 0.9f, {200 * part, yaw + 700 * part, 40}, 1.3f - 0.5f * part);
+}
+
+void CarTumble::Place(engine::SceneObject& thing, float depth, Vec3 angles, float size) const {
+    thing.Place(from + way * elapsed - Vec3(0, depth, 0), engine::FromEuler(angles));
+    thing.SetLocalScale(Vec3(size));
+}
+
+}  // namespace pimlo

@@ -1,0 +1,24 @@
+#include "net/NetPopups.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
+
+namespace pimlo {
+
+class NetPopupsHere : public NetPopupsImpl {
+    void ShowError(Error error) override {
+        CommonErrorPanel* panel = PopupControl::OpenErrorPopup();
+        if (!panel) return;
+        panel->SetType(error.type);
+        if (!error.message.empty()) panel->SetMessage(error.message);
+        error.onAnswer ? panel->SetConfirmCallback(std::move(error.onAnswer)) : panel->SetOkCallback(std::move(error.onOk));
+        panel->Init(error.retryCount);
+    }
+    void ShowMessage(const std::string& text, float seconds) override { PopupControl::ShowGameNotification(text, seconds); }
+    void HoldTouches(bool on) override {
+        on ? PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::zqv) : PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::zqv);
+    }
+};
+
+static const bool isHere = (NetPopups::impl = std::make_unique<NetPopupsHere>(), true);
+
+}  // namespace pimlo

@@ -1,0 +1,102 @@
+#include "ui/dialogs/PanelNeedCoin.h"
+#include <cmath>
+#include "core/G.h"
+#include "core/events/Payloads.h"
+#include "core/services/AnalyticService.h"
+#include "engine/base/Log.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "net/records/goods/DMoney.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/common/LabelStyleBuyable.h"
+#include "ui/dialogs/PanelNeedCube.h"
+#include "ui/doors/PanelShopDoor.h"
+
+namespace pimlo {
+
+using enum PimloEventType;
+
+DESCRIBE(PanelNeedCoin) {
+    FIELDS(btnBuy, btnShop, btnClose, lblCoinToBuy, lbCubePrice);
+    OPERATIONS(ClickBtn_Buy);
+}
+
+static constexpr PimloEventType SHOP_EVENTS[] = {OPEN_SHOP_CUBE, CLOSE_SHOP_CUBE, OPEN_SHOP_COIN, CLOSE_SHOP_COIN};
+
+void PanelNeedCoin::InitPanel() {
+    autoStartTween = false;
+    btnBuy->onClick.Set({this, &PanelNeedCoin::OnClickBuy});
+    btnShop->onClick.Set({this, &PanelNeedCoin::OnClickShop});
+    btnClose->onClick.Set({this, &PanelNeedCoin::OnClickClose});
+    btnShop->Owner().SetActive(PopupControl::Has(TYPE_POPUP::coinShop));
+    for (PimloEventType type : SHOP_EVENTS) G::ED->AddEventListener(type, this, &PanelNeedCoin::OnShop);
+    BasePanel::InitPanel();
+}
+
+void PanelNeedCoin::OnDestroy() {
+    if (!G::ED) return;
+    for (PimloEventType type : SHOP_EVENTS) G::ED->RemoveEventListener(type, this, &PanelNeedCoin::OnShop);
+}
+
+void PanelNeedCoin::OnShop(EUIEvent& e) {
+    const bool isOpen = e.type == OPEN_SHOP_CUBE || e.type == OPEN_SHOP_COIN;
+    const bool sellsCubes = e.type == OPEN_SHOP_CUBE || e.type == CLOSE_SHOP_CUBE;
+    (sellsCubes ? openShopCube : openShopCoin) = isOpen;
+}
+
+void PanelNeedCoin::Init(int cost) {
+    price = cost;
+    StartTweenDelay([this] { Count(); });
+}
+
+/// Whole cubes only: they may buy a few coins more than are missing. Before the first price table nobody knows what one is worth.
+void PanelNeedCoin::Count() {
+    const int coinsForCube = G::PRICE ? G::PRICE->cube.price : 0;
+    needCoin = price - G::MONEY->coin;
+    needCube = coinsForCube > 0 ? (needCoin + coinsForCube - 1) / coinsForCube : 0;
+    lbCubePrice->SetText(needCube > 0 ? engine::Format("{0:N0}", needCube) : "");
+    lblCoinToBuy->SetText(engine::Format("{0:N0}", std::max(needCube * coinsForCube, needCoin)));
+    btnBuy->SetEnabled(needCube > 0);
+    auto* style = lbCubePrice->Owner().Get<LabelStyleBuyable>();
+    if (!style) (style = &lbCubePrice->Owner().Add<LabelStyleBuyable>())->Init(*lbCubePrice);
+    style->SetData(TYPE_MONEY::cube, needCube);
+}
+
+void PanelNeedCoin::OnClickBuy() {
+    if (G::MONEY->cube >= needCube) {
+        AnalyticService::impl->TrackBuy("COIN_CUSTOM", needCoin, "");
+        return Ask(this, &GSApiImpl::BuyCoinAmount, DRequestParam("amount", needCoin), &PanelNeedCoin::OnBought, &PanelNeedCoin::Close);
+    }
+    auto* panel = PopupControl::OpenPopup<PanelNeedCube>(TYPE_POPUP::needCube);
+    if (!panel) return;
+    panel->onPurchase = [self = engine::Ref(this)] {
+        if (self) self->purchaseCubeForCoin = true;
+    };
+}
+
+void PanelNeedCoin::OnBought(const engine::JsonValue&) {
+    AnalyticService::impl->TrackBuyComplete("COIN_CUSTOM", needCoin, "");
+    if (onPurchaseByCube) onPurchaseByCube();
+    Close();
+}
+
+void PanelNeedCoin::OnClickShop() {
+    if (auto* shop = PopupControl::OpenPopup<PanelShopDoor>(TYPE_POPUP::coinShop)) shop->onPurchase = onPurchase;
+}
+
+/// A shop that covered it has closed, or another panel: the player may be richer now.
+void PanelNeedCoin::Show() {
+    BasePanel::Show();
+    if (openShopCoin || openShopCube) return;
+    Count();
+    if (needCoin <= 0) return Close();
+    if (!std::exchange(purchaseCubeForCoin, false)) return;
+    if (needCube <= G::MONEY->cube && onPurchaseNeededCube) onPurchaseNeededCube();
+}
+
+void PanelNeedCoin::ShowSample() { Init(G::MONEY->coin + 250); }
+
+}  // namespace pimlo

@@ -1,0 +1,59 @@
+#pragma once
+#include <array>
+#include "core/GameTypes.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class Label;
+class TweenPosition;
+}  // namespace engine
+
+namespace pimlo {
+
+struct EUIEvent;
+
+/// The keys of one mode: how many there are, or when the next one comes, or how long a pass makes them needless.
+/// Its parts go by fixed names, see the piece `LobbyBattery`.
+class LobbyBattery : public engine::Component {
+    struct Description;
+
+public:
+    void Init();  // it follows the lobby's parts from now on
+    void SetBatteryType(TYPE_BATTERY type);
+    void Show(TYPE_BATTERY type);
+    void Hide();
+    engine::Vec3 GetIconWorldPos() const;
+    void OnClick_Battery();
+
+protected:
+    void Awake() override;
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    using Icons = std::array<engine::Ref<engine::SceneObject>, 3>;  // by mode
+
+    void OnChangeLobbyScene(EUIEvent& e);
+    void SetBatteryIcon();
+    void UpdateBattery();
+    void UpdateRemainTime();
+    void ShowTime(int seconds);
+    void ProcCheckBattery();
+    void OnChecked();
+
+    engine::Ref<engine::SceneObject> root, infinityAllIcon;
+    engine::Ref<engine::Label> textBatteryNum, textRemainTime;
+    engine::Ref<engine::Button> btnPurchase;
+    engine::Ref<engine::TweenPosition> batteryTween;  // may be none
+    Icons batteryBtnIcons, infinityIconList;
+
+    TYPE_BATTERY type = TYPE_BATTERY::none;
+    int shownCount = -1, shownSeconds = -1;
+    bool isReady = false;
+    bool isKeyRequesting = false;
+    double nextRequest = 0;  // real time
+};
+
+}  // namespace pimlo

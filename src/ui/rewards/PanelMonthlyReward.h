@@ -1,0 +1,19 @@
+#pragma once
+#include "net/records/goods/DReward.h"
+#include "ui/dialogs/PanelConfirmBase.h"
+
+namespace pimlo {
+
+/// Something for everybody, once a month.
+class PanelMonthlyReward : public PanelSimpleNotice {
+    struct Description;
+
+public:
+    void Init(const DReward& reward);
+    void ShowSample() override { Init(DReward(TYPE_REWARD::cube, 0, 30)); }
+
+private:
+    engine::Ref<engine::Label> lblNum;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "net/records/goods/DReward.h"
+
+namespace engine {
+class Label;
+class Sprite;
+class TextureWidget;
+}  // namespace engine
+
+namespace pimlo {
+
+/// A reward in a row: its picture, its name, how many. A template has what it has room for.
+class WidReward : public engine::Component {
+    struct Description;
+
+public:
+    void Init(const DReward& info, bool withAmount = false);
+
+private:
+    engine::Ref<engine::Sprite> sprIcon;
+    engine::Ref<engine::TextureWidget> texIconCar, texIconPet;
+    engine::Ref<engine::Label> lblName, lblCount;
+    DReward info;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class Grid;
+}  // namespace engine
+
+namespace pimlo {
+
+/// What the player is signed in with, and the way out of the game for good.
+class AccountSetting : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+    void OnClick_GameSocial();
+    void OnClick_FriendSocial();
+    void OnClick_Achievement();
+    void OnClick_Leaderboard();
+    void OnClick_DeletingAccount();
+
+private:
+    // The first two stand below "Grid/GameSocial", as "Login_Gpg" and "Logout_Gpg". The next two may be none.
+    engine::Ref<engine::Button> btnGpgLogin, btnGpgLogout, btnGameCenterLogin, btnGameCenterLogout;
+    engine::Ref<engine::Button> btnFacebookLogin, btnFacebookLogout;  // each in a row of its own
+    engine::Ref<engine::Button> btnDeletingAccount;
+    engine::Ref<engine::Grid> grid;
+};
+
+}  // namespace pimlo
