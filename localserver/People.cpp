@@ -50,8 +50,8 @@ Player Middle(std::int64_t now) {
     using enum TYPE_REWARD;
     const int track = Levels::RaceTrack(1, 0);
     Player player = Player::New("Pola");
-    player.Set("stage", 27);
-    player.Set("stages", Cleared(27));
+    player.Set("stage", 29);
+    player.Set("stages", Cleared(29));
     player.Set("coin", 18600);
     player.Set("cube", 140);
     player.Set("bube", 45);

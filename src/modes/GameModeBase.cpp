@@ -76,6 +76,11 @@ void GameModeBase::InitOnAwake(TYPE_GAME_MODE mode) {
 void GameModeBase::InitScene() {
     using enum PimloEventType;
     BaseScene::InitScene();
+    G::ED->AddEventListener(GAME_OVER, this, &GameModeBase::OnEvent_GameOver);
+    G::ED->AddEventListener(GAME_END, this, &GameModeBase::OnEvent_GameEnd);
+    G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeBase::OnEvent_BatteryRevive);
+    G::ED->AddEventListener(REVIVE, this, &GameModeBase::OnEvent_Revive);
+    G::ED->AddEventListener(END_OPENING_WHOLE_POPUP, this, &GameModeBase::OnEndOpeningWholePopup);
     G::ED->AddEventListener(GAME_READY, this, &GameModeBase::OnEvent_GameReady);
     G::ED->AddEventListener(GAME_START, this, &GameModeBase::OnEvent_GameStart);
     G::ED->AddEventListener(GAME_PAUSE, this, &GameModeBase::OnEvent_GamePause);
@@ -89,6 +94,7 @@ void GameModeBase::InitScene() {
     startCounterFirst = InitStartCounter(true);
     startCounterResume = InitStartCounter(false);
     InGameTutorialControl::instance().Init(*this);
+    InGameTutorialControl::instance().ResetId();
     IdentityQuery::instance().Init();
     perfectClearChecker = &Owner().Add<PerfectClearChecker>();
     Owner().Add<HitBlink>();

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 #include "core/scenes/BaseScene.h"
 #include "engine/math/Math.h"
@@ -22,6 +23,7 @@ struct EGameEvent;
 struct ETutorialEvent;
 struct EUIEvent;
 struct GameCameraSetting;
+enum class TYPE_POPUP;
 
 /// The root of a game's scene: owns the track, the car and all that counts in one game. Each mode is a class of its own; the mode
 /// begins with `InitOnAwake`, and what follows calls its operations in this order: InitScene, InitControls, InitGame, StartGame,
@@ -73,16 +75,22 @@ public:
 
 protected:
     void InitOnAwake(TYPE_GAME_MODE mode);
+    void OnDestroyAfter() override;
     virtual void InitControls();
     virtual void InitGame();
     virtual bool StartGame() { return false; }  // may the game advance? The first time, it starts the race
     virtual bool CanUpdatingStatus();           // the gate of every frame
     virtual void UpdateGame() {}
     virtual void OnEvent_GameOver(EGameEvent& e);
+    virtual void OnEvent_GameEnd(EGameEvent& e);  // the last lap is driven
     virtual void OnDead();
     virtual void OnClear() {}
-    virtual void OnClick_RetryInPausePanel(EUIEvent&) {}
-    virtual void OnClick_ExitInGame(EUIEvent&) {}
+    // Whoever leaves has lost.
+    virtual void OnClick_RetryInPausePanel(EUIEvent&) { EndRun(false); }
+    virtual void OnClick_ExitInGame(EUIEvent&) { EndRun(false); }
+    virtual void OnEndOpeningWholePopup(EUIEvent& e);
+    virtual void InitControls_OpenLoading() {}  // when all is prepared
+    virtual void DestroyStage();                // behind the panel of the result nobody sees it any more
     void Update() override;
 
     void BuildStage();
@@ -90,11 +98,25 @@ protected:
     std::vector<engine::SceneObject*> GetPreloadingTarget() const;
     /// Its end goes on with the game. Those that do not close themselves wait for the player.
     void OpenLoading(PanelGameLoadingBase* panel, bool closesItself = true);
-    void OnEvent_BatteryRevive(EGameEvent& e);
-    void OnEvent_Revive(EGameEvent& e);
     /// By OnClear or OnDead. It may be left, lost and won in the same moment, but it ends once.
     void EndRun(bool clear);
 
+    // ---- what modes with a car of the player's own are made of, in the order of a run
+    /// Where no server has started the game, somebody only tries this map, and nobody is told how it ends.
+    void StartTrial(const std::string& map);
+    static void TrackStart(std::string_view key, const std::string& place);
+    void CreateCar(int mid);
+    void OpenHud(TYPE_POPUP type);
+    /// Draws all that the track holds once, where the player has asked for it; then comes the loading panel.
+    void Preload();
+    bool StartCar();  // as StartGame
+    void FillResult(float time);
+    /// `where` tells the stage, beside what is said of all runs.
+    void StopRecording(const std::string& key, const std::string& where) const;
+    engine::Routine Celebrate();  // the show at the goal
+    static void ShowResult(TYPE_POPUP type);
+
+    bool isTrial = false;
     std::string roadPath;
     bool startCountDown = false;  // it may begin
 
@@ -109,6 +131,9 @@ private:
 
     CounterBase* InitStartCounter(bool isStart);
     void HideAllStartCounter();
+    void RollOut();
+    void OnEvent_BatteryRevive(EGameEvent& e);
+    void OnEvent_Revive(EGameEvent& e);
     void OnEvent_GameReady(EGameEvent& e);
     void OnEnd_StartCounter();
     void OnEnd_ResumeCounter();

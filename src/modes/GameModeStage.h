@@ -3,8 +3,6 @@
 
 namespace pimlo {
 
-enum class TYPE_POPUP;
-
 /// An adventure stage: counts points, stars and its mission, and reports how the run ended.
 class GameModeStage : public GameModeBase {
     struct Description;
@@ -14,28 +12,17 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroyAfter() override;
     void InitControls() override;
-    bool StartGame() override;
+    void InitControls_OpenLoading() override;
+    bool StartGame() override { return StartCar(); }
     void UpdateGame() override;
+    void OnEvent_GameEnd(EGameEvent& e) override;
     void OnDead() override;
     void OnClear() override;
-    void OnClick_RetryInPausePanel(EUIEvent&) override { EndRun(false); }
-    void OnClick_ExitInGame(EUIEvent&) override { EndRun(false); }
+    void CountResult(float time);  // with stars and mission
 
 private:
-    void CreateCar();
-    void OpenHud();
-    void InitControls_OpenLoading();
-    void OnEvent_GameEnd(EGameEvent& e);
-    void FillResult();
-    void StopRecording();
-    static void ShowResult(TYPE_POPUP type);
     engine::Routine StartClearGFX();
-    void RollOut();
-    void OnEndOpeningWholePopup(EUIEvent& e);
-
-    bool isTrial = false;  // no server has started this game: somebody only tries a stage, and nobody is told how it ends
 };
 
 }  // namespace pimlo

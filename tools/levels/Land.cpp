@@ -36,8 +36,10 @@ Land::Land(const Plan& plan, const Legend& legend, const Road& road, const Furni
     Shape();
     LevelTracks();
     for (const Wish& wish : plan.places) Place(wish);
+    AddScenes();
     Grow();
     AddWavers();
+    AddLamps();
     AddFences();
     AddClouds();
     AddBalloons();
@@ -224,7 +226,62 @@ void Land::AddCompany(const std::string& thing, Spot middle) {
     }
 }
 
+/// Now and then something happens beside the road: people remember that, and no lawn.
+void Land::AddScenes() {
+    constexpr int apart = 7;  // blocks of road
+    if (legend.scenes.empty()) return;
+    int which = plan.id, since = apart;
+    for (const Cell* cell : road.ways[0]) {
+        if (since++ < apart) continue;
+        for (int side : {1, -1}) {
+            for (int away : {2, 3}) {
+                if (since > apart && AddScene(cell->at + steps[Turned(cell->out, side)] * away, which)) which++, since = 0;
+            }
+        }
+    }
+}
+
+/// The next one of this land, if there is room for it; nobody else stands there then.
+bool Land::AddScene(Spot middle, int which) {
+    const auto here = ground.find(middle);
+    if (here == ground.end()) return false;
+    std::vector<const Legend::Scene*> ours;
+    for (const Legend::Scene& scene : legend.scenes) {
+        if (scene.land == here->second.kind) ours.push_back(&scene);
+    }
+    if (ours.empty()) return false;
+    const auto& members = ours[std::size_t(which) % ours.size()]->members;
+    const int top = here->second.top;
+    const bool hasRoom = std::ranges::all_of(members, [&](const Legend::Neighbour& one) {
+        const Spot spot = middle + Spot{one.east, one.north};
+        return free.contains(spot) && ground[spot].top == top && IsOpenTo(spot, one.thing);
+    });
+    if (!hasRoom) return false;
+    for (const Legend::Neighbour& one : members) {
+        const Spot spot = middle + Spot{one.east, one.north};
+        free.erase(spot);
+        // They look at each other; who is alone looks at the road.
+        const double turn = one.east || one.north ? std::atan2(double(one.east), double(one.north)) * 180 / std::numbers::pi : 220;
+        decorations.push_back(
+            {one.thing, double(spot.x) - 0.12 * one.east, double(top), double(spot.z) - 0.12 * one.north, std::round(turn)});
+    }
+    return true;
+}
+
+/// Where nights are dark, each bend has its light, at the corner where the road does not go on.
+void Land::AddLamps() {
+    if (!legend.Find("bendlamp")) return;
+    for (const TurnSign& sign : road.signs) {
+        if (sign.cell->isSpare) continue;
+        const Spot into = steps[sign.cell->into], out = steps[sign.cell->out];
+        const double x = sign.cell->at.x + 0.62 * (into.x - out.x), z = sign.cell->at.z + 0.62 * (into.z - out.z);
+        decorations.push_back({"bendlamp", x, sign.cell->y, z,
+                               std::round(std::atan2(-double(into.z - out.z), double(out.x - into.x)) * 180 / std::numbers::pi)});
+    }
+}
+
 void Land::Grow() {
+    constexpr double bare = 0.25;  // of the land: eyes need a rest
     for (Spot spot : free) {
         const auto [top, kind, away] = ground[spot];
         auto roll = [&, spot = spot](int which) { return chance(spot.x, spot.z, which); };
@@ -232,6 +289,7 @@ void Land::Grow() {
             decorations.push_back({"tulips", double(spot.x), double(top), double(spot.z)});
             continue;
         }
+        if (roll(23) < bare) continue;
         // Neighbours are alike: groves, drifts of flowers and flocks rather than an even scatter.
         double left = chance((spot.x + 40) / 3, (spot.z + 41) / 3, 24) + 0.3 * roll(3);
         left -= std::floor(left);

@@ -46,7 +46,10 @@ private:
     void Place(const Wish& wish);
     bool Clear(const Wish& wish, Spot middle, int wide, int y);
     void AddCompany(const std::string& thing, Spot middle);
+    void AddScenes();
+    bool AddScene(Spot middle, int which);
     void Grow();
+    void AddLamps();
     void AddWavers();
     void AddFences();
     void AddClouds();

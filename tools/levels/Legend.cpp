@@ -1,4 +1,5 @@
 #include "levels/Legend.h"
+#include <utility>
 #include "engine/files/Files.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
@@ -15,7 +16,8 @@ public:
         : legend(legend), file(file), world(world), problems(problems) {}
 
     void Read(std::string_view text) {
-        std::string section;
+        std::string section, of;
+        bool isFirstScene = true;
         bool isOurs = true, isKnown = world.empty();
         for (std::string_view row : engine::Split(text, "\n")) {
             line++;
@@ -23,7 +25,7 @@ public:
             if (words.empty()) continue;
             if (words[0][0] == '[') {  // "[Growth]" is for all worlds, "[Growth desert]" changes it for one
                 section = words[0].substr(0, words[0].find(']')) + "]";
-                const std::string of = words.size() > 1 ? words[1].substr(0, words[1].find(']')) : "";
+                of = words.size() > 1 ? words[1].substr(0, words[1].find(']')) : "";
                 isOurs = of.empty() || of == world;
                 isKnown |= of == world;
             } else if (!isOurs) {
@@ -38,8 +40,10 @@ public:
                 std::vector<Legend::Share>& shares = legend.growth[words[0][0]] = {};
                 for (std::size_t i = 1; i < words.size(); i += 2) shares.push_back({Known(i), Number(i + 1) / 100});
             } else if (section == "[Company]" && words.size() % 3 == 1) {
-                std::vector<Legend::Neighbour>& neighbours = legend.company[Known(0)] = {};
-                for (std::size_t i = 1; i < words.size(); i += 3) neighbours.push_back({Known(i), int(Number(i + 1)), int(Number(i + 2))});
+                legend.company[Known(0)] = Neighbours();
+            } else if (section == "[Scenes]" && words.size() % 3 == 1 && words[0].size() == 1) {
+                if (!of.empty() && std::exchange(isFirstScene, false)) legend.scenes.clear();  // they take the place of all others
+                legend.scenes.push_back({words[0][0], Neighbours()});
             } else {
                 problems.Add(file, line, "{}: this line has the wrong number of words", section);
             }
@@ -56,6 +60,12 @@ private:
         std::optional<double> number = engine::ParseDouble(words[word]);
         if (!number) problems.Add(file, line, "'{}' is no number", words[word]);
         return number.value_or(0);
+    }
+    /// THING EAST NORTH, again and again.
+    std::vector<Legend::Neighbour> Neighbours() {
+        std::vector<Legend::Neighbour> all;
+        for (std::size_t i = 1; i < words.size(); i += 3) all.push_back({Known(i), int(Number(i + 1)), int(Number(i + 2))});
+        return all;
     }
     const std::string& Known(std::size_t word) {
         if (!legend.Find(words[word])) problems.Add(file, line, "there is no '{}'", words[word]);

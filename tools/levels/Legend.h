@@ -34,7 +34,12 @@ struct Legend {
     std::map<std::string, Thing> things;
     std::map<char, std::vector<Share>> growth;              // by the letter of the land
     std::map<std::string, std::vector<Neighbour>> company;  // by the house
-    std::map<char, std::string> onMaps;                     // templates, by their letter
+    struct Scene {
+        char land;                       // the letter that it belongs to
+        std::vector<Neighbour> members;  // from its middle
+    };
+    std::vector<Scene> scenes;
+    std::map<char, std::string> onMaps;  // templates, by their letter
 };
 
 }  // namespace levels
