@@ -22,6 +22,7 @@
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/touch/TouchRouter.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
@@ -84,6 +85,7 @@ bool Stage::OpenPopup(const std::string& path) {
     if (kind == Constants::PANELS.end()) return false;
     Upstairs::impl->ConnectDatabase([] {});  // signing in has left its scene, and the tables with it
     OpenGameScreen();
+    if (G::LOBBY_ADV && !G::LOBBY_ADV->stage) G::LOBBY_ADV->InitStage(G::stageId);
     using enum TYPE_POPUP;
     switch (kind->first) {
         case commonBlockTransparent:

@@ -74,6 +74,7 @@ public:
     // ---- games
     void PrepareAdventureMode(Param rp, Success ok, Failure no) { Send("GAME_STAGE_READY", &rp, ok, no); }
     void StartAdventureMode(bool isTutorial, Param rp, Success ok, Failure no) { Send(isTutorial ? "GAME_TUTORIAL_INIT" : "GAME_STAGE_INIT", &rp, ok, no); }
+    void StartAdventureMode(Param rp, Success ok, Failure no) { StartAdventureMode(false, rp, ok, no); }
     void ReportAdventureModeResult(bool isClear, Param rp, Success ok, Failure no) { Send(isClear ? "GAME_STAGE_CLEAR" : "GAME_STAGE_FAIL", &rp, ok, no); }
     void PrepareCrazyMode(Param rp, Success ok, Failure no)   { Send("GAME_CRAZY_READY", &rp, ok, no); }
     void StartCrazyMode(Param rp, Success ok, Failure no)     { Send("GAME_CRAZY_INIT", &rp, ok, no); }

@@ -1,20 +1,34 @@
 #include <gmock/gmock.h>
 #include "GameDesk.h"
 #include "app/House.h"
+#include "core/G.h"
 #include "core/constants/Constants.h"
 #include "data/texts/UILocalize2.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
+#include "net/records/LiveRecords.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "world/maps/MapDataLoader.h"
 
 namespace pimlo {
 
 /// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
 struct TextFitTest : GameDesk {
-    ~TextFitTest() override { MapDataLoader::request = request; }
+    ~TextFitTest() override {
+        MapDataLoader::request = request;
+        G::ME = nullptr;
+    }
     const MapDataLoader::Request request = MapDataLoader::request;  // before the house has its own
 
+    /// Some panels tell of them, and others let them go.
+    static void MeetPlayer() {
+        MakeLiveRecords();
+        G::ME = std::make_shared<DUserMe>("1");
+        G::ME->car = std::make_shared<DCar>(1, true);
+        G::LOBBY_ADV->InitStage(1);
+    }
     static std::string Longer(const std::string& text) {
         std::string more = text;
         for (std::size_t i = 0; i < std::max(text.size() * 2 / 5, std::size_t(4)); ++i)
@@ -36,6 +50,7 @@ TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
     for (auto [kind, path] : Constants::PANELS) {
         const auto paths = engine::Template::Paths();
         if (kind < TYPE_POPUP::agreement || !std::ranges::count(paths, path)) continue;
+        MeetPlayer();
         auto* panel = PopupControl::OpenPopup(kind);
         panel->ShowSample();
         Frames(60);

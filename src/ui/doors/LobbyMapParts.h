@@ -20,7 +20,8 @@ public:
     virtual void PlayAdvChapterClearAct(bool gameReady, Action onEnd) = 0;
     virtual void PlayAct_AdvClearReward(Action onEnd) = 0;
     virtual void PlayAct_FallNextRewardBox(float delay, Action onEnd) = 0;
-    virtual void OpenPanel_GameReady() = 0;  // or the offer of a key
+    virtual void OpenPanel_GameReady() = 0;                                  // or the offer of a key
+    virtual SceneObject* GetHolder(int /*index*/) const { return nullptr; }  // of its stages, for lessons to point at
 };
 
 class LobbyCrazyPart : public LobbyPartMgr {
@@ -35,6 +36,8 @@ public:
     virtual void PlayCompleteAct(Action onEnd) = 0;
     virtual void PlayFailAct(bool gameReady, Action onEnd) = 0;
     virtual void OpenReadyPopup() = 0;  // or the offer of a key
+    virtual SceneObject* GetHolder(int /*index*/) const { return nullptr; }
+    virtual SceneObject* GetCharacterModel() const { return nullptr; }
 };
 
 }  // namespace pimlo

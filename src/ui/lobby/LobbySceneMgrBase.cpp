@@ -37,10 +37,36 @@ void LobbySceneMgrBase::HideAllModel() {
 SceneObject* LobbyPartMgr::GetCenter() const { return Owner().Parent()->Child("Center"); }
 void LobbyPartMgr::InitCenter() { GetCenter()->LookAt(engine::Vec3(0)); }
 
+// ---- what is seen from near only
+
+static void AddDetailsBelow(SceneObject& object, std::vector<engine::Ref<SceneObject>>& to) {
+    for (SceneObject& child : object.Children()) child.name == "Details" ? to.push_back(&child) : AddDetailsBelow(child, to);
+}
+
+void LobbyPartMgr::GatherDetails() {
+    details.clear();
+    AddDetailsBelow(Owner(), details);
+    for (auto& detail : details) detail->SetActive(isNear);
+}
+
+void LobbyPartMgr::AddDetail(SceneObject& object) {
+    details.push_back(&object);
+    object.SetActive(isNear);
+}
+
+void LobbyPartMgr::ShowDetails(bool nowNear) {
+    if (std::exchange(isNear, nowNear) == nowNear) return;
+    for (auto& detail : details) {
+        if (detail) detail->SetActive(isNear);
+    }
+}
+
 // ---- things that are buttons
 
+/// What was pressed is released, wherever the finger is by then.
 void LobbyPartMgr::OnPress(Vec2 screenPos, bool isDown) {
-    if (ObjectButton* button = cam ? ObjectButton::At(*cam, screenPos) : nullptr) button->OnPress(isDown);
+    if (isDown) pressed = cam ? ObjectButton::At(*cam, screenPos) : nullptr;
+    if (pressed) pressed->OnPress(isDown);
 }
 
 void LobbyPartMgr::OnClick(Vec2 screenPos) {

@@ -43,9 +43,13 @@ public:
     SceneObject* GetCenter() const;
     virtual void OnPress(engine::Vec2 screenPos, bool isDown);
     virtual void OnClick(engine::Vec2 screenPos);
+    /// What is too small to be seen from another part: whatever is called "Details", and those that were added.
+    void ShowDetails(bool isNear);
 
 protected:
     void InitCenter();
+    void GatherDetails();  // again whenever the part has been built anew
+    void AddDetail(SceneObject& object);
     /// The signs and things of the part count, or do not.
     void SetObjectButtons(bool enabled);
     /// Makes a thing below `from` a button, and what stands at a path of the part's interface its sign. Where that may not be, or there is
@@ -67,6 +71,9 @@ private:
     void AddObjectBtn(SceneObject* object, ObjectButton* button, std::string_view btn2DPath, engine::Vec2 offset, Action onClick);
 
     std::vector<engine::Ref<ObjectButton>> objectButtons;
+    engine::Ref<ObjectButton> pressed;
+    std::vector<engine::Ref<SceneObject>> details;
+    bool isNear = true;
 };
 
 }  // namespace pimlo

@@ -4,7 +4,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
+#include "engine/ui/Widget.h"
 #include "net/records/goods/DMoney.h"
 #include "ui/PopupControl.h"
 #include "ui/common/NumberPlusActor.h"

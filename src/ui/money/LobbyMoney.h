@@ -7,7 +7,7 @@
 namespace engine {
 class Button;
 class Label;
-class Sprite;
+class Widget;
 }  // namespace engine
 
 namespace pimlo {
@@ -39,7 +39,7 @@ protected:
     engine::Ref<engine::Label> text;
     engine::Ref<engine::Button> btnShop;  // may be none
     engine::Ref<NumberPlusActor> plusActor;
-    engine::Ref<engine::Sprite> icon;
+    engine::Ref<engine::Widget> icon;
 
 private:
     int Now() const;

@@ -1,0 +1,55 @@
+#pragma once
+#include <memory>
+#include "engine/scene/Component.h"
+#include "ingame_ui/tutorial/TG.h"
+
+namespace engine {
+class Button;
+class Label;
+class Sprite;
+}  // namespace engine
+
+namespace pimlo {
+
+class BoosterBase;
+class LabelStyleBuyable;
+struct DProdItemBoost;
+struct EUIEvent;
+
+/// One of the three boosters that a player can take into a game: out of those they have, or for a price.
+class ItemShopBoost : public engine::Component {
+    struct Description;
+
+public:
+    void Init(BoosterBase& owner, std::shared_ptr<DProdItemBoost> info);
+    void Refresh();
+    void OnClickSelect();
+    void OnClick_Info();
+
+    bool IsLock() const { return !TG::IsLocked(type); }
+    bool IsNoFree() const;
+    /// The free one goes, or comes back.
+    void FlipFree();
+
+    TYPE_BOOST type = TYPE_BOOST::None;
+    std::shared_ptr<DProdItemBoost> info;  // none until the server has answered
+    int count = 0;                         // free ones that are shown: without the one that is taken along
+    bool isSelected = false;
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    void OnClickGameReadyBtnBooster(EUIEvent&);
+
+    engine::Ref<engine::Button> btnInfo;
+    engine::Ref<engine::Label> lblFreeCount, lblFreeCountSelected, lblCoin;
+    engine::Ref<engine::SceneObject> freeRoot, freeRootSelected;
+    engine::Ref<engine::Sprite> sprCoinIcon;
+    engine::Ref<engine::SceneObject> sprBgNormal, sprBgSelected, sprCheck, widPriceCoin, widPriceFree, widPriceDone, widBoostLock;
+    engine::Ref<BoosterBase> owner;
+    engine::Ref<LabelStyleBuyable> labelStyleBuyable;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,43 @@
+#include "ingame_ui/ready/MyUnit.h"
+#include "core/G.h"
+#include "core/events/Payloads.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+#include "net/records/people/DUserMe.h"
+#include "ui/common/SkillIcons.h"
+
+namespace pimlo {
+
+using enum PimloEventType;
+
+DESCRIBE(SkillIconControl) { FIELDS(skillIconList); }
+DESCRIBE(MyUnitName) { FIELDS(lbCharacterName, lbPetName); }
+
+/// Whenever the player has chosen somebody else.
+template <class C>
+static void Listen(C* who, void (C::*operation)(EUIEvent&), bool on) {
+    if (!G::ED) return;
+    for (PimloEventType event : {CHANGE_MY_PIMLO_ON_UI, CHANGE_MY_PET_ON_UI})
+        on ? G::ED->AddEventListener(event, who, operation) : G::ED->RemoveEventListener(event, who, operation);
+}
+
+void SkillIconControl::Awake() { Listen(this, &SkillIconControl::OnChange, true); }
+void SkillIconControl::OnDestroy() { Listen(this, &SkillIconControl::OnChange, false); }
+
+void SkillIconControl::Set() {
+    for (auto& icon : skillIconList) {
+        icon->Owner().SetActive(icon->IsEnabled());
+        if (icon->IsEnabled()) icon->Set();
+    }
+}
+
+void MyUnitName::Awake() { Listen(this, &MyUnitName::OnChange, true); }
+void MyUnitName::OnDestroy() { Listen(this, &MyUnitName::OnChange, false); }
+
+void MyUnitName::Init() {
+    if (lbCharacterName) lbCharacterName->SetText(G::ME->car ? G::ME->car->name : "");
+    if (lbPetName) lbPetName->SetText(G::ME->pet ? G::ME->pet->name : "");
+}
+
+}  // namespace pimlo

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace pimlo {
+
+class SkillIconBase;
+struct EUIEvent;
+
+// What a ready panel tells of the player's character and pet. It follows when they choose others.
+
+class SkillIconControl : public engine::Component {
+    struct Description;
+
+public:
+    void Init() { Set(); }
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    void Set();
+    void OnChange(EUIEvent&) { Set(); }
+
+    std::vector<engine::Ref<SkillIconBase>> skillIconList;
+};
+
+class MyUnitName : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    void OnChange(EUIEvent&) { Init(); }
+    engine::Ref<engine::Label> lbCharacterName, lbPetName;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,226 @@
+#include "ingame_ui/ready/PanelGameReadyBase.h"
+#include <utility>
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "core/services/AdService.h"
+#include "core/services/AnalyticService.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/tween/Tweens.h"
+#include "ingame_ui/ready/MyUnit.h"
+#include "net/DRequestParam.h"
+#include "net/records/ReplyReader.h"
+#include "net/records/goods/DBattery.h"
+#include "net/records/goods/DReward.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/WatchFilm.h"
+#include "ui/doors/PanelKeyDoor.h"
+#include "ui/money/LobbyBattery.h"
+#include "ui/rewards/PanelRewardConfirmBase.h"
+#include "ui/views/Base3DView.h"
+
+namespace pimlo {
+
+using enum PimloEventType;
+using This = PanelGameReadyBase;
+
+DESCRIBE(PanelGameReadyBase) {
+    FIELDS(btnClose, btnStart, btnAd, aniBatteryUse, readyActEndPos, readyActEndScale, battery, booster, myUnitName, skillIconControlList,
+           pimloView, petView, tweenAd, listAdTexture);
+    OPERATIONS(OnClick_Close);
+}
+
+// ---- it opens, again and again
+
+void PanelGameReadyBase::InitPanel() {
+    autoStartTween = false;
+    btnClose->onClick.Set({this, &This::OnClick_Close});
+    if (btnStart) btnStart->onClick.Set({this, &This::OnClick_Start});
+    if (readyActEndPos) readyActEndPos->onFinished.Set({this, &This::OnReadyActEnd_Pos});
+    if (readyActEndScale) readyActEndScale->onFinished.Set({this, &This::OnReadyActEnd_Scale});
+    if (aniBatteryUse) aniBatteryUse->SetActive(false);
+    isStarting = isFinishedReadyActPos = isFinishedReadyActScale = isFinishedReadyActRequest = false;
+    Listen(true);
+    pimloView->Init();
+    petView->Init();
+    if (myUnitName) myUnitName->Init();
+    for (auto& skills : skillIconControlList) skills->Init();
+    adReward = nullptr;
+    if (btnAd) btnAd->Owner().SetActive(false);  // until there is something for a film
+    InitGameMode();
+    if (battery) battery->SetBatteryType(GetBatteryType());
+    RequestGameReady();
+    BasePanel::InitPanel();
+    StartTweenDelay();
+}
+
+void PanelGameReadyBase::Listen(bool on) {
+    if (!G::ED) return;
+    EventDispatcher& events = *G::ED;
+    events.RemoveEventListener(CLICK_GAME_READY_BTN_CLOSE, this, &This::OnUIEvent_ClickClose);
+    events.RemoveEventListener(CLICK_GAME_START_BTN, this, &This::OnUIEvent_ClickStart);
+    if (!on) return;
+    events.AddEventListener(CLICK_GAME_READY_BTN_CLOSE, this, &This::OnUIEvent_ClickClose);
+    events.AddEventListener(CLICK_GAME_START_BTN, this, &This::OnUIEvent_ClickStart);
+}
+
+void PanelGameReadyBase::LazyStart() {
+    BasePanel::LazyStart();
+    OnShow();
+}
+
+void PanelGameReadyBase::Close() {
+    Listen(false);
+    if (booster) booster->Clear();
+    DestroyWithTween();
+}
+
+/// The server has refused, and the player has read it.
+void PanelGameReadyBase::Fail() {
+    Listen(false);
+    if (booster) booster->Clear();
+    DestroyWithoutTween();
+}
+
+// ---- it asks what there is to know of the game
+
+void PanelGameReadyBase::AskReady(Command command, const DRequestParam& rp) {
+    Ask(this, command, rp, &This::RequestGameReady_Completed, &This::Fail);
+}
+void PanelGameReadyBase::AskReady(PlainCommand command) { Ask(this, command, &This::RequestGameReady_Completed, &This::Fail); }
+
+void PanelGameReadyBase::RequestGameReady_Completed(const JsonValue& reply) {
+    DoAfterTweenCompleted([this, reply] { HandleRequestGameReady(reply); });
+}
+
+void PanelGameReadyBase::HandleRequestGameReady(const JsonValue& reply) {
+    if (reply["lucky"].Size()) adReward = std::make_shared<DReward>(reply["lucky"][0]);
+    InitAdButton();
+}
+
+void PanelGameReadyBase::InitBooster() {
+    if (booster) booster->Init();
+}
+
+// ---- the game starts
+
+bool PanelGameReadyBase::CheckBattery() const { return G::BATTERY->CanUse(GetBatteryType()); }
+
+void PanelGameReadyBase::PrepareStartGame() {
+    if (isStarting) return;
+    if (!CheckBattery()) {
+        if (auto* keys = PopupControl::OpenPopup<PanelKeyDoor>(batteryPopupType)) keys->Init();
+        return;
+    }
+    isStarting = true;
+    ActGameReady();
+    RequestGameStart();
+}
+
+void PanelGameReadyBase::ActGameReady() {
+    if (battery && readyActEndPos && btnStart) {
+        engine::SceneObject& way = *readyActEndPos->Owner().Parent();
+        readyActEndPos->from = way.ToLocal(battery->GetIconWorldPos());
+        readyActEndPos->to = way.ToLocal(btnStart->Owner().Position());
+    }
+    if (aniBatteryUse) aniBatteryUse->SetActive(true);
+    if (!readyActEndPos) return;
+    readyActEndPos->ResetToBeginning();
+    readyActEndPos->PlayForward();
+}
+
+void PanelGameReadyBase::AskStart(Command command, DRequestParam rp, const char* place) {
+    if (booster) booster->TrackBuy(place);
+    rp.Add("boost", booster ? booster->GetBoosterInfoForServer() : "000");
+    Ask(this, command, rp, &This::RequestGameStart_Completed, &This::Fail);
+}
+
+void PanelGameReadyBase::InitGame(const std::shared_ptr<DMap>& map, int heart, const JsonValue& reply) {
+    if (!map) return ReplyReader::Fail("map");
+    Game::InitData(map, heart, reply);
+}
+
+void PanelGameReadyBase::RequestGameStart_Completed(const JsonValue& reply) {
+    HandleRequestGameStart(reply);
+    if (ReplyReader::HasFailed()) return;
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
+    if (readyActEndScale) {
+        readyActEndScale->ResetToBeginning();
+        readyActEndScale->PlayForward();
+    }
+    isFinishedReadyActRequest = true;
+    CheckReadyActEnd();
+}
+
+void PanelGameReadyBase::OnReadyActEnd_Pos() {
+    isFinishedReadyActPos = true;
+    CheckReadyActEnd();
+}
+void PanelGameReadyBase::OnReadyActEnd_Scale() {
+    isFinishedReadyActScale = true;
+    CheckReadyActEnd();
+}
+
+void PanelGameReadyBase::CheckReadyActEnd() {
+    const bool isShown = !battery || (isFinishedReadyActPos && isFinishedReadyActScale);
+    if (!isShown || !std::exchange(isFinishedReadyActRequest, false)) return;
+    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
+    if (booster) booster->Spend();
+    StartGame();
+}
+
+// ---- a film for a booster
+
+void PanelGameReadyBase::InitAdButton() {
+    if (!btnAd) return;
+    for (auto& picture : listAdTexture) picture->SetActive(false);
+    if (!listAdTexture.empty()) listAdTexture[std::size_t(engine::Random::Range(0, int(listAdTexture.size())))]->SetActive(true);
+    const bool isThere = adReward && !AdService::impl->IsFailedRequest();
+    btnAd->Owner().SetActive(isThere);
+    if (!isThere) return;
+    btnAd->onClick.Set({this, &This::OnClick_Ad});
+    if (!tweenAd) return;
+    tweenAd->ResetToBeginning();
+    tweenAd->PlayForward();
+}
+
+void PanelGameReadyBase::WatchAd() {
+    WatchFilm("ready", [self = engine::Ref(this)] {
+        if (self) self->ReportWatched();
+    });
+}
+
+void PanelGameReadyBase::ReportWatched() {
+    constexpr int SCENE = 11;
+    moneyBeforeAd = BoosterBase::GetMoney();
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE), &This::WatchAd_RequestRewardCompleted,
+        &This::WatchAd_RequestRewardFailed);
+}
+
+void PanelGameReadyBase::WatchAd_RequestRewardFailed() {
+    if (!booster) return;
+    BoosterBase::SyncMoney(moneyBeforeAd);
+    booster->Refresh();
+}
+
+void PanelGameReadyBase::WatchAd_RequestRewardCompleted(const JsonValue&) {
+    AnalyticService::impl->TrackWatchComplete("ready", "");
+    btnAd->Owner().SetActive(false);
+    const auto take = [self = engine::Ref(this)] {
+        if (!self || !self->booster) return;
+        BoosterBase::SyncMoney(self->moneyBeforeAd);
+        self->booster->Clear();
+        self->booster->UpdateAmount(self->adReward->type);
+        self->booster->Refresh();
+    };
+    auto* panel = PopupControl::OpenPopup<PanelAdRewardConfirm>(TYPE_POPUP::adRewardConfirm);
+    if (!panel) return take();
+    panel->OnClosePanel = take;
+    panel->Init(*adReward);
+}
+
+}  // namespace pimlo

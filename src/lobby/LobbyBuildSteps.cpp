@@ -1,0 +1,170 @@
+// The steps of a visit that build the lobby, and those that show how the player comes back.
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "core/scenes/SceneChanger.h"
+#include "engine/template/ClassInfo.h"
+#include "lobby/LobbySceneChanger.h"
+#include "lobby/SceneLobby.h"
+#include "lobby/parts/LobbyCommonMgr.h"
+#include "lobby/parts/LobbyHomeMgr.h"
+#include "lobby/parts/LobbyRaceMgr.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "ui/PopupControl.h"
+#include "ui/doors/LobbyMapParts.h"
+#include "ui/doors/PanelGameReadyControl.h"
+#include "ui/doors/PanelKeyDoor.h"
+
+namespace pimlo {
+
+// ---- the worlds
+
+void SceneLobby::RequestChapterInfo(int advChapterID, int crazyChapterID, ChapterInfoRequest::OnChapter onSuccess) {
+    ChapterInfoRequest::RequestInfo(
+        advChapterID, crazyChapterID,
+        [self = engine::Ref(this), onSuccess = std::move(onSuccess)](Map adventure, Map crazy) {
+            if (self) onSuccess(adventure, crazy);
+        },
+        &SceneChanger::ChangeToTitle);
+}
+
+void SceneLobby::InitStep_ChapterInfo(int advChapterID, int crazyChapterID) {
+    RequestChapterInfo(advChapterID, crazyChapterID, [next = Next()](Map, Map) { next(); });
+}
+
+/// A map's manager stands in another room. Until that is built, a plain one stands in.
+template <class Part>
+static engine::Ref<Part> AddPart(engine::SceneObject& owner, const char* path, const char* kind, const char* plain) {
+    const engine::ClassInfo* found = engine::FindClass(kind);
+    return dynamic_cast<Part*>(&owner.Child(path)->Add(found ? *found : *engine::FindClass(plain)));
+}
+
+void SceneLobby::InitStep_StageMap(int stageID) {
+    StageMgr = AddPart<LobbyStagePart>(Owner(), "Scenes/Pivot_Stage/Stage", "LobbyStageMgr", "PlainStageMgr");
+    StageMgr->Init(stageID, *uiRoot, G::LOBBY_ADV->map, Cam(), Next());
+}
+
+/// Where the ready panel is to be opened anew, the character comes from the stage before.
+void SceneLobby::InitStep_CrazyMap(bool openCrazyReadyPopup) {
+    const int current = G::LOBBY_CRA->stage ? G::LOBBY_CRA->stage->id : 0;
+    const bool isFirst = current % 10 == 1;
+    BuildCrazyMap(current && openCrazyReadyPopup && !isFirst ? current - 1 : current);
+}
+
+void SceneLobby::InitStep_CompleteCrazyMap() { BuildCrazyMap(DCrazyLobby::completeInfo->stageID); }
+
+void SceneLobby::BuildCrazyMap(int stageIdForPimloPos) {
+    CrazyMgr = AddPart<LobbyCrazyPart>(Owner(), "Scenes/Pivot_Crazy/Crazy", "LobbyCrazyMgr", "PlainCrazyMgr");
+    CrazyMgr->Init(*uiRoot, G::LOBBY_CRA->map, stageIdForPimloPos, Cam(), Next());
+}
+
+void SceneLobby::InitStep_SceneManagers() {
+    HomeMgr = &Owner().Child("Scenes/Pivot_Home/Home")->Add<LobbyHomeMgr>();
+    HomeMgr->Init(*uiRoot, Cam());
+    RaceMgr = &Owner().Child("Scenes/Pivot_Race/Race")->Add<LobbyRaceMgr>();
+    RaceMgr->Init(*uiRoot, Cam());
+    CommonMgr = Owner().Child("Common")->Get<LobbyCommonMgr>();
+    CommonMgr->Init(*uiRoot);
+    PlayNextInitSchedule();
+}
+
+void SceneLobby::InitStep_SceneChanger() {
+    sceneChanger = &Owner().Child("SceneChanger")->Add<LobbySceneChanger>();
+    sceneChanger->Init(*this, G::lobbyBeginType);
+    PlayNextInitSchedule();
+}
+
+void SceneLobby::InitStep_CloseLoading() {
+    PopupControl::CloseLoadingPopup();
+    CompleteInit();
+    PlayNextInitSchedule();
+}
+
+void SceneLobby::CompleteInit() {
+    OnInitEnd();
+    G::DispatchEvent(EventCreator::CompleteLobbyInit());
+}
+
+// ---- how the player comes back
+
+void SceneLobby::TurnTo(LobbySceneType part) {
+    sceneChanger->RotateToScene(part, true);
+    sceneChanger->ChangeScene(part);
+}
+
+void SceneLobby::InitStep_HideCharacterOnCrazyMap() {
+    CrazyMgr->HideCharacter();
+    PlayNextInitSchedule();
+}
+
+void SceneLobby::InitStep_ResetHolders(int failedCrazyID) {
+    CrazyMgr->ResetHolders(failedCrazyID);
+    PlayNextInitSchedule();
+}
+
+void SceneLobby::InitStep_PlayCrazyCompleteAct() {
+    TurnTo(LobbySceneType::Crazy);
+    CrazyMgr->PlayCompleteAct(Next());
+}
+
+void SceneLobby::InitStep_PlayCrazyFailAct(bool gameReady) {
+    TurnTo(LobbySceneType::Crazy);
+    CrazyMgr->PlayFailAct(gameReady, Next());
+}
+
+void SceneLobby::InitStep_PlayNewAdvStageOpenAct(bool openReadyPopup, int targetStageID) {
+    StageMgr->PlayNewStageOpenAct(targetStageID, openReadyPopup, Next());
+}
+
+/// The act itself takes the loading panel away, once there is something to see.
+void SceneLobby::InitStep_PlayAdvChapterClearAct(bool gameReady) {
+    StageMgr->PlayAdvChapterClearAct(gameReady, [self = engine::Ref(this), next = Next()] {
+        if (!self) return;
+        self->CompleteInit();
+        next();
+    });
+}
+
+void SceneLobby::InitStep_PlayAdvReadyAct(int targetStageID) {
+    TurnTo(LobbySceneType::Stage);
+    StageMgr->PlayGameReadyAct(targetStageID, Next());
+}
+
+void SceneLobby::InitStep_OpenCrazyReady() {
+    AfterHalfASecond([this, next = Next()] {
+        CrazyMgr->OpenReadyPopup();
+        next();
+    });
+}
+
+void SceneLobby::InitStep_OpenRaceRank() { OpenLater(TYPE_POPUP::gameRaceRank); }
+
+void SceneLobby::OpenLater(TYPE_POPUP popup) {
+    AfterHalfASecond([popup, next = Next()] {
+        // The league's panel stands in the scene already.
+        popup == TYPE_POPUP::gameReadyRace5 ? PanelGameReadyControl::OpenRace5Select() : PopupControl::OpenPopup(popup);
+        next();
+    });
+}
+
+void SceneLobby::InitStep_PlayGameReadyAct(TYPE_POPUP readyPopupType) {
+    switch (readyPopupType) {
+        case TYPE_POPUP::none:
+            return PlayNextInitSchedule();
+        case TYPE_POPUP::gameReadyCrazy:
+            TurnTo(LobbySceneType::Crazy);
+            return CrazyMgr->PlayGameReadyAct(Next());
+        case TYPE_POPUP::gameReadyRace5:
+        case TYPE_POPUP::gameReadyRace2:
+            TurnTo(LobbySceneType::Race);
+            return OpenLater(readyPopupType);
+        case TYPE_POPUP::batteryRace:  // the visit ends here: whoever buys a key goes on to the leagues
+            if (auto* panel = PopupControl::OpenPopup<PanelKeyDoor>(readyPopupType))
+                panel->Init([] { PanelGameReadyControl::OpenRace5Select(); });
+            return;
+        default:
+            return OpenLater(readyPopupType);
+    }
+}
+
+}  // namespace pimlo

@@ -1,0 +1,87 @@
+// The steps of a visit that tell what is new: each waits until its popup has gone. One that does not open counts as closed.
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/storage/UserStorage.h"
+#include "ingame_ui/tutorial/TG.h"
+#include "lobby/SceneLobby.h"
+#include "net/records/news/DNoticeList.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/people/DVisit.h"
+#include "net/records/people/PimloUtil.h"
+#include "ui/PopupControl.h"
+#include "ui/doors/LobbyMapParts.h"
+#include "ui/doors/PanelAdvClearRewardDoor.h"
+#include "ui/rewards/PanelMonthlyReward.h"
+
+namespace pimlo {
+
+void SceneLobby::InitStep_ClearYesterdayNoticeIDs() {
+    if (G::VISIT->isFirstAccessDaily) {
+        G::VISIT->Clear();
+        G::NOTICE->ClearBlockIds();
+    }
+    PlayNextInitSchedule();
+}
+
+void SceneLobby::InitStep_OpenmonthlyReward() {
+    const auto reward = std::exchange(G::monthlyReward, nullptr);
+    BasePanel* panel = reward ? PopupControl::OpenPopup(TYPE_POPUP::monthlyReward) : nullptr;
+    if (!panel) return PlayNextInitSchedule();
+    if (auto* monthly = dynamic_cast<PanelMonthlyReward*>(panel)) monthly->Init(*reward);
+    panel->OnClosePanel = Next();
+}
+
+// Nobody tells of these yet.
+void SceneLobby::InitStep_OpenAttend() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenPromotionReward() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenPromotion() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenNotice() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenLeagueRestart() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenLeagueReward() { PlayNextInitSchedule(); }
+
+// ---- the reward of a stage
+
+/// It waits in a box on the map.
+void SceneLobby::InitStep_AdvClearReward(bool beforeNextChapter) {
+    if (!G::advClearReward) return PlayNextInitSchedule();
+    StageMgr->PlayAct_AdvClearReward([self = engine::Ref(this), beforeNextChapter, next = Next()] {
+        if (self) self->OpenClearReward(beforeNextChapter, next);
+    });
+}
+
+void SceneLobby::OpenClearReward(bool beforeNextChapter, Step next) {
+    auto* panel = PopupControl::OpenPopup<PanelAdvClearRewardDoor>(TYPE_POPUP::advClearReward);
+    if (!panel) return next();
+    panel->Init(*G::advClearReward);
+    // Asked once: another press must not build a second map.
+    panel->onClickClose = [self = engine::Ref(this), panel = engine::Ref(panel), beforeNextChapter, next] {
+        if (!self || !std::exchange(G::advClearReward, nullptr)) return;
+        const auto close = [panel] {
+            if (panel) panel->DestroyWithTween();
+        };
+        if (!beforeNextChapter) {
+            close();
+            return self->StageMgr->PlayAct_FallNextRewardBox(0.3f, next);
+        }
+        const int last = UserStorage::Game::lastPlacedStageId, chapter = PimloUtil::GetChapterID(last + 1);
+        self->CreateStageMap(chapter, last, [close, next] {
+            close();
+            next();
+        });
+    };
+}
+
+// ---- lessons
+
+void SceneLobby::InitStep_CheckTutorials() {
+    if (!TG::OpenStageTutorial(G::ME->finalClearedStageId, nullptr)) return PlayNextInitSchedule();
+    G::DispatchEvent(EventCreator::CompleteLobbyInitAll());  // the lesson leads on
+}
+
+void SceneLobby::InitStep_ChapterTutorial(bool gameReady) {
+    TG::OpenStageTutorial(G::ME->finalClearedStageId, [self = engine::Ref(this), gameReady] {
+        if (self && gameReady) self->StageMgr->OpenPanel_GameReady();
+    });
+}
+
+}  // namespace pimlo

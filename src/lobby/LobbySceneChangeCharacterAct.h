@@ -1,0 +1,51 @@
+#pragma once
+#include <map>
+#include "core/GameTypes.h"
+#include "engine/scene/Component.h"
+
+namespace pimlo {
+
+struct EUIEvent;
+
+/// Every part of the lobby has its own copy of the player's character, and most of the pet. Only those of the part that one stands before
+/// are there: they fall into it whenever it changes.
+class LobbySceneChangeCharacterAct : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+
+protected:
+    void OnDestroy() override;
+
+private:
+    struct Faller {
+        engine::Ref<engine::SceneObject> model;
+        float height = 0;  // where it rests, in the world
+        void Set(engine::Ref<engine::SceneObject> to);
+        void Show(bool on);
+        void SetHeight(float to);
+        void Rest() { SetHeight(height); }
+    };
+    struct Data {
+        Faller pimlo, pet;
+        void Show(bool on) { pimlo.Show(on), pet.Show(on); }
+    };
+
+    void OnCreateLobbyPimlo(EUIEvent& e) { Take(e, &Data::pimlo); }
+    void OnCreateLobbyPet(EUIEvent& e) { Take(e, &Data::pet); }
+    void OnChangeLobbyScene(EUIEvent& e);
+    void OnMoveEndCharacterOnStageMap(EUIEvent&) { Note(LobbySceneType::Stage, &Data::pimlo); }
+    void OnMoveEndPetOnStageMap(EUIEvent&) { Note(LobbySceneType::Stage, &Data::pet); }
+    void OnMoveEndCharacterOnCrazyMap(EUIEvent&) { Note(LobbySceneType::Crazy, &Data::pimlo); }
+
+    void Take(EUIEvent& e, Faller Data::*which);
+    void Note(LobbySceneType part, Faller Data::*which);
+    void StopFalling();
+    engine::Routine Fall();
+
+    std::map<LobbySceneType, Data> dataList;
+    LobbySceneType prevLobbySceneType = LobbySceneType::None, curLobbySceneType = LobbySceneType::None;
+};
+
+}  // namespace pimlo

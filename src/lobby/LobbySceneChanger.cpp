@@ -1,0 +1,170 @@
+#include "lobby/LobbySceneChanger.h"
+#include <algorithm>
+#include <cmath>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/sound/SoundType.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "lobby/SceneLobby.h"
+#include "lobby/parts/LobbyCommonMgr.h"
+#include "lobby/parts/LobbyHomeMgr.h"
+#include "lobby/parts/LobbyRaceMgr.h"
+#include "ui/doors/LobbyMapParts.h"
+
+namespace pimlo {
+
+using engine::Frames;
+using engine::Vec3;
+using engine::world;
+using enum PimloEventType;
+
+DESCRIBE(LobbySceneChanger) {}
+
+void LobbySceneChanger::Init(SceneLobby& lobbyScene, LobbySceneType first) {
+    parts = {lobbyScene.HomeMgr.Get(), lobbyScene.StageMgr.Get(), lobbyScene.CrazyMgr.Get(), lobbyScene.RaceMgr.Get()};
+    std::ranges::copy(parts, lobbySceneMgrList.begin());
+    lobbySceneMgrList.back() = lobbyScene.CommonMgr.Get();
+    camPivot = Owner().Child("CamPivot");
+    camTF = camPivot->Child("Cam");
+    targetAngle = curAngle = camPivot->LocalEuler().y;
+    for (int i = 0; i < PARTS; ++i) {
+        const Vec3 centre = parts[i]->GetCenter()->Position();
+        sceneDirList[i] = -glm::normalize(Vec3(centre.x, 0, centre.z));
+    }
+    G::ED->AddEventListener(CLICK_LOBBY_NAVIGATION, this, &LobbySceneChanger::OnClick_LobbyNav);
+    G::ED->AddEventListener(CLICK_PREV_LOBBY_SCENE, this, &LobbySceneChanger::OnClick_PrevLobbyScene);
+    G::ED->AddEventListener(CLICK_NEXT_LOBBY_SCENE, this, &LobbySceneChanger::OnClick_NextLobbyScene);
+    G::ED->AddEventListener(END_OPENING_WHOLE_POPUP, this, &LobbySceneChanger::OnEndOpeningWholePopup);
+    G::ED->AddEventListener(START_CLOSING_WHOLE_POPUP, this, &LobbySceneChanger::OnStartClosingWholePopup);
+    RotateToScene(first, true);
+    ChangeScene(first);
+}
+
+void LobbySceneChanger::OnDestroy() {
+    if (!G::ED) return;
+    G::ED->RemoveEventListener(CLICK_LOBBY_NAVIGATION, this, &LobbySceneChanger::OnClick_LobbyNav);
+    G::ED->RemoveEventListener(CLICK_PREV_LOBBY_SCENE, this, &LobbySceneChanger::OnClick_PrevLobbyScene);
+    G::ED->RemoveEventListener(CLICK_NEXT_LOBBY_SCENE, this, &LobbySceneChanger::OnClick_NextLobbyScene);
+    G::ED->RemoveEventListener(END_OPENING_WHOLE_POPUP, this, &LobbySceneChanger::OnEndOpeningWholePopup);
+    G::ED->RemoveEventListener(START_CLOSING_WHOLE_POPUP, this, &LobbySceneChanger::OnStartClosingWholePopup);
+}
+
+// ---- where it looks
+
+static float AngleBetween(Vec3 one, Vec3 other) { return glm::degrees(std::acos(std::clamp(glm::dot(one, other), -1.f, 1.f))); }
+
+bool LobbySceneChanger::IsCamRightOfScene(int part) const { return parts[part]->GetCenter()->ToLocal(camTF->Position()).x > 0; }
+
+float LobbySceneChanger::GetAngleForLookingAtScene(int part) const {
+    const float away = AngleBetween(camPivot->Forward(), sceneDirList[part]);
+    return curAngle + (IsCamRightOfScene(part) ? away : -away);
+}
+
+int LobbySceneChanger::Nearest() const {
+    const auto away = [this](Vec3 direction) { return AngleBetween(camPivot->Forward(), direction); };
+    return int(std::ranges::min_element(sceneDirList, {}, away) - sceneDirList.begin());
+}
+
+// ---- it turns
+
+void LobbySceneChanger::RotateToScene(LobbySceneType part, bool immediately) { Rotate(GetAngleForLookingAtScene(int(part)), immediately); }
+
+void LobbySceneChanger::Rotate(float angle, bool immediately) {
+    StopRoutine("RotateCam");
+    targetAngle = angle;
+    StartRoutine(RotateCam(immediately));
+}
+
+engine::Routine LobbySceneChanger::RotateCam(bool immediately) {
+    constexpr float KEPT_EACH_MILLISECOND = 0.98f, CLOSE_ENOUGH = 0.01f;
+    if (immediately) LookAlong(targetAngle);
+    while (curAngle != targetAngle) {
+        const float milliseconds = std::round(std::min(world.deltaTime, 1.f) * 1000);
+        const float rest = (curAngle - targetAngle) * std::pow(KEPT_EACH_MILLISECOND, milliseconds);
+        LookAlong(std::abs(rest) < CLOSE_ENOUGH ? targetAngle : targetAngle + rest);
+        co_await Frames{1};
+    }
+}
+
+void LobbySceneChanger::LookAlong(float angle) {
+    curAngle = angle;
+    camPivot->SetEuler({0, angle, 0});
+    ShowDetails();
+}
+
+/// Small things are there only on worlds that are nearly before us: the others lie too far away for them.
+void LobbySceneChanger::ShowDetails() {
+    constexpr float NEARLY = 62;  // degrees
+    for (int i = 0; i < PARTS; ++i) parts[i]->ShowDetails(!isCovered && AngleBetween(camPivot->Forward(), sceneDirList[i]) < NEARLY);
+}
+
+// ---- by touch
+
+void LobbySceneChanger::OnDrag(engine::Vec2 delta) {
+    constexpr float DEGREES_A_PIXEL = 0.2f;
+    Rotate(targetAngle + DEGREES_A_PIXEL * delta.x, false);
+}
+
+void LobbySceneChanger::OnPress(bool isDown) {
+    constexpr float STAYS = 20;  // degrees
+    constexpr double FLICK = 0.5;
+    if (isDown) {
+        pressDownTime = world.time;
+        curSceneIndex = Nearest();
+        for (auto& manager : lobbySceneMgrList) manager->ShowModel(false);
+        return;
+    }
+    int target = curSceneIndex;
+    if (AngleBetween(camPivot->Forward(), sceneDirList[curSceneIndex]) >= STAYS)
+        target = IsCamRightOfScene(curSceneIndex) ? GetNextSceneIndex() : GetPrevSceneIndex();
+    const auto part = LobbySceneType(target);
+    if (world.time - pressDownTime < FLICK && part != curSceneType) G::DispatchEvent(EventCreator::PlaySfxUI(SoundType::LobbyRotation));
+    RotateToScene(part, false);
+    ChangeScene(part);
+    for (auto& manager : lobbySceneMgrList) manager->ShowModel(true);
+    lobbySceneMgrList[int(curSceneType)]->ShowModel(false);
+}
+
+/// One sees the last bit of the way.
+void LobbySceneChanger::RotateToSceneByNav(int part, bool toRight) {
+    constexpr float SEEN = 15;  // degrees
+    G::DispatchEvent(EventCreator::PlaySfxUI(SoundType::LobbyRotation));
+    const float angle = GetAngleForLookingAtScene(part);
+    LookAlong(angle + (toRight ? SEEN : -SEEN));
+    Rotate(angle, false);
+    ChangeScene(LobbySceneType(part));
+}
+
+void LobbySceneChanger::OnClick_LobbyNav(EUIEvent& e) {
+    if (e.lobbySceneType != curSceneType) RotateToSceneByNav(int(e.lobbySceneType), e.lobbySceneType > curSceneType);
+}
+
+// ---- the part that one stands before
+
+void LobbySceneChanger::ChangeScene(LobbySceneType part) {
+    if (part == curSceneType) return;
+    SetActive(part);
+    curSceneType = part;
+    curSceneIndex = int(part);
+    G::DispatchEvent(EventCreator::ChangeLobbyScene(part));
+}
+
+void LobbySceneChanger::SetActive(LobbySceneType part) {
+    isCovered = false;
+    for (auto& manager : lobbySceneMgrList) manager->SetActive(false);
+    lobbySceneMgrList[int(part)]->SetActive(true);
+    lobbySceneMgrList.back()->SetActive(true);
+    ShowDetails();
+}
+
+/// Nothing is drawn behind it.
+void LobbySceneChanger::OnEndOpeningWholePopup(EUIEvent&) {
+    isCovered = true;
+    for (auto& manager : lobbySceneMgrList) {
+        manager->SetActive(false);
+        manager->HideAllModel();
+    }
+}
+
+}  // namespace pimlo

@@ -1,0 +1,63 @@
+#pragma once
+#include <array>
+#include "core/GameTypes.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+namespace pimlo {
+
+class LobbyPartMgr;
+class LobbySceneMgrBase;
+class SceneLobby;
+struct EUIEvent;
+
+/// The lobby's camera, on a pivot in the middle of the ring. It turns by drag, by the bar's buttons and by code, and alone decides which
+/// part the player stands before.
+class LobbySceneChanger : public engine::Component {
+    struct Description;
+
+public:
+    static constexpr int PARTS = 4;
+
+    void Init(SceneLobby& lobbyScene, LobbySceneType first);
+    void RotateToScene(LobbySceneType part, bool immediately);
+    /// Follows a turn: the part's buttons count from now on.
+    void ChangeScene(LobbySceneType part);
+    void OnPress(bool isDown);
+    void OnDrag(engine::Vec2 delta);
+
+protected:
+    void OnDestroy() override;
+
+private:
+    float GetAngleForLookingAtScene(int part) const;
+    bool IsCamRightOfScene(int part) const;
+    int Nearest() const;
+    int GetNextSceneIndex() const { return (curSceneIndex + 1) % PARTS; }
+    int GetPrevSceneIndex() const { return (curSceneIndex + PARTS - 1) % PARTS; }
+    void Rotate(float angle, bool immediately);
+    engine::Routine RotateCam(bool immediately);
+    void LookAlong(float angle);
+    void RotateToSceneByNav(int part, bool toRight);
+    void SetActive(LobbySceneType part);
+    void ShowDetails();
+
+    void OnClick_LobbyNav(EUIEvent& e);
+    void OnClick_PrevLobbyScene(EUIEvent&) { RotateToSceneByNav(GetPrevSceneIndex(), false); }
+    void OnClick_NextLobbyScene(EUIEvent&) { RotateToSceneByNav(GetNextSceneIndex(), true); }
+    void OnEndOpeningWholePopup(EUIEvent&);
+    void OnStartClosingWholePopup(EUIEvent&) { SetActive(curSceneType); }
+
+    engine::Ref<engine::SceneObject> camPivot, camTF;
+    std::array<engine::Ref<LobbyPartMgr>, PARTS> parts;
+    std::array<engine::Ref<LobbySceneMgrBase>, PARTS + 1> lobbySceneMgrList;  // with what lies over all parts
+    std::array<engine::Vec3, PARTS> sceneDirList{};                           // from each part towards the middle
+
+    float targetAngle = 0, curAngle = 0;  // degrees; they go on beyond a full turn
+    int curSceneIndex = 0;                // during a drag: the part that was nearest when it began
+    LobbySceneType curSceneType = LobbySceneType::None;
+    double pressDownTime = 0;
+    bool isCovered = false;  // by a popup as large as the screen
+};
+
+}  // namespace pimlo

@@ -1,0 +1,85 @@
+#include "lobby/lessons/TutorialPos.h"
+#include <map>
+#include "engine/draw/Camera.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "ui/doors/LobbyMapParts.h"
+
+namespace pimlo {
+
+using engine::Camera;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec2;
+using engine::Vec3;
+using engine::world;
+
+DESCRIBE(TutorialPosStage) { FIELDS(lesson, targetRootList, targetList); }
+
+namespace {
+
+struct Place {
+    enum Kind { Tagged, StagePlace, CrazyPlace, CrazyCharacter } kind = Tagged;
+    const char* tag = "";
+    int index = 0;
+};
+
+const std::map<int, std::vector<Place>> places{
+    {1, {{Place::StagePlace, "", 1}}},
+    {2, {{Place::Tagged, "nav_home"}, {Place::Tagged, "GachaBtn"}, {Place::Tagged, "GachaBtn"}}},
+    {3, {{Place::Tagged, "nav_race"}, {Place::Tagged, "RaceBtn"}, {Place::Tagged, "RaceBtn"}}},
+    {4,
+     {{Place::Tagged, "nav_crazy"},
+      {Place::CrazyPlace, "", 0},
+      {Place::CrazyPlace, "", 1},
+      {Place::CrazyPlace, "", 2},
+      {Place::CrazyPlace, "", 3},
+      {Place::Tagged, "CrazyRewardBox"},
+      {Place::CrazyCharacter}}},
+    {5, {{Place::Tagged, "nav_home"}, {Place::Tagged, "GachaBtn"}}},
+    {6, {{Place::Tagged, "StageWorldBtn"}, {Place::Tagged, "StageWorldBtn"}, {Place::Tagged, "StageWorldBtn"}}},
+    {7, {{Place::StagePlace, "", 2}}},
+};
+
+}  // namespace
+
+SceneObject* TutorialPosStage::FindTarget(int lesson, std::size_t index) {
+    const auto found = places.find(lesson);
+    if (found == places.end() || index >= found->second.size()) return nullptr;
+    const Place& place = found->second[index];
+    if (place.kind == Place::Tagged) return world.FindTag(place.tag);
+    if (place.kind == Place::StagePlace) {
+        auto* stages = world.FindComponent<LobbyStagePart>();
+        return stages ? stages->GetHolder(place.index) : nullptr;
+    }
+    auto* crazy = world.FindComponent<LobbyCrazyPart>();
+    if (!crazy) return nullptr;
+    return place.kind == Place::CrazyPlace ? crazy->GetHolder(place.index) : crazy->GetCharacterModel();
+}
+
+engine::Routine TutorialPosStage::Follow() {
+    constexpr float PACE = 0.1f;
+    destList.resize(targetList.size());
+    for (;;) {
+        for (std::size_t i = 0; i < targetList.size(); ++i) SetPos(i);
+        co_await Seconds{PACE};
+    }
+}
+
+/// What is not there yet, such as the button of a part that is being turned to, is looked for again.
+void TutorialPosStage::SetPos(std::size_t index) {
+    if (!targetRootList[index]->IsSelfActive()) return;
+    if (!destList[index]) destList[index] = FindTarget(lesson, index);
+    const Camera* flat = Camera::ForUi(Owner().Layer());
+    if (!destList[index] || !flat) return;
+    const bool isFlat = destList[index]->Layer() == Owner().Layer();
+    const Camera* seenBy = isFlat ? flat : Camera::Main();
+    if (!seenBy) return;
+    const Vec2 onScreen(seenBy->WorldToScreen(destList[index]->Position()));
+    SceneObject& target = *targetList[index];
+    target.SetPosition(Vec3(Vec2(flat->ScreenToWorld(Vec3(onScreen, 0))), target.Position().z));
+    target.SetLocalPosition(Vec3(Vec2(target.LocalPosition()), 0));
+}
+
+}  // namespace pimlo

@@ -1,0 +1,91 @@
+#include "lobby/parts/LobbyPlayerPart.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/bundles/AssetBundleSettings.h"
+#include "data/resources/PrefabUtil.h"
+#include "data/resources/ResourceAssetService.h"
+#include "engine/draw/Camera.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "net/records/people/DUserMe.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using enum PimloEventType;
+
+DESCRIBE(LobbyPlayerPart) {}
+
+void LobbyPlayerPart::Init(SceneObject& allUi, engine::Camera& camera) {
+    uiRoot = allUi.Child(engine::EnumName(type));
+    cam = &camera;
+    SetSceneModel(Owner());
+    GatherDetails();
+    InitCenter();
+    InitWorld();
+    uiRoot->Child("Lock")->SetActive(!IsOpen());
+    InitObjectButtons(IsOpen());
+    if (!IsOpen()) return SetShadows(false);
+    G::ED->AddEventListener(CHANGE_MY_PIMLO_ON_UI, this, &LobbyPlayerPart::OnChangeMyCharacterOnUI);
+    G::ED->AddEventListener(CHANGE_MY_PET_ON_UI, this, &LobbyPlayerPart::OnChangeMyPetOnUI);
+    CreateCharacter();
+    CreatePet();
+}
+
+void LobbyPlayerPart::OnDestroy() {
+    if (!G::ED) return;
+    G::ED->RemoveEventListener(CHANGE_MY_PIMLO_ON_UI, this, &LobbyPlayerPart::OnChangeMyCharacterOnUI);
+    G::ED->RemoveEventListener(CHANGE_MY_PET_ON_UI, this, &LobbyPlayerPart::OnChangeMyPetOnUI);
+}
+
+void LobbyPlayerPart::SetActive(bool enabled) {
+    uiRoot->SetActive(enabled);
+    ShowModel(!enabled);
+    if (!IsOpen()) return;
+    SetShadows(enabled);
+    SetObjectButtons(enabled);
+}
+
+void LobbyPlayerPart::SetShadows(bool shown) {
+    for (const Place& place : {pimlo, pet}) {
+        if (SceneObject* shadow = Owner().Child(place.shadow)) shadow->SetActive(shown);
+    }
+}
+
+// ---- the player's own
+
+/// Who has no template here, such as somebody of a newer version, is not shown.
+SceneObject* LobbyPlayerPart::CreateCP(const std::string& name, SceneObject& parent) {
+    SceneObject* model = ResourceAssetService::CreateGameObject(&parent, name, AssetBundleSettings::GetUnitBundleName(name));
+    if (!model) return nullptr;
+    model->SetLocalPosition(engine::Vec3(0));
+    model->SetLocalRotation(engine::noRotation);
+    model->SetLocalScale(engine::Vec3(1));
+    // Taps go to the place: it takes the size of whoever stands on it.
+    auto* size = model->Get<engine::BoxCollider>();
+    auto* place = size ? parent.Get<engine::BoxCollider>() : nullptr;
+    if (place) {
+        place->SetCentre(size->Centre());
+        place->SetSize(size->Size());
+        size->SetEnabled(false);
+    }
+    return model;
+}
+
+void LobbyPlayerPart::CreateCharacter() {
+    if (character) engine::world.Destroy(*character);
+    character = G::ME->car ? CreateCP(PrefabUtil::GetCarModel(G::ME->car->mid, TYPE_CP_MODEL::panel), *Owner().Child(pimlo.path)) : nullptr;
+    if (character) G::DispatchEvent(EventCreator::CreateLobbyPimlo(type, character));
+}
+
+void LobbyPlayerPart::CreatePet() {
+    if (petModel) engine::world.Destroy(*petModel);
+    petModel = G::ME->pet ? CreateCP(PrefabUtil::GetPetModel(G::ME->pet->mid, TYPE_CP_MODEL::panel), *Owner().Child(pet.path)) : nullptr;
+    if (petModel) G::DispatchEvent(EventCreator::CreateLobbyPet(type, petModel));
+}
+
+void LobbyPlayerPart::OnChangeMyCharacterOnUI(EUIEvent&) { CreateCharacter(); }
+void LobbyPlayerPart::OnChangeMyPetOnUI(EUIEvent&) { CreatePet(); }
+
+}  // namespace pimlo

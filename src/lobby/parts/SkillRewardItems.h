@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+#include "engine/scene/Component.h"
+#include "net/records/goods/DReward.h"
+
+namespace engine {
+class Collider;
+}
+
+namespace pimlo {
+
+/// What the player's characters and pets have found since the last visit, as a heap. All of it is taken at once, card by card.
+class SkillRewardItems : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+    void PlayGettingAct();
+
+protected:
+    void Awake() override;
+
+private:
+    struct RewardItem {
+        engine::Ref<engine::SceneObject> item, shadow;
+        DReward reward;
+    };
+    engine::Routine TakeAll();
+
+    std::vector<RewardItem> rewardItemList;
+    engine::Ref<engine::Collider> col;  // there only while there is something to take
+};
+
+}  // namespace pimlo

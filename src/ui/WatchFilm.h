@@ -1,0 +1,11 @@
+#pragma once
+#include <functional>
+#include <string_view>
+
+namespace pimlo {
+
+/// Every button for a film does this: touches wait while it runs, and who could not see it is told. `onWatched` comes after the whole film;
+/// what it is worth, the server says. `scene` is where it was asked for, for those who count.
+void WatchFilm(std::string_view scene, std::function<void()> onWatched);
+
+}  // namespace pimlo
