@@ -1,22 +1,12 @@
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
-#include "data/tables/SQLiteManager.h"
+#include "../ui/ServedDesk.h"
 #include "engine/ui/Label.h"
 #include "social/PanelMessage.h"
 
 namespace pimlo {
 
 /// The mailbox as the game opens it, with the letters of the local server.
-struct MailboxTest : GameDesk {
-    MailboxTest() {
-        SQLiteManager::instance().Connect("kiva7");
-        GSApi::impl = std::make_unique<DeskServer>("middle");
-    }
-    ~MailboxTest() override {
-        GSApi::impl = std::make_unique<GSApiOvix>();
-        SQLiteManager::instance().Dispose();
-    }
-    static std::size_t Letters() { return static_cast<DeskServer&>(*GSApi::impl).Ask("MAIL")["items"].Size(); }
+struct MailboxTest : ServedDesk {
+    static std::size_t Letters() { return Server().Ask("MAIL")["items"].Size(); }
     std::string First() {
         for (ItemMessageList* row : panel->Owner().GetAllBelow<ItemMessageList>())
             if (std::abs(row->Owner().LocalPosition().y) < 1) return Part(row->Owner(), "Title")->Get<engine::Label>()->Text();

@@ -1,5 +1,5 @@
 #include <gmock/gmock.h>
-#include "GameDesk.h"
+#include "ServedDesk.h"
 #include "app/House.h"
 #include "core/G.h"
 #include "core/constants/Constants.h"
@@ -15,7 +15,7 @@
 namespace pimlo {
 
 /// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
-struct TextFitTest : GameDesk {
+struct TextFitTest : ServedDesk {
     ~TextFitTest() override {
         MapDataLoader::request = request;
         G::ME = nullptr;
