@@ -2,6 +2,7 @@
 #include <unistd.h>
 #include <filesystem>
 #include "Places.h"
+#include "Services.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -11,6 +12,7 @@
 struct CleanUp : testing::EmptyTestEventListener {
     void OnTestSuiteEnd(const testing::TestSuite&) override {
         engine::world.Clear();
+        ResetServices();
         engine::Template::DropTexts();
         OpenContent();
     }

@@ -1,5 +1,6 @@
 #include <cstdlib>
 #include <thread>
+#include "../Services.h"
 #include "app/StandIns.h"
 #include "core/config/CDSettings.h"
 #include "engine/files/Preferences.h"
@@ -7,7 +8,6 @@
 #include "localserver/GameServer.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
-#include "net/DRequestParam.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
@@ -36,9 +36,7 @@ struct ServedRunTest : StageRunTest {
         unsetenv("PIMLO_SERVER");
         CDSettings::config().scenes = usual;
         PopupControl::CloseErrorPopups();
-        using Default = DRequestDefaultParam;
-        for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
-        G::API_HOST.clear();
+        ResetServices();
         G::LOBBY_ADV.reset();
         G::MONEY.reset();
         G::SERVER_TIME = std::make_shared<DServerTime>();

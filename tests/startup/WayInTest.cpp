@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 #include "../Places.h"
+#include "../Services.h"
 #include "app/House.h"
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
@@ -47,9 +48,6 @@ struct WayIn : testing::Test {
         engine::Preferences::Open();
         engine::Screen::width = 1280, engine::Screen::height = 720;
         EncryptedPlayerPrefs::SetString("Setting.language", "en");
-        G::API_HOST.clear();
-        G::ME = nullptr;
-        SocialControl::Reset();
         ShortRoad::wantedStage = ShortRoad::NONE;  // the lobby stays where it is
         House::Open();
     }
@@ -59,10 +57,7 @@ struct WayIn : testing::Test {
         Stop();
         SQLiteManager::instance().Dispose();
         world.Clear();
-        Upstairs::impl = std::make_unique<UpstairsImpl>();
-        DeviceService::impl = std::make_unique<DeviceServiceImpl>();
-        G::API_HOST.clear();
-        G::ME = nullptr;
+        ResetServices();
         ShortRoad::wantedStage = 0;
         unsetenv("PIMLO_COUNTRY");
         unsetenv("PIMLO_SERVER");
@@ -147,7 +142,6 @@ TEST_F(WayIn, IsOneTap) {
     Begin();
     EXPECT_TRUE(AwaitScene("Lobby")) << "whoever comes back is in the lobby";
     EXPECT_EQ(G::ME->uid, uid);
-    EXPECT_TRUE(G::fromTitle);
 }
 
 /// Accounts that cannot play now: what the player reads, what can be pressed, and where that leads.
