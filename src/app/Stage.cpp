@@ -66,6 +66,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
     SceneObject& shown = wanted->Instantiate(&wings);
     if (shown.Get<BasePanel>()) {
         world.DestroyNow(wings);
+        Upstairs::impl->ConnectDatabase([] {});
         OpenGameScreen();
         BasePanel& panel = *PopupControl::CreatePopup(TYPE_POPUP::none, path, true);
         for (auto* view : panel.Owner().GetAllBelow<Base3DView>(true)) view->CreateModel(1);

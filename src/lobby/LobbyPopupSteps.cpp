@@ -2,7 +2,6 @@
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "lobby/SceneLobby.h"
 #include "net/records/news/DNoticeList.h"
 #include "net/records/people/DUserMe.h"
@@ -11,6 +10,7 @@
 #include "ui/PopupControl.h"
 #include "ui/doors/LobbyMapParts.h"
 #include "ui/doors/PanelAdvClearRewardDoor.h"
+#include "ui/lobby/TG.h"
 #include "ui/rewards/PanelMonthlyReward.h"
 
 namespace pimlo {

@@ -4,10 +4,10 @@
 #include "hazards/signs/SignTutorial.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/tutorial/PanelTutorialInGameAction.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 

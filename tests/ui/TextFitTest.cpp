@@ -31,6 +31,7 @@ struct TextFitTest : ServedDesk {
     }
     static std::string Longer(const std::string& text) {
         std::string more = text;
+        if (text.empty()) return more;
         for (std::size_t i = 0; i < std::max(text.size() * 2 / 5, std::size_t(4)); ++i)
             more += i == 0 ? ' ' : text[i % text.size()] == ' ' ? 'n' : text[i % text.size()];
         return more;
@@ -51,10 +52,17 @@ TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
         const auto paths = engine::Template::Paths();
         if (kind < TYPE_POPUP::agreement || !std::ranges::count(paths, path)) continue;
         MeetPlayer();
+<<<<<<< HEAD
         const engine::Ref<BasePanel> panel = PopupControl::OpenPopup(kind);
         panel->ShowSample();
         Frames(60);
         if (!panel) continue;  // it had nothing to do, and has gone
+=======
+        const engine::Ref panel = PopupControl::OpenPopup(kind);
+        panel->ShowSample();
+        Frames(60);
+        if (!panel) continue;  // it found nothing to do
+>>>>>>> main
         for (const char* language : {"ko", "en"}) {
             engine::TextTable::SetLanguage(language);
             Check(panel->Owner().name, language, cut);

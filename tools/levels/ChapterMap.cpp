@@ -47,6 +47,8 @@ void ChapterMap::Read(const std::string& text) {
         if (words.empty()) continue;
         if (words[0] == "rewards") {
             rewards.assign(words.begin() + 1, words.end());
+        } else if (words[0] == "world" && words.size() == 2) {
+            world = words[1];
         } else if (words.size() != 3 || words[0].size() != words[1].size() || words[0].size() != words[2].size()) {
             problems.Add(file, line, "a row has three pictures of the same width: heights, road, things");
         } else {
@@ -136,6 +138,7 @@ std::string ChapterMap::Write() {
         }
     }
     AddWay();
+    if (!world.empty()) Put(STAGE_OBJ::DECO, "P_SM_Colours_" + world, {0, 0}, 0, "0");
     return fmt::format("{}", fmt::join(records, "@\n"));
 }
 

@@ -41,6 +41,7 @@ private:
     Problems& problems;
     std::map<Spot, Cell> cells;
     std::vector<std::string> rewards, records;
+    std::string world;  // whose colours it wears; empty: the farm's
 };
 
 }  // namespace levels

@@ -3,22 +3,38 @@
 // build-levels --maps OUTPUT LEGEND PLANS...    the chapters as the lobby shows them
 #include <filesystem>
 #include "engine/files/Files.h"
+#include "engine/text/Split.h"
 #include "levels/ChapterMap.h"
+#include "levels/CrazyMap.h"
 #include "levels/Goals.h"
 #include "levels/Legend.h"
 #include "levels/MapText.h"
 #include "levels/Plan.h"
+#include "levels/Words.h"
 #include "shared/Problems.h"
 
 using namespace levels;
 
+/// A line of the plan says in which world it lies.
+static std::string WorldOf(const std::string& plan) {
+    for (std::string_view row : engine::Split(plan, "\n")) {
+        const std::vector<std::string> words = Words(row);
+        if (words.size() == 2 && words[0] == "world") return words[1];
+    }
+    return "";
+}
+
 static int BuildMaps(const std::vector<std::string>& words) {
     Problems problems;
-    const Legend legend(words[2], problems);
-    for (std::size_t i = 3; i < words.size(); i++) {
-        ChapterMap map(words[i], engine::ReadFile(words[i]).value_or(""), legend, problems);
+    const auto write = [&](auto map) {
         const std::string text = map.Write(), file = words[1] + "/" + std::to_string(map.id);
         if (!problems.ExitCode() && !engine::WriteFile(file, text)) problems.Add(file, 0, "cannot be written");
+    };
+    for (std::size_t i = 3; i < words.size(); i++) {
+        const std::string plan = engine::ReadFile(words[i]).value_or("");
+        const bool isCrazy = std::filesystem::path(words[i]).filename().string().starts_with("crazy");
+        isCrazy ? write(CrazyMap(words[i], plan, problems))
+                : write(ChapterMap(words[i], plan, Legend(words[2], problems, WorldOf(plan)), problems));
     }
     return problems.ExitCode();
 }

@@ -18,6 +18,7 @@ public:
     /// The server's list, in place of the old one.
     void SetBundleInfos(const engine::JsonValue& list);
 
+    bool IsListed(const std::string& name) const { return infos.contains(name); }
     bool IsLoaded(const std::string& name) const { return bundles.contains(name); }
     Bundle GetBundle(const std::string& name) const;
     void SetBundle(const std::string& name, Bundle bundle) { bundles[name] = std::move(bundle); }

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include "engine/scene/Component.h"
-#include "ingame_ui/tutorial/TG.h"
+#include "ui/lobby/TG.h"
 
 namespace engine {
 class Button;

@@ -5,9 +5,9 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "ingame_ui/loading/PanelGameLoadingCrazy.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "net/DRequestParam.h"
 #include "net/records/runs/DCrazyLobby.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 

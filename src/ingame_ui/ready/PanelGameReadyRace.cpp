@@ -11,10 +11,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/tween/Tweens.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "net/DRequestParam.h"
 #include "net/records/people/DUserMe.h"
 #include "ui/doors/PanelGameReadyControl.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 

@@ -7,13 +7,13 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/tween/Tweens.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "net/DRequestParam.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "ui/common/ResultStarGauge.h"
 #include "ui/common/StageStar.h"
 #include "ui/doors/AdvStageRankDoor.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 

@@ -5,8 +5,8 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/list/Grid.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "ui/PopupControl.h"
+#include "ui/lobby/TG.h"
 #include "ui/money/LobbyBattery.h"
 #include "ui/money/LobbyMoney.h"
 

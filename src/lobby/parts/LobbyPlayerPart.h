@@ -1,7 +1,7 @@
 #pragma once
 #include "core/GameTypes.h"
-#include "ingame_ui/tutorial/TG.h"
 #include "ui/lobby/LobbySceneMgrBase.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 

@@ -4,7 +4,7 @@
 #include "core/events/Payloads.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "ingame_ui/tutorial/TG.h"
+#include "ui/lobby/TG.h"
 
 namespace pimlo {
 

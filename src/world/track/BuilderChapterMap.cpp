@@ -1,6 +1,7 @@
 #include "world/track/BuilderChapterMap.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/services/Upstairs.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "net/records/runs/DMap.h"
 #include "world/maps/MapDataLoader.h"
@@ -41,7 +42,7 @@ static bool CreateObject(std::string_view record, engine::SceneObject& track, Ui
 engine::Routine BuilderChapterMap::Build(std::vector<std::string> records) {
     MapFaults::Begin();
     UidMap uids;
-    engine::SceneObject& root = BuilderUtil::GetBaseTransform("_Track");
+    engine::SceneObject& root = engine::world.Create("_Track");  // two maps may be under way
     const engine::Ref<engine::SceneObject> track = &root;
     int count = 0;
     auto isFrameFull = [&] { return count % createCountPerUpdate == createCountPerUpdate - 1; };

@@ -1,4 +1,4 @@
-#include "ingame_ui/tutorial/TG.h"
+#include "ui/lobby/TG.h"
 #include <map>
 #include "core/G.h"
 #include "core/config/CDSettings.h"

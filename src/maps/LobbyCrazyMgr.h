@@ -1,0 +1,61 @@
+#pragma once
+#include <string_view>
+#include "ui/doors/LobbyMapParts.h"
+
+namespace engine {
+class TweenPosition;
+}
+
+namespace pimlo {
+
+class CharacterOnCrazyMap;
+class CrazyMapBlockMover;
+class CrazyUnlockActor;
+class ItemStageMapBlock;
+struct EUIEvent;
+
+/// The lobby's crazy part: a chapter's map, or a cube that sleeps until the mode opens. A tap on the character leads to its next game.
+/// Its helpers stand on the part's object: the character, the mover of blocks and the unlock act.
+class LobbyCrazyMgr : public LobbyCrazyPart {
+    struct Description;
+
+public:
+    void Init(SceneObject& uiRoot, MapPtr map, int stageIdForPimloPos, engine::Camera& cam, Action onComplete) override;
+    void CreateCrazyMap(MapPtr map, int stageIdForPimloPos, Action onComplete) override;
+    void SetActive(bool enabled) override;
+
+    static SceneObject* GetCharacter();  // for lessons to point at
+
+    // ---- acts of the lobby's opening
+    void HideCharacter() override;
+    void ResetHolders(int failedCrazyID) override;
+    void PlayGameReadyAct(Action onEnd) override;
+    void PlayCompleteAct(Action onEnd) override;
+    void PlayFailAct(bool gameReady, Action onEnd) override;
+    void OpenReadyPopup() override;
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    void OnComplete_BuildCrazyMap(SceneObject& map);
+    void ShowCube(const Action& then);
+    void InitObjectButtons();
+    void TakeBlocks(SceneObject& map);
+    void OnClickCharacter(EUIEvent&) { OpenReadyPopup(); }
+    void OnChangeLobbyScene(EUIEvent& e);
+    void OnClosePanelCrazyWorld(EUIEvent& e);
+    void ShowName(bool on);
+
+    static inline engine::Ref<LobbyCrazyMgr> instance;
+    engine::Ref<SceneObject> crazyMap, cube;
+    engine::Ref<engine::TweenPosition> chapterNameTween;
+    engine::Ref<CharacterOnCrazyMap> character;
+    engine::Ref<CrazyMapBlockMover> crazyMapBlockMover;
+    engine::Ref<CrazyUnlockActor> unlockActor;
+    Action onComplete;  // of the map that is being built
+    int stageIdForPimloPos = 0;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,67 @@
+#pragma once
+#include "maps/holders/MapHolderManagerBase.h"
+#include "ui/doors/LobbyMapParts.h"
+
+namespace engine {
+class TweenPosition;
+}
+
+namespace pimlo {
+
+class AdvClearRewardActor;
+class ItemStageMapBlock;
+class ReactionObjOnStageMapMgr;
+class StageMapFriendInfoManager;
+struct EUIEvent;
+
+/// The lobby's adventure part: a chapter's map. A tap on an open stage leads the character there, and then to its game.
+class LobbyStageMgr : public LobbyStagePart {
+    struct Description;
+
+public:
+    void Init(int stageID, SceneObject& uiRoot, MapPtr map, engine::Camera& cam, Action onComplete) override;
+    void CreateStageMap(int characterStageID, MapPtr map, Action onComplete) override;
+    void SetActive(bool enabled) override;
+    void OnClick(engine::Vec2 screenPos) override;
+
+    // ---- acts of the lobby's opening. Touches wait from their first step to their last
+    void PlayGameReadyAct(int targetStageID, Action onEnd) override;
+    void PlayNewStageOpenAct(int targetStageID, bool openReadyPopup, Action onEnd) override;
+    void PlayAdvChapterClearAct(bool gameReady, Action onEnd) override;
+    void PlayAct_AdvClearReward(Action onEnd) override;
+    void PlayAct_FallNextRewardBox(float delay, Action onEnd) override;
+    void OpenPanel_GameReady() override;
+
+    static int ConvertToValidStageID(int stageID);  // within the chapter that is shown
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    void OnBuilt(SceneObject& map, MapHolders::Blocks blocks);
+    int GetStagePathOrder(int stageID) const;
+    void OnClick_StageWorld();
+
+    void MoveCharacter(int pathOrder, int stageID, Action then);
+    void MoveCharacterTo(int stageID, Action then) { MoveCharacter(GetStagePathOrder(stageID), stageID, std::move(then)); }
+    void OnMoveEnd(int stageID);
+    void OnCharacterMoveEnd(int stageID);
+    void StandOn(int stageID);
+    void PlayAfterDelay(float delay, Action action);
+
+    void OnMoveCharacterTo(EUIEvent& e);
+    void OnChangeLobbyScene(EUIEvent& e);
+
+    engine::Ref<engine::TweenPosition> chapterNameTween;
+    engine::Ref<SceneObject> stageMap;
+    MapHolders::Blocks stageBlockList;
+    engine::Ref<AdvClearRewardActor> advClearRewardActor;
+    engine::Ref<ReactionObjOnStageMapMgr> reactionObj;
+    engine::Ref<StageMapFriendInfoManager> friendInfoManager;
+    int characterStageID = 0;
+    Action onComplete;  // of the map that is being built
+    Action onArrive;    // of the walk that is under way
+};
+
+}  // namespace pimlo

@@ -1,0 +1,61 @@
+#pragma once
+#include <functional>
+#include <vector>
+#include "engine/math/Math.h"
+#include "engine/motion/Easing.h"
+#include "engine/scene/SceneObject.h"
+
+namespace pimlo {
+
+/// Carries one block of a crazy map, with all that stands on it, between its place and the lava below.
+class CrazyMapBlock : public engine::Component {
+    struct Description;
+
+public:
+    using SceneObject = engine::SceneObject;
+    using Action = std::function<void()>;
+
+    void Init(SceneObject& block, float bottomY);
+    void MoveDown(Action onEnd) { Move(originPos, bottomPos, 0.42f, engine::Ease::backIn, std::move(onEnd)); }
+    void MoveUp(float duration, Action onEnd) { Move(bottomPos, originPos, duration, engine::Ease::backOut, std::move(onEnd)); }
+    void MoveDownDirectly() { OnUpdateTween(bottomPos); }
+    void Clear();
+
+private:
+    void Move(engine::Vec3 from, engine::Vec3 to, float duration, engine::Ease easing, Action onEnd);
+    void OnUpdateTween(engine::Vec3 at);
+    void OnCompleteTween();
+
+    engine::Ref<SceneObject> block;
+    engine::Vec3 originPos{0}, bottomPos{0};
+    Action onMoveEnd;
+};
+
+/// Sinks and raises the blocks of a crazy map: those of its stages, in their order, and that of the chest.
+class CrazyMapBlockMover : public engine::Component {
+    struct Description;
+
+public:
+    using SceneObject = engine::SceneObject;
+    using Action = std::function<void()>;
+
+    /// Takes the blocks of a new map over. Whatever stands on one goes with it from now on.
+    void Init(const std::vector<SceneObject*>& holderList, SceneObject* rewardObj, const std::vector<SceneObject*>& mapBlockList,
+              float bottomY);
+    void Clear();
+
+    // ---- `onEnd` once all have arrived
+    void MoveDownAll(Action onEnd);
+    void MoveUpAll(Action onEnd);
+    void MoveDownAllDirectly();
+
+private:
+    Action CountTo(std::size_t moves, Action onEnd) const;
+    engine::Routine Sink(Action onEach);
+    engine::Routine Rise(Action onEach);
+
+    std::vector<engine::Ref<CrazyMapBlock>> crazyMapBlock;  // four stages and the chest
+    std::size_t carried = 0;                                // of them, on this map
+};
+
+}  // namespace pimlo

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace pimlo {
+
+/// What a place of a lobby map is for this player. It stands below the place's `ItemStageMapBlock`.
+class LobbyStageMapBlock : public engine::Component {
+    struct Description;
+
+public:
+    void Init(int stageID, int pathOrder, bool usable, bool reward = false);
+
+    int StageID() const { return stageID; }  // 0: the way only leads past
+    int PathOrder() const { return pathOrder; }
+    bool Usable() const { return usable; }  // unlocked
+    bool Reward() const { return reward; }
+
+private:
+    int stageID = 0, pathOrder = 0;
+    bool usable = false, reward = false;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,151 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+#include "core/events/PimloEventType.h"
+#include "ui/BasePanel.h"
+#include "ui/lists/ScrollViewBase.h"
+
+namespace engine {
+class AudioSource;
+class Button;
+class Label;
+class ModelPhoto;
+class TweenAlpha;
+class TweenScale;
+}  // namespace engine
+
+namespace pimlo {
+
+class ChapterDragSoundPlayer;
+struct EUIEvent;
+
+// What the lists of adventure chapters and of crazy ones have in common: cards side by side, one of them in the middle. A tap on that one
+// leads to its map, a tap on another brings it to the middle.
+
+/// A row of ten dots that tells where in a list one is. Longer lists share dots.
+class FocusStageNavigation : public engine::Component {
+    struct Description;
+
+public:
+    void Init(int entries) { totalStageNum = entries; }
+    void SetFocus(int focusIndex);
+    static int DotOf(int focusIndex, int entries);
+
+private:
+    std::vector<engine::Ref<engine::SceneObject>> naviOffList;
+    engine::Ref<engine::SceneObject> naviOn;
+    int totalStageNum = 0;
+};
+
+class ItemChapterBase : public ScrollViewItemBase {
+protected:
+    struct Description;
+
+public:
+    using Action = std::function<void()>;
+    struct Data : DataBase {
+        using DataBase::DataBase;
+        int chapterID = 0;
+        std::string chapterName;
+        bool open = false;
+        bool notReady = false;  // the last card: more will come
+    };
+
+    void SetData(DataBase& data) override;
+    engine::SceneObject& GetScaleTarget() override;
+    void SetFocus(bool focus);
+    void PlayAct_Select(Action onEnd);
+    void OnClick();
+    int GetChapterID() const { return Entry().chapterID; }
+    virtual bool IsCurChapter() const = 0;  // the one whose map the lobby shows
+
+protected:
+    void Awake() override;
+    virtual void Show(Data& chapter) = 0;
+    virtual std::string Picture(int chapterID) const = 0;  // a model
+    virtual void TellClick(bool isOpen) = 0;
+    const Data& Entry() const;
+
+    engine::Ref<engine::SceneObject> lockObj, condition;
+    engine::Ref<engine::Label> nameLabel, lblCondition;
+
+private:
+    void OnSelected();
+
+    engine::Ref<engine::SceneObject> ready, notReady, chapterNotReady, focusObj, vfxSelect;
+    engine::Ref<engine::SceneObject> play;  // the block on a card that one can go to
+    engine::Ref<engine::SceneObject> curChapterMarkWhenFocus, curChapterMarkWhenFocusOut;
+    engine::Ref<engine::SceneObject> pivot, pivotNotReady;
+    engine::Ref<engine::ModelPhoto> textureMap;
+    engine::Ref<engine::TweenScale> tweenScaleForFocus, tweenScaleClick;
+    engine::Ref<engine::TweenAlpha> tweenAlphaForFocus;
+    Action onSelected;
+};
+
+class ChapterListBase : public ScrollViewBase {
+protected:
+    struct Description;
+
+public:
+    using Action = std::function<void()>;
+    /// What a tap on the middle card asks for.
+    std::function<void(int chapterID)> onChoose;
+
+protected:
+    /// What its cards tell when they are tapped, and their template.
+    struct Kind {
+        PimloEventType clicked, clickedLocked;
+        const char* card;
+    };
+    virtual Kind GetKind() const = 0;
+    void Awake() override;
+    void OnDestroy() override;
+    void Begin(DataList entries, int chapterID);
+    void OnClick_Prev() { GoTo(-1); }
+    void OnClick_Next() { GoTo(1); }
+
+    int curFocusDataID = NONE, curFocusChapterID = NONE;
+
+private:
+    void OnClickItem(EUIEvent& e);
+    void OnClickItemLock(EUIEvent& e);
+    void OnFocusItem(ItemChapterBase& item);
+    void ShowMoveButtons(int index);
+    void GoTo(int step);
+    void PreventRecenter();
+
+    engine::Ref<engine::AudioSource> itemSelectSfx;
+    engine::Ref<ChapterDragSoundPlayer> dragSoundPlayer;
+    engine::Ref<engine::Button> btnPrev, btnNext;
+    engine::Ref<engine::SceneObject> dragStop;  // keeps fingers off the cards for a moment
+    engine::Ref<FocusStageNavigation> focusNavi;
+    engine::RoutineHandle dragPanelActiveRoutine;
+    bool initDragSoundPlayer = false;
+};
+
+class PanelChapterListBase : public BasePanel {
+protected:
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void HideCloseButton();
+
+protected:
+    virtual PimloEventType MapIsThere() const = 0;  // then it closes
+    void OnDestroy() override;
+    /// `fill` runs once it has opened.
+    void Open(Action fill);
+
+    engine::Ref<engine::Button> btnClose;
+
+private:
+    void OnMapIsThere(EUIEvent&);
+    void OnChangeChapterFocus(EUIEvent&);
+
+    engine::Ref<engine::TweenScale> focusTween;
+};
+
+}  // namespace pimlo

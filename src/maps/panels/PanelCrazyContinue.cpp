@@ -1,0 +1,108 @@
+#include "maps/panels/PanelCrazyContinue.h"
+#include "core/G.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/services/AdService.h"
+#include "core/services/AnalyticService.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/template/Describe.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/Label.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/WatchFilm.h"
+#include "ui/common/LabelStyleBuyable.h"
+#include "ui/dialogs/PanelNeedCoin.h"
+
+namespace pimlo {
+
+DESCRIBE(PanelCrazyContinue) {
+    FIELDS(widAdValid, widAdInvalid, sfxContinue, freeRoot, lblFreeCount, noFreeRoot, noFreePrice, lblNoFreePrice);
+    OPERATIONS(OnClick_Close, OnClick_Play, OnClick_Watch);
+}
+
+static constexpr const char* WHAT = "RETRY_CRAZY";
+
+static int FreeContinues() { return G::ME ? G::ME->GetItemCount(TYPE_REWARD::retryCrazy) : 0; }
+static std::string Stage() { return std::to_string(G::stageId); }
+
+void PanelCrazyContinue::InitPanel() {
+    autoStartTween = false;
+    ShowPrice();
+    BasePanel::InitPanel();
+    StartTweenDelay([this] {
+        if (sfxContinue) sfxContinue->Play();
+        ShowFilm();
+    });
+}
+
+/// The number stands in the template; the server takes as much.
+void PanelCrazyContinue::ShowPrice() {
+    const int free = FreeContinues();
+    freeRoot->SetActive(free > 0);
+    noFreeRoot->SetActive(free == 0);
+    if (free > 0) return lblFreeCount->SetText(std::to_string(free));
+    noFreePrice->Init(*lblNoFreePrice);
+    noFreePrice->SetData(TYPE_MONEY::cube, int(engine::ParseInt(lblNoFreePrice->Text()).value_or(0)));
+}
+
+void PanelCrazyContinue::ShowFilm() {
+    const bool isThere = !AdService::impl->IsFailedRequest();
+    if (!isThere) AdService::impl->Reset();
+    widAdValid->SetActive(isThere);
+    widAdInvalid->SetActive(!isThere);
+}
+
+// ---- for a free continue, or for money
+
+/// Who cannot is told where to get some.
+bool PanelCrazyContinue::CanPay() {
+    const DPrice& price = G::PRICE->retryRevive;
+    if (G::MONEY->IsBuyable(price)) return true;
+    if (price.type == TYPE_MONEY::cube) PopupControl::OpenPopup(TYPE_POPUP::needCube);
+    if (price.type != TYPE_MONEY::coin) return false;
+    if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) panel->Init(price.price);
+    return false;
+}
+
+void PanelCrazyContinue::OnClick_Play() {
+    if (FreeContinues() == 0) {
+        if (!CanPay()) return;
+        AnalyticService::impl->TrackBuy(WHAT, 1, Stage());
+    }
+    Ask(this, &GSApiImpl::BuyRetryCrazyMode, DRequestParam("crazy", G::LOBBY_CRA->id), &PanelCrazyContinue::OnBought,
+        &PanelCrazyContinue::Close);
+}
+
+void PanelCrazyContinue::OnBought(const engine::JsonValue&) {
+    AnalyticService::impl->TrackUse(WHAT, 1, Stage());
+    OnSuccess_Continue();
+}
+
+// ---- for a film
+
+void PanelCrazyContinue::OnClick_Watch() {
+    WatchFilm(WHAT, [self = engine::Ref(this)] {
+        constexpr int SCENE = 6;  // as the server counts the places of films
+        if (!self) return;
+        DRequestParam rp("scene", SCENE);
+        rp.Add("pcode", G::LOBBY_CRA->id);
+        Ask(self.Get(), &GSApiImpl::ReportWatchAd, rp, &PanelCrazyContinue::OnFilmReported, &PanelCrazyContinue::Close);
+    });
+}
+
+void PanelCrazyContinue::OnFilmReported(const engine::JsonValue&) {
+    AnalyticService::impl->TrackWatchComplete(WHAT, std::to_string(G::LOBBY_CRA->id));
+    OnSuccess_Continue();
+}
+
+void PanelCrazyContinue::OnSuccess_Continue() {
+    DestroyWithoutTween();
+    DCrazyLobby::IsCrazyFailed = false;
+    DCrazyLobby::Continue = true;
+    SceneChanger::ChangeIntoLobbyAndOpenReady();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,15 @@
+#include "maps/stage/MapColours.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/template/Describe.h"
+
+namespace pimlo {
+
+DESCRIBE(MapColours) { FIELDS(world); }
+
+void MapColours::Paint(engine::SceneObject& map) const {
+    for (auto* renderer : map.GetAllBelow<engine::MeshRenderer>(true)) {
+        if (renderer->world.empty()) renderer->world = world;
+    }
+}
+
+}  // namespace pimlo

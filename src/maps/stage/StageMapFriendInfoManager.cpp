@@ -1,0 +1,54 @@
+#include "maps/stage/StageMapFriendInfoManager.h"
+#include <map>
+#include "core/G.h"
+#include "data/resources/ResourceAssetService.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/UiRoot.h"
+#include "maps/holders/LobbyStageMapBlock.h"
+#include "net/records/people/DFriend.h"
+#include "ui/people/StageMapFriendInfo.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::world;
+
+DESCRIBE(StageMapFriendInfoManager) {}
+
+StageMapFriendInfoManager& StageMapFriendInfoManager::Init(SceneObject& stageMap, const MapHolders::Blocks& stageBlockList,
+                                                           engine::Camera& targetCam, SceneObject& itemParent) {
+    auto& made = world.Create("StageMapFriendInfos", &stageMap).Add<StageMapFriendInfoManager>();
+    made.CreateStageMapFriendInfos(stageBlockList, targetCam, itemParent);
+    return made;
+}
+
+/// The first friend in the list has a stage; the lowest stages have their faces first.
+void StageMapFriendInfoManager::CreateStageMapFriendInfos(const MapHolders::Blocks& stageBlockList, engine::Camera& targetCam,
+                                                          SceneObject& parent) {
+    std::map<int, std::shared_ptr<DUser>> friends;
+    for (const auto& user : G::FRIENDS->GetGameUsers()) friends.try_emplace(user->finalClearedStageId, user);
+    const auto* face = ResourceAssetService::Load<engine::Template>("LobbyKit/UI/StageMapFriendInfo");
+    for (const auto& block : stageBlockList) {
+        const auto user = friends.find(block->StageID());
+        if (!face || friendInfoList.size() == FRIEND_INFO_MAX_NUM) return;
+        if (user == friends.end()) continue;
+        auto* info = engine::UiRoot::AddChild(parent, *face).Get<StageMapFriendInfo>();
+        info->Init(nullptr, user->second, block->Owner(), targetCam);
+        friendInfoList.push_back(info);
+    }
+}
+
+void StageMapFriendInfoManager::SetActive(bool on) {
+    for (const auto& info : friendInfoList) {
+        if (info) info->Owner().SetActive(on);
+    }
+}
+
+void StageMapFriendInfoManager::OnDestroy() {
+    for (const auto& info : friendInfoList) {
+        if (info) world.Destroy(info->Owner());
+    }
+}
+
+}  // namespace pimlo
