@@ -52,17 +52,10 @@ TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
         const auto paths = engine::Template::Paths();
         if (kind < TYPE_POPUP::agreement || !std::ranges::count(paths, path)) continue;
         MeetPlayer();
-<<<<<<< HEAD
-        const engine::Ref<BasePanel> panel = PopupControl::OpenPopup(kind);
-        panel->ShowSample();
-        Frames(60);
-        if (!panel) continue;  // it had nothing to do, and has gone
-=======
         const engine::Ref panel = PopupControl::OpenPopup(kind);
         panel->ShowSample();
         Frames(60);
         if (!panel) continue;  // it found nothing to do
->>>>>>> main
         for (const char* language : {"ko", "en"}) {
             engine::TextTable::SetLanguage(language);
             Check(panel->Owner().name, language, cut);
