@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextTable.h"
 #include "ui/settings/PanelLanguageSelection.h"
 #include "ui/settings/PanelSetting.h"
 
@@ -57,7 +58,7 @@ TEST_F(SettingPanelTest, TheLanguageInUseIsNoReasonToBeginAnew) {
     Frames(60);
     const auto rows = languages->Owner().GetAllBelow<ItemLanguageList>();
     ASSERT_EQ(rows.size(), 2u);
-    EXPECT_EQ(Part(rows[1]->Owner(), "Text")->Get<engine::Label>()->Text(), "@LN_ko");
+    EXPECT_EQ(Part(rows[1]->Owner(), "Text")->Get<engine::Label>()->Text(), engine::TextTable::Get("@LN_ko"));
     rows[0]->OnClick();
     Frames(40);
     EXPECT_TRUE(PopupControl::Empty());
