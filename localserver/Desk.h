@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -35,7 +36,7 @@ public:
 
     Options options;
     const Levels levels;
-    std::int64_t ahead = 0;  // seconds by which its clock is fast: a test lives through weeks
+    std::atomic<std::int64_t> ahead = 0;  // seconds by which its clock is fast: a test lives through weeks
 
 private:
     const Tables tables;

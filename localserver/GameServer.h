@@ -31,6 +31,8 @@ public:
     int Start();
     void Run();  // until Stop
     void Stop();
+    /// Its clock goes ahead: a test lives through days.
+    void PassTime(std::int64_t seconds) { desk.ahead += seconds; }
 
     Faults faults;
 

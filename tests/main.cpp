@@ -2,15 +2,19 @@
 #include <unistd.h>
 #include <filesystem>
 #include "Places.h"
+#include "Services.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "world/maps/MapDataLoader.h"
 
 /// What a suite of tests has replaced is there again for those that come later.
 struct CleanUp : testing::EmptyTestEventListener {
     void OnTestSuiteEnd(const testing::TestSuite&) override {
         engine::world.Clear();
+        ResetServices();
+        pimlo::MapDataLoader::request = mapRequest;
         engine::Template::DropTexts();
         OpenContent();
     }
@@ -21,6 +25,7 @@ struct CleanUp : testing::EmptyTestEventListener {
     }
 
     const std::string save = (std::filesystem::temp_directory_path() / ("pimlo-test-" + std::to_string(getpid()))).string();
+    const pimlo::MapDataLoader::Request mapRequest = pimlo::MapDataLoader::request;
 };
 
 /// Tests read the content of this build, and write into a folder of their own that goes with them.

@@ -1,5 +1,6 @@
 #include <cstdlib>
 #include <thread>
+#include "../Services.h"
 #include "app/StandIns.h"
 #include "core/config/CDSettings.h"
 #include "engine/files/Preferences.h"
@@ -52,6 +53,7 @@ struct ServedRunTest : StageRunTest {
         for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
         GSStatus::impl = std::make_unique<GSStatusOvix>();
         G::API_HOST.clear();
+        ResetServices();
         G::LOBBY_ADV.reset();
         G::MONEY.reset();
         G::SERVER_TIME = std::make_shared<DServerTime>();

@@ -5,6 +5,7 @@
 #include "data/texts/LanguageSettings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextTable.h"
 #include "ui/settings/PanelLanguageSelection.h"
 #include "ui/settings/PanelSetting.h"
 

@@ -10,18 +10,11 @@
 #include "net/records/LiveRecords.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "world/maps/MapDataLoader.h"
 
 namespace pimlo {
 
 /// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
 struct TextFitTest : ServedDesk {
-    ~TextFitTest() override {
-        MapDataLoader::request = request;
-        G::ME = nullptr;
-    }
-    const MapDataLoader::Request request = MapDataLoader::request;  // before the house has its own
-
     /// Some panels tell of them, and others let them go.
     static void MeetPlayer() {
         MakeLiveRecords();

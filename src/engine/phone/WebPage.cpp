@@ -48,7 +48,7 @@ private:
     }
 
     void ReadTag() {
-        static const Pattern unseen("^<(script|style|head)\\b", Pattern::IgnoreCase), name("^</?([a-z0-9]+)", Pattern::IgnoreCase);
+        static const Pattern unseen("^<(script|style|head|title)\\b", Pattern::IgnoreCase), name("^</?([a-z0-9]+)", Pattern::IgnoreCase);
         const std::string_view tag = html.substr(0, html.find('>'));
         if (const auto found = unseen.Find(tag)) {
             const Pattern end("</" + std::string((*found)[1]) + "\\s*>", Pattern::IgnoreCase);

@@ -1,4 +1,5 @@
 #include "social/account/PanelNickname.h"
+#include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Hash.h"
 #include "engine/text/Json.h"
@@ -16,6 +17,7 @@ void PanelNickname::InitPanel() {
     lblNick->onChange.Set({this, &PanelNickname::OnChange_Nick});
     lblNick->onSubmit.Set({this, &PanelNickname::OnClick_Submit});
     btnSubmit->onClick.Set({this, &PanelNickname::OnClick_Submit});
+    lblNick->SetDefaultText(Localization2::Get("@NICKNAME_HINT"));
     widErrorLength->SetActive(false);
     widErrorBadWord->SetActive(false);
     BasePanel::InitPanel();

@@ -18,6 +18,7 @@
 #include "startup/login/PanelSelectAccount.h"
 #include "startup/login/StatePanels.h"
 #include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
 
 namespace pimlo {
 
@@ -118,7 +119,10 @@ void GSLoginOvix::OpenStatePanel() {
         if (account->status != std::string(1, one.state)) continue;
         if (auto* panel = PopupControl::OpenPopup<AccountStatePanel>(one.popup))
             panel->Init(*account, [this, result = one.result](bool isOver) { EndLogin(result, isOver); });
+        return;
     }
+    // A state that only newer versions know.
+    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(TYPE_ERROR_MSG::none).SetOkCallback(nullptr).Init(0);
 }
 
 void GSLoginOvix::SendLogin() {

@@ -29,6 +29,7 @@
 #include "startup/login/PanelLogin.h"
 #include "startup/update/PanelUpdate.h"
 #include "ui/PopupControl.h"
+#include "ui/settings/PanelLanguageSelection.h"
 
 namespace pimlo {
 
@@ -134,8 +135,8 @@ engine::Routine SceneTitle::CheckFontLoadProgress() {
 /// Chosen once, it is only set again: that brings its letters. A choice begins the title anew.
 void SceneTitle::CheckLanguage() {
     const bool isChosen = !EncryptedPlayerPrefs::GetString("Setting.language").empty();
-    BasePanel* panel = isChosen ? nullptr : PopupControl::OpenPopup(TYPE_POPUP::LanguageSelection, uiRoot.Get());
-    if (!panel) UserStorage::Setting::SetCurLanguage(UserStorage::Setting::GetCurLanguage());
+    auto* panel = isChosen ? nullptr : PopupControl::OpenPopup<PanelLanguageSelection>(TYPE_POPUP::LanguageSelection, uiRoot.Get());
+    panel ? panel->Init(false) : UserStorage::Setting::SetCurLanguage(UserStorage::Setting::GetCurLanguage());
 }
 
 void SceneTitle::OnChangeLanguage(EUIEvent&) {

@@ -53,7 +53,10 @@ void ShortRoad::SignIn() {
 
 void ShortRoad::StartStage() {
     isSignedIn = true;
-    if (wantedStage == NONE) return Upstairs::impl->ToggleMiniLoading(false);
+    if (wantedStage == NONE) {
+        Upstairs::impl->CloseLoadingPopup();
+        return Upstairs::impl->ToggleMiniLoading(false);
+    }
     if (start) return start();
     const int next = std::exchange(G::isAdvRetry, false) ? G::stageId : G::ME->lastUnlockStageID();
     const int stage = wantedStage ? wantedStage : std::clamp(next, 1, LAST_STAGE);

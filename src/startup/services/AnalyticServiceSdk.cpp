@@ -21,7 +21,7 @@ void AnalyticServiceSdk::Init(const Parameters&) { Log("START"); }
 void AnalyticServiceSdk::SetUserId(Text uid, Text) { userId = uid; }
 
 void AnalyticServiceSdk::Log(Text event, const Parameters& parameters) {
-    JsonValue line = JsonValue::Object{{"time", engine::Clock::Utc()}, {"event", event}};
+    JsonValue line = JsonValue::Object{{"at", engine::Clock::Utc()}, {"event", event}};
     if (!userId.empty()) line.Set("user", userId);
     for (const auto& [key, value] : parameters) line.Set(key, value);
     const std::filesystem::path path = engine::Files::RealPath(FILE);

@@ -69,6 +69,7 @@ void PanelUpdate::ShowCount(const char* format, std::size_t done, std::size_t co
 // ---- one thing after another
 
 engine::Routine PanelUpdate::ProcDownload() {
+    ShowDownload(1);
     bool hasNotices = false;
     GSStatus::impl->GetNoticeData([self = engine::Ref(this), &hasNotices] {
         if (self) hasNotices = true;

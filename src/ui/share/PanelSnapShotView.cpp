@@ -36,10 +36,10 @@ void PanelSnapShotView::Init(const std::string& place, ShareImageControl& pictur
 /// As high as the panel has room, in the screen's shape.
 void PanelSnapShotView::ShowPicture() {
     btnShareImage->onClick.Set({this, &PanelSnapShotView::OnClick_ShareImage});
-    const engine::Picture* picture = shareImageControl ? shareImageControl->GetPicture() : nullptr;
-    if (!picture) return;
-    imageForSnapShot = std::make_unique<engine::Texture>(*picture);
-    texImage->SetSize({std::floor(imgHeight * float(picture->width) / float(picture->height)), std::floor(imgHeight)});
+    if (!shareImageControl) return;
+    const engine::Picture& picture = shareImageControl->GetPicture();
+    imageForSnapShot = std::make_unique<engine::Texture>(picture);
+    texImage->SetSize({std::floor(imgHeight * float(picture.width) / float(picture.height)), std::floor(imgHeight)});
     texImage->SetTexture(imageForSnapShot.get());
 }
 
@@ -63,6 +63,7 @@ void PanelSnapShotView::Share(bool isGranted) {
 void ShareButton::Awake() { btnShare->onClick.Set({this, &ShareButton::OnClick_Share}); }
 
 void ShareButton::OnClick_Share() {
+    shareImageControl->GetPicture();  // before the popup stands in front of it
     if (auto* panel = PopupControl::OpenPopup<PanelSnapShotView>(TYPE_POPUP::gameShare)) panel->Init(gamePlace, *shareImageControl);
 }
 

@@ -29,12 +29,18 @@ void ShareImageControl::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::TAKE_SHARE_IMAGE, this, &ShareImageControl::OnTake);
 }
 
+/// A camera for the interface stands where the screen's own does, wherever its panel is.
 void ShareImageControl::Take() {
+    if (const engine::Camera* screen = cam->IsForUi() ? engine::Camera::ForUi() : nullptr)
+        cam->Owner().Place(screen->Owner().Position(), screen->Owner().Rotation());
     Draw(*cam, *renderTexture);
     resultTexture = renderTexture->Read();
 }
 
-const engine::Picture* ShareImageControl::GetPicture() { return resultTexture ? &*resultTexture : nullptr; }
+const engine::Picture& ShareImageControl::GetPicture() {
+    if (!resultTexture) Take();
+    return *resultTexture;
+}
 
 engine::Picture SnapShotMaker::Make() {
     RenderTarget picture(float(Screen::width) * widthRate / 100, float(Screen::height) * heightRate / 100);

@@ -19,8 +19,8 @@ class ShareImageControl : public engine::Component {
 
 public:
     void Take();
-    /// None before the first take.
-    const engine::Picture* GetPicture();
+    /// The last one taken; the first time that somebody asks before that, one is taken now.
+    const engine::Picture& GetPicture();
 
 protected:
     void Awake() override;

@@ -1,0 +1,36 @@
+#include <benchmark/benchmark.h>
+#include "StageDrive.h"
+#include "app/House.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/draw/Renderer.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/World.h"
+
+using engine::Renderer;
+using engine::world;
+
+/// The first picture that moves: no more in it than in a stage.
+static void TitlePicture(benchmark::State& state) {
+    StageDrive::OpenContent();
+    engine::Window::Open("Pimlo", 1280, 720, true);
+    Renderer::Open();
+    pimlo::House::Open();
+    engine::RenderSettings::quality = float(state.range(0)) / 3;
+    world.LoadScene("Title");
+    for (int i = 0; i < 30; i++) world.Frame(1 / 60.f);
+    int draws = 0, triangles = 0;
+    for (auto _ : state) {
+        world.Frame(1 / 60.f);
+        Renderer::Show();
+        Renderer::Finish();
+        draws = std::max(draws, Renderer::LastFrame().draws);
+        triangles = std::max(triangles, Renderer::LastFrame().triangles);
+    }
+    state.counters["draws"] = draws;
+    state.counters["triangles"] = triangles;
+    world.Clear();
+    engine::RenderSettings::quality = 1;
+    Renderer::Close();
+    engine::Window::Close();
+}
+BENCHMARK(TitlePicture)->ArgName("quality")->Arg(0)->Arg(3)->Unit(benchmark::kMillisecond)->Iterations(100);

@@ -1,0 +1,37 @@
+#include "ui/common/AdTicketBadge.h"
+#include <utility>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+#include "net/records/goods/DFreeAdTickets.h"
+
+namespace pimlo {
+
+using enum PimloEventType;
+
+DESCRIBE(AdTicketAmountChecker) {}
+DESCRIBE(AdTicketNumChangeReceiver) { FIELDS(amountNumRoot, lblAmount); }
+
+void AdTicketAmountChecker::Init() {
+    for (const PimloEventType news : {COMPLETE_NETWORK_REQUEST, COMPLETE_LOBBY_INIT})
+        G::ED->AddEventListener(news, this, &AdTicketAmountChecker::OnNews);
+}
+
+void AdTicketAmountChecker::OnNews(EUIEvent&) {
+    if (G::AD_TICKET) G::DispatchEvent(EventCreator::NoticeAdTicketNum(G::AD_TICKET->GetCount(TYPE_REWARD::cube4H)));
+}
+
+void AdTicketNumChangeReceiver::Init() {
+    G::ED->AddEventListener(NOTICE_AD_TICKET_NUM, this, &AdTicketNumChangeReceiver::OnNumber);
+    amountNumRoot->SetActive(false);
+}
+
+void AdTicketNumChangeReceiver::OnNumber(EUIEvent& e) {
+    if (std::exchange(num, e.num) == e.num) return;
+    amountNumRoot->SetActive(num > 0);
+    if (num > 0) lblAmount->SetText(std::to_string(num));
+}
+
+}  // namespace pimlo

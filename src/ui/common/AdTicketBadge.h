@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace pimlo {
+
+struct EUIEvent;
+
+/// Tells after every answer of the server how many films wait that are worth gems.
+class AdTicketAmountChecker : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+
+private:
+    void OnNews(EUIEvent& e);
+};
+
+/// Shows that number where there is one.
+class AdTicketNumChangeReceiver : public engine::Component {
+    struct Description;
+
+public:
+    void Init();
+
+private:
+    void OnNumber(EUIEvent& e);
+
+    engine::Ref<engine::SceneObject> amountNumRoot;
+    engine::Ref<engine::Label> lblAmount;
+    int num = -1;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,57 @@
+#include "Services.h"
+#include "core/G.h"
+#include "core/services/AdService.h"
+#include "core/services/AnalyticService.h"
+#include "core/services/DeviceService.h"
+#include "core/services/ImageShareService.h"
+#include "core/services/LocalNotificationService.h"
+#include "core/services/PermissionService.h"
+#include "core/services/Upstairs.h"
+#include "engine/phone/RewardedVideo.h"
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
+#include "net/GSStatus.h"
+#include "net/SocialControl.h"
+#include "net/account/GSLogin.h"
+#include "net/account/GSSocialLogin.h"
+#include "net/account/SocialService.h"
+
+using namespace pimlo;
+
+template <class Impl>
+static void Renew(std::unique_ptr<Impl>& service) {
+    service = std::make_unique<Impl>();
+}
+
+void ResetServices() {
+    Renew(Upstairs::impl);
+    Renew(AdService::impl);
+    Renew(AnalyticService::impl);
+    Renew(DeviceService::impl);
+    Renew(ImageShareService::impl);
+    Renew(LocalNotificationService::impl);
+    Renew(PermissionService::impl);
+    Renew(GSLogin::impl);
+    Renew(GSSocialLogin::impl);
+    GSStatus::impl = std::make_unique<GSStatusOvix>();
+    GSApi::impl = std::make_unique<GSApiOvix>();
+    SocialControl::Reset();
+    SocialService::gameSlot.reset();
+    SocialService::friendSlot.reset();
+    engine::RewardedVideo::Play = nullptr;
+    engine::RewardedVideo::stock = engine::RewardedVideo::Stock::film;
+
+    using Default = DRequestDefaultParam;
+    for (std::string* told : {&Default::USER_TYPE,    &Default::DEVICE,     &Default::TOKEN,          &Default::OS,
+                              &Default::MARKET,       &Default::CURRENCY,   &Default::COUNTRY,        &Default::LANGUAGE,
+                              &Default::TZ_OFFSET,    &Default::TZ_ID,      &Default::AD_ID,          &Default::PUSH_ID,
+                              &Default::PF_TYPE,      &Default::PF_ID,      &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID,
+                              &Default::PF_GAME_TYPE, &Default::PF_GAME_ID, &Default::PF_FRIEND_TYPE, &Default::PF_FRIEND_ID})
+        told->clear();
+    Default::NONCE = 0;
+    DRequestParam::defaultParam.isDirty = true;
+    G::API_HOST.clear();
+    G::API_HOST_ROOT.clear();
+    G::CDN_HOST.clear();
+    G::ME = nullptr;
+}

@@ -1,0 +1,311 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+#include "../Places.h"
+#include "../Services.h"
+#include "app/House.h"
+#include "core/G.h"
+#include "core/cipher/ConvertUtil.h"
+#include "core/services/DeviceService.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
+#include "data/storage/UserStorage.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/CheckBox.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextTable.h"
+#include "engine/web/WebRequest.h"
+#include "localserver/GameServer.h"
+#include "net/DRequestParam.h"
+#include "net/SocialControl.h"
+#include "net/account/GSLogin.h"
+#include "net/account/GSSocialLogin.h"
+#include "net/records/people/DFriend.h"
+#include "net/records/people/DUserMe.h"
+#include "startup/login/PanelLogin.h"
+#include "startup/login/PanelSelectAccount.h"
+#include "startup/scenes/ShortRoad.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::Touch;
+using engine::world;
+
+/// The title as the game loads it, with the local server behind it and a finger before it.
+struct WayIn : testing::Test {
+    WayIn() {
+        engine::Files::Open(folder, BuildFolder() + "/content");
+        engine::Preferences::Open();
+        engine::Screen::width = 1280, engine::Screen::height = 720;
+        EncryptedPlayerPrefs::SetString("Setting.language", "en");
+        ShortRoad::wantedStage = ShortRoad::NONE;  // the lobby stays where it is
+        House::Open();
+    }
+    ~WayIn() override {
+        PopupControl::CloseErrorPopups();
+        world.Clear();
+        Stop();
+        SQLiteManager::instance().Dispose();
+        world.Clear();
+        ResetServices();
+        ShortRoad::wantedStage = 0;
+        unsetenv("PIMLO_COUNTRY");
+        unsetenv("PIMLO_SERVER");
+        std::filesystem::remove_all(folder);
+    }
+
+    void Serve(const std::string& beginner, const std::string& service = "") {
+        Stop();
+        server = std::make_unique<server::GameServer>(
+            server::GameServer::Options{folder + "/players", BuildFolder() + "/content", 0, beginner, service});
+        address = "http://127.0.0.1:" + std::to_string(server->Start());
+        thread = std::thread([this] { server->Run(); });
+        setenv("PIMLO_SERVER", address.c_str(), 1);
+    }
+    void Stop() {
+        if (!server) return;
+        server->Stop();
+        thread.join();
+        server.reset();
+    }
+    void Post(const char* page, engine::WebForm form) {
+        auto request = engine::WebRequest::Post(address + page, form);
+        engine::WebRequest::PollToEnd();
+        ASSERT_EQ(request->Error(), "");
+    }
+
+    /// Frames until something is so, for a minute and a half of the game at most.
+    template <class IsSo>
+    static bool Await(IsSo isSo) {
+        for (int frame = 0; frame < 90 * 60 && !isSo(); frame++) {
+            world.Frame(1 / 60.f);
+            engine::WebRequest::PollToEnd();
+        }
+        return isSo();
+    }
+    static bool AwaitPanel(TYPE_POPUP type) {
+        return Await([type] {
+            const BasePanel* top = PopupControl::GetTopPopup();
+            return top && top->popupType == type && top->IsTweenCompleted() && !PopupControl::IsLoading() && !PopupControl::IsBlockOpened();
+        });
+    }
+    static bool AwaitScene(const char* name) {
+        return Await([name] { return world.ActiveScene() == name; });
+    }
+    static SceneObject* Part(SceneObject& within, std::string_view name) {
+        if (within.name == name && within.IsActive()) return &within;
+        for (SceneObject& child : within.Children())
+            if (SceneObject* found = Part(child, name)) return found;
+        return nullptr;
+    }
+    static SceneObject* Shown(std::string_view name) { return Part(PopupControl::GetTopPopup()->Owner(), name); }
+    static std::string Says(std::string_view name) { return Shown(name)->GetBelow<engine::Label>()->Text(); }
+
+    /// A finger on the middle of a part of the topmost panel.
+    static void Tap(std::string_view name) {
+        SceneObject* part = Shown(name);
+        ASSERT_TRUE(part) << name;
+        const engine::Vec3 at = engine::Camera::ForUi()->WorldToScreen(part->Position());
+        for (const Touch::Phase phase : {Touch::Pressed, Touch::Released}) {
+            engine::Input::Add({0, phase, at.x, at.y});
+            world.Frame(1 / 60.f);
+        }
+    }
+    static void Begin() {
+        world.LoadScene("Title");
+        ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+        Tap("Start");
+    }
+
+    const std::string folder = testing::TempDir() + "way-in-" + std::to_string(getpid());
+    std::string address;
+    std::unique_ptr<server::GameServer> server;
+    std::thread thread;
+};
+
+TEST_F(WayIn, IsOneTap) {
+    Serve("");
+    Begin();
+    EXPECT_TRUE(AwaitScene("GameAdventure")) << "somebody new drives at once";
+    const std::string uid = G::ME->uid;
+    EXPECT_TRUE(G::isFirstAccessRegist);
+    Begin();
+    EXPECT_TRUE(AwaitScene("Lobby")) << "whoever comes back is in the lobby";
+    EXPECT_EQ(G::ME->uid, uid);
+}
+
+/// Accounts that cannot play now: what the player reads, what can be pressed, and where that leads.
+struct State {
+    const char* who;
+    TYPE_POPUP panel;
+    const char* press;  // "": waits for the end of the time
+    bool isLifted;
+};
+void PrintTo(const State& state, std::ostream* out) { *out << state.who << ", " << (*state.press ? state.press : "waits"); }
+struct AccountStates : WayIn, testing::WithParamInterface<State> {};
+
+TEST_P(AccountStates, HaveAWayOut) {
+    const State& state = GetParam();
+    Serve(state.who);
+    Begin();
+    ASSERT_TRUE(AwaitPanel(state.panel));
+    *state.press ? Tap(state.press) : server->PassTime(100);
+    if (state.isLifted) {
+        EXPECT_TRUE(AwaitScene("Lobby"));
+        EXPECT_TRUE(GSLogin::impl->isLoggedIn);
+    } else {
+        EXPECT_TRUE(AwaitPanel(TYPE_POPUP::login)) << "and may try again";
+        EXPECT_FALSE(GSLogin::impl->isLoggedIn);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(
+    Table, AccountStates,
+    testing::Values(State{"leaving", TYPE_POPUP::loginUnregist, "Cancel", true},
+                    State{"leaving", TYPE_POPUP::loginUnregist, "Close", false}, State{"sleeping", TYPE_POPUP::loginSleep, "Cancel", true},
+                    State{"sleeping", TYPE_POPUP::loginSleep, "Close", false}, State{"banned", TYPE_POPUP::loginBan, "Close", false},
+                    State{"suspended", TYPE_POPUP::loginSanctionP, "", true}, State{"barred", TYPE_POPUP::loginSanctionE, "Close", false}));
+
+TEST_F(WayIn, IsClosedDuringMaintenanceAndBeforeAnUpdate) {
+    for (const auto& [service, kind] : {std::pair{"maintenance", TYPE_ERROR_MSG::maintenance}, {"outdated", TYPE_ERROR_MSG::store}}) {
+        Serve("", service);
+        G::API_HOST.clear();
+        world.LoadScene("Title");
+        EXPECT_TRUE(Await([] { return PopupControl::GetTopErrorPopup(); }));
+        EXPECT_EQ(PopupControl::GetTopErrorPopup()->currErrorType, kind);
+        PopupControl::CloseErrorPopups();
+        world.Clear();
+    }
+}
+
+TEST_F(WayIn, BringsNewTablesAndTexts) {
+    Serve("returning", "news");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    EXPECT_EQ(UserStorage::Setting::dataVersion, 1);
+    EXPECT_EQ(UserStorage::Setting::l10nVersion, 1);
+    EXPECT_TRUE(SQLiteManager::instance().connected());
+}
+
+/// Whatever comes in place of new tables and texts, the old ones stay, and the next start asks again.
+TEST_F(WayIn, KeepsWhatItHasWhenAnUpdateFails) {
+    for (const char* fault : {"cut", "dropped", "page", "empty", "missing", "garbled"}) {
+        SCOPED_TRACE(fault);
+        Serve("returning", "news");
+        for (const char* file : {"cdn/ldb", "cdn/loc"}) {
+            engine::WebForm order;
+            order.Add("fault", fault);
+            order.Add("address", file);
+            Post("/faults", order);
+        }
+        G::API_HOST.clear();
+        world.LoadScene("Title");
+        ASSERT_TRUE(Await([] {
+            if (CommonErrorPanel* panel = PopupControl::GetTopErrorPopup()) panel->OnClick_OK();
+            const BasePanel* top = PopupControl::GetTopPopup();
+            return top && top->popupType == TYPE_POPUP::login && top->IsTweenCompleted();
+        }));
+        EXPECT_EQ(UserStorage::Setting::dataVersion, 0);
+        EXPECT_EQ(UserStorage::Setting::l10nVersion, 0);
+        EXPECT_TRUE(SQLiteManager::instance().connected());
+        EXPECT_EQ(engine::TextTable::Get("@OK"), "OK");
+        world.Clear();
+    }
+}
+
+/// Somebody else's account has been signed in with the friends whom this player brings along.
+TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
+    Serve("");
+    Begin();
+    ASSERT_TRUE(AwaitScene("GameAdventure"));
+    const std::string first = G::ME->uid;
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Friend");
+    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
+    const std::string friends = SocialControl::GetPlatformID(SocialServiceType::Friend);
+    // On another device, with the same friends.
+    engine::WebForm other;
+    other.Add("_p", ConvertUtil::Encode("ccv=1&cui=@@@@@@@@@@4@" + friends + "@@&uid=&ps=@|@4|" + friends + "&aid=-1&name=Other"));
+    other.Add("ZRI", "1");
+    Post("/api/init.php", other);
+    Tap("Start");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::selectAccount));
+    EXPECT_EQ(PopupControl::GetTopPopup()->Owner().GetAllBelow<ItemAccount>().size(), 2u);
+    PopupControl::GetTopPopup()->Owner().GetAllBelow<ItemAccount>().back()->OnClick_Select();
+    EXPECT_TRUE(Await([] { return GSLogin::impl->isLoggedIn; }));
+    EXPECT_NE(G::ME->uid, first);
+}
+
+/// While the game runs: the same account goes on, with friends or without them.
+TEST_F(WayIn, MayBringFriendsLater) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    const std::string uid = G::ME->uid;
+    int told = 0;
+    GSSocialLogin::impl->LogInFriendSocial([&] { told++; });
+    ASSERT_TRUE(Await([&] { return told == 1; }));
+    EXPECT_EQ(G::ME->uid, uid);
+    EXPECT_EQ(DRequestDefaultParam::PF_TYPE, "4");
+    EXPECT_GT(G::FRIENDS->GetPlatformUsers().size(), 10u) << "who could be invited";
+    bool isSent = false;
+    SocialControl::SendMessage_Invite({"F-530"}, [&](bool success) { isSent = success; });
+    EXPECT_TRUE(Await([&] { return isSent; }));
+    GSSocialLogin::impl->LogOutFriendSocial([&] { told++; });
+    ASSERT_TRUE(Await([&] { return told == 2; }));
+    EXPECT_TRUE(G::FRIENDS->users.empty());
+}
+
+TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    PopupControl::OpenPopup(TYPE_POPUP::unregist);
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::unregist));
+    Tap("Yes");
+    ASSERT_TRUE(AwaitScene("Title"));
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Start");
+    EXPECT_TRUE(AwaitPanel(TYPE_POPUP::loginUnregist)) << "and may still come back";
+}
+
+TEST_F(WayIn, TellsWhoeverWasSignedInElsewhere) {
+    Serve("returning");
+    engine::WebForm order;
+    order.Add("fault", "kicked");
+    order.Add("address", "init.php");
+    Post("/faults", order);
+    Begin();
+    ASSERT_TRUE(Await([] { return PopupControl::GetTopErrorPopup(); }));
+    PopupControl::GetTopErrorPopup()->OnClick_OK();
+    EXPECT_TRUE(AwaitScene("Splash"));
+}
+
+TEST_F(WayIn, BeginsWithAgreementsInKoreaOnce) {
+    setenv("PIMLO_COUNTRY", "KR", 1);
+    DeviceService::impl->GetCountryCode(true);
+    Serve("");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::agreement));
+    Tap("Go");
+    EXPECT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::agreement) << "nothing is agreed to yet";
+    for (const char* text : {"Terms", "Privacy"}) Part(*Shown(text), "Check")->Get<engine::CheckBox>()->Switch();
+    Tap("Go");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Start");
+    ASSERT_TRUE(AwaitScene("GameAdventure"));
+    world.LoadScene("Title");
+    EXPECT_TRUE(AwaitPanel(TYPE_POPUP::login)) << "without asking again";
+}
+
+}  // namespace pimlo
