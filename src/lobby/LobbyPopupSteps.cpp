@@ -3,6 +3,7 @@
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
 #include "lobby/SceneLobby.h"
+#include "lobby/news/LobbyOpeners.h"
 #include "net/records/news/DNoticeList.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/people/DVisit.h"
@@ -32,12 +33,12 @@ void SceneLobby::InitStep_OpenmonthlyReward() {
 }
 
 // Nobody tells of these yet.
-void SceneLobby::InitStep_OpenAttend() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenAttend() { Owner().Get<LobbyAttendOpener>()->Open(Next()); }
 void SceneLobby::InitStep_OpenPromotionReward() { PlayNextInitSchedule(); }
 void SceneLobby::InitStep_OpenPromotion() { PlayNextInitSchedule(); }
-void SceneLobby::InitStep_OpenNotice() { PlayNextInitSchedule(); }
-void SceneLobby::InitStep_OpenLeagueRestart() { PlayNextInitSchedule(); }
-void SceneLobby::InitStep_OpenLeagueReward() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenNotice() { Owner().Get<LobbyNoticeOpener>()->Open(Next()); }
+void SceneLobby::InitStep_OpenLeagueRestart() { Owner().Get<LobbyLeagueRestartOpener>()->Open(Next()); }
+void SceneLobby::InitStep_OpenLeagueReward() { Owner().Get<LobbyLeagueRewardOpener>()->Open(Next()); }
 
 // ---- the reward of a stage
 

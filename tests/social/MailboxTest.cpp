@@ -1,6 +1,6 @@
 #include "../ui/ServedDesk.h"
 #include "engine/ui/Label.h"
-#include "social/PanelMessage.h"
+#include "social/mail/PanelMessage.h"
 
 namespace pimlo {
 
@@ -22,6 +22,10 @@ TEST_F(MailboxTest, WhatIsTakenIsGoneUntilNothingIsLeft) {
     for (std::size_t left = Letters(); left > 0; --left) {
         EXPECT_NE(First(), "");
         panel->Owner().GetAllBelow<ItemMessageList>().front()->OnClick();
+        Frames(60);
+        BasePanel* told = PopupControl::GetTopPopup();  // what was in it
+        ASSERT_NE(told, panel.Get());
+        told->Close();
         Frames(60);
         ASSERT_EQ(Letters(), left - 1);
     }

@@ -1,6 +1,7 @@
 #pragma once
 #include "ingame_ui/ready/PanelGameReadyBase.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "ui/doors/Race2ReadyDoor.h"
 
 namespace engine {
 class Label;
@@ -29,13 +30,12 @@ private:
 };
 
 /// A race against one recorded run.
-class PanelGameReadyPvp2B : public PanelGameReadyRace {
+class PanelGameReadyPvp2B : public PanelGameReadyRace, public Race2ReadyDoor {
     struct Description;
 
 public:
     void InitPanel() override;
-    /// Which run: a friend's, by their uid; that of a challenge; or one of the player's own races. Right after the panel was opened.
-    void Init(TYPE_PVP type, std::string id);
+    void Init(TYPE_PVP type, std::string id) override;  // right after the panel was opened
 
 protected:
     bool CheckBattery() const override { return true; }

@@ -31,7 +31,6 @@ void LobbyCommonMgr::Init(SceneObject& uiRoot) {
     };
     lead("TopRight/Corner/Setting", TYPE_POPUP::setting, &LobbyCommonMgr::OnClick_Setting);
     lead("TopRight/Corner/Friends", TYPE_POPUP::friends, &LobbyCommonMgr::OnClick_Friends);
-    lead("TopLeft/GridButtons/BtnMail", TYPE_POPUP::message, &LobbyCommonMgr::OnClick_Mail);
     commonRoot->Send("Init");  // what others have put there: letters, events, the day's offers
 }
 
@@ -44,7 +43,6 @@ void LobbyCommonMgr::OnDestroy() {
 void LobbyCommonMgr::OnClick_Setting() {
     if (auto* panel = PopupControl::OpenPopup<PanelSetting>(TYPE_POPUP::setting)) panel->Init(PanelSetting::TabType::Game);
 }
-void LobbyCommonMgr::OnClick_Mail() { PopupControl::OpenPopup(TYPE_POPUP::message); }
 void LobbyCommonMgr::OnClick_Friends() { PopupControl::OpenPopup(TYPE_POPUP::friends); }
 
 // ---- the way between the parts

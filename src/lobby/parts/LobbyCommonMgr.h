@@ -44,7 +44,6 @@ private:
     void OnClick_NextScene();
     void OnClick_Setting();
     void OnClick_Friends();
-    void OnClick_Mail();
 
     void OnChangeLobbyScene(EUIEvent& e);
     void OnNews(EUIEvent& e);

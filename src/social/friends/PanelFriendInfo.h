@@ -1,0 +1,43 @@
+#pragma once
+#include "ui/doors/PanelFriendCardDoor.h"
+
+namespace engine {
+class Label;
+class ProgressBar;
+}  // namespace engine
+
+namespace pimlo {
+
+class Character3DView;
+class Pet3DView;
+class ProfilePictureSetter;
+
+/// Somebody's card: who they are, how far they got, and what they drive with.
+class PanelFriendInfo : public PanelFriendCardDoor {
+    struct Description;
+
+public:
+    void Init(std::shared_ptr<DUser> user) override;
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+    void ShowSample() override;
+    void OnClick_Nickname();  // only on the player's own card
+
+private:
+    /// "12 / 40", and a bar as long as that.
+    struct Share {
+        engine::Ref<engine::Label>& label;
+        engine::Ref<engine::ProgressBar>& bar;
+        void Set(int have, int all) const;
+    };
+    void Fill(const DUser& user);
+
+    engine::Ref<engine::Label> lbName, lbClearStage, lbRaceRank, lbRacePoint, lbCharacterNum, lbPetNum, lbStarNum;
+    engine::Ref<engine::ProgressBar> pbCharacterNum, pbPetNum, pbStarNum;
+    engine::Ref<ProfilePictureSetter> pictureSetter;
+    engine::Ref<Character3DView> pimloView;
+    engine::Ref<Pet3DView> petView;
+    engine::Ref<engine::SceneObject> btnNickname;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,101 @@
+#include "social/friends/PanelFriendList.h"
+#include <memory>
+#include <utility>
+#include "core/G.h"
+#include "core/time/TimeUtil.h"
+#include "engine/template/Describe.h"
+#include "net/SocialControl.h"
+#include "social/friends/FriendPickList.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/lists/TabView.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+using engine::Ref;
+
+DESCRIBE(EmptyFriendsNotice) {
+    FIELDS(root);
+    OPERATIONS(OnClick_Invite);
+}
+DESCRIBE(PanelFriendList) { FIELDS(myFriendList, invitationList, emptyFriendsNotice, nobodyToInvite, tabView); }
+DESCRIBE(PanelKeyAsk) { FIELDS(keyAskList, emptyFriendsNotice); }
+
+void EmptyFriendsNotice::Awake() { root->SetActive(false); }
+
+void EmptyFriendsNotice::Init(BasePanel::Action onInvite) {
+    onClick_Invite = std::move(onInvite);
+    root->SetActive(SocialControl::isFriendLoggedIn() && G::FRIENDS && G::FRIENDS->GetGameUsers().empty());
+}
+
+// ---- how the friends are
+
+template <class Door>
+void FriendsPanel<Door>::InitPanel() {
+    this->autoStartTween = false;
+    Door::InitPanel();
+    this->StartTweenDelay([this] {
+        constexpr std::int64_t lasts = 1800;
+        const std::int64_t last = LastUpdatedTime();
+        if (last == 0 || TimeUtil::GetTimeStamp() > last + lasts) return UpdateFriend();
+        this->DoAfterTweenCompleted([this] { LazyInitPanel(); });
+    });
+}
+
+/// The social network's friends first: the server knows no others.
+template <class Door>
+void FriendsPanel<Door>::UpdateFriend() {
+    SocialControl::GetFriends([self = Ref(this), waiting = std::make_shared<Waiting>()](bool) {
+        if (self) self->AskServer();
+        waiting->End();
+    });
+}
+
+template <class Door>
+void FriendsPanel<Door>::AskServer() {
+    Ask(this, &GSApiImpl::GetFriends, DRequestParam("friend", G::FRIENDS->GetFriendIdListForUpdate()), &FriendsPanel::UpdateFriend_Complete,
+        &FriendsPanel::UpdateFriend_Error);
+}
+
+template <class Door>
+void FriendsPanel<Door>::UpdateFriend_Complete(const JsonValue& reply) {
+    for (const JsonValue& user : reply["friends"].Items()) G::FRIENDS->AddByServer(user);
+    LastUpdatedTime() = TimeUtil::GetTimeStamp();
+    UpdateFriend_Error();
+}
+
+/// What is known already will do; the next opening asks again.
+template <class Door>
+void FriendsPanel<Door>::UpdateFriend_Error() {
+    this->DoAfterTweenCompleted([this] { LazyInitPanel(); });
+}
+
+// ---- the panels
+
+void PanelFriendList::Start() {
+    DoAfterOneFrame([this] { tabView->Click_Tab(startTabIndex); });
+}
+
+void PanelFriendList::OpenInvitationTab() {
+    startTabIndex = INVITATION_TAB_INDEX;
+    if (init) tabView->Click_Tab(INVITATION_TAB_INDEX);
+}
+
+void PanelFriendList::LazyInitPanel() {
+    myFriendList->Init();
+    invitationList->Init();
+    emptyFriendsNotice->Init([this] { OpenInvitationTab(); });
+    nobodyToInvite->SetActive(SocialControl::isFriendLoggedIn() && G::FRIENDS->GetPlatformUsers().empty());
+    init = true;
+}
+
+void PanelKeyAsk::LazyInitPanel() {
+    keyAskList->Init();
+    emptyFriendsNotice->Init([this] {
+        if (auto* friends = PopupControl::OpenPopup<PanelFriendListDoor>(TYPE_POPUP::friends)) friends->OpenInvitationTab();
+        Close();
+    });
+}
+
+}  // namespace pimlo

@@ -1,0 +1,22 @@
+#pragma once
+#include <memory>
+#include "ui/doors/PanelSendRace2MsgDoor.h"
+
+namespace pimlo {
+
+/// After a duel that was won: shall the friend hear of it?
+class PanelSendRace2Msg : public PanelSendRace2MsgDoor {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+    void ShowSample() override { StartTweenDelay(); }
+    void Init(std::shared_ptr<DUser> beaten) override;
+    void OnClick_OK();
+
+private:
+    std::shared_ptr<DUser> friendInfo;
+};
+
+}  // namespace pimlo

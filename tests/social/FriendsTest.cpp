@@ -1,0 +1,82 @@
+#include "../net/DeskServer.h"
+#include "../ui/GameDesk.h"
+#include "core/G.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/ui/CheckBox.h"
+#include "net/records/people/DFriend.h"
+#include "social/friends/FriendPickList.h"
+#include "ui/dialogs/PanelConfirmBase.h"
+
+namespace pimlo {
+
+/// The friends' panels as the game opens them, with the people who live at the local server.
+struct FriendsTest : GameDesk {
+    FriendsTest() {
+        SQLiteManager::instance().Connect("kiva7");
+        GSApi::impl = std::make_unique<DeskServer>("middle");
+    }
+    ~FriendsTest() override {
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        SQLiteManager::instance().Dispose();
+    }
+    FriendPickList& Open(TYPE_POPUP popup) {
+        panel = PopupControl::OpenPopup(popup);
+        Frames(90);
+        return *panel->Owner().GetBelow<FriendPickList>();
+    }
+    /// The boxes that can be tapped, as the rows show them.
+    std::vector<engine::CheckBox*> Boxes(FriendPickList& list) {
+        std::vector<engine::CheckBox*> boxes;
+        for (engine::CheckBox* box : list.Owner().GetAllBelow<engine::CheckBox>())
+            if (box->Owner().IsActive() && box->Owner().GetAbove<FriendPickCell>()) boxes.push_back(box);
+        return boxes;
+    }
+    engine::CheckBox& All() { return *Part(panel->Owner(), "Box")->Get<engine::CheckBox>(); }
+    bool CanSend() { return Part(panel->Owner(), "Send")->IsActive(); }
+
+    engine::Ref<BasePanel> panel;
+};
+
+TEST_F(FriendsTest, AKeyGoesToThoseWhoWereChosenAndOnceOnly) {
+    FriendPickList& list = Open(TYPE_POPUP::friends);
+    const std::size_t before = Boxes(list).size();
+    ASSERT_GT(before, 2u);
+    EXPECT_FALSE(CanSend());
+    Boxes(list)[0]->Switch();
+    Boxes(list)[1]->Switch();
+    EXPECT_TRUE(CanSend());
+    list.OnClick_Send();
+    Frames(60);
+    BasePanel* told = PopupControl::GetTopPopup();
+    ASSERT_EQ(told->popupType, TYPE_POPUP::keySendConfirm);
+    told->Close();
+    Frames(60);
+    EXPECT_FALSE(CanSend());
+    int waiting = 0;
+    for (const auto& user : G::FRIENDS->GetGameUsers()) waiting += !user->batterySendable();
+    EXPECT_EQ(waiting, 2);
+    for (engine::CheckBox* box : Boxes(list)) EXPECT_FALSE(box->IsOn());
+    EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
+}
+
+TEST_F(FriendsTest, OfAThousandFriendsFiftyCanBeChosen) {
+    G::FRIENDS->users.clear();
+    for (int i = 0; i < 1000; i++)
+        G::FRIENDS->AddByPlatform("p" + std::to_string(i), "Friend", "", 1, 1, 1, true)->uid = std::to_string(5000 + i);
+    FriendPickList& list = Open(TYPE_POPUP::keyAsk);
+    All().Switch();
+    EXPECT_TRUE(All().IsOn());
+    EXPECT_FALSE(list.CanTargetAdd());
+    const auto chosen = Boxes(list);  // all others are out of reach now
+    ASSERT_FALSE(chosen.empty());
+    for (engine::CheckBox* box : chosen) EXPECT_TRUE(box->IsOn());
+    chosen.front()->Switch();
+    EXPECT_FALSE(All().IsOn());
+    EXPECT_TRUE(list.CanTargetAdd());
+    All().Switch();
+    EXPECT_FALSE(list.CanTargetAdd());
+    All().Switch();
+    EXPECT_FALSE(CanSend());
+}
+
+}  // namespace pimlo
