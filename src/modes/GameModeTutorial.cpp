@@ -53,12 +53,13 @@ void GameModeTutorial::InitScene_Complete(const engine::JsonValue& reply) {
     stage.UpdateByJson(reply["stage"]);
     Game::InitData(stage.map, stage.heart, reply);
     Upstairs::impl->ToggleMiniLoading(false);
-    Owner().Add<BuilderNormalTrack>().LoadMapData(Game::map, [self = engine::Ref(this)](std::vector<std::string> records, std::string text) {
-        if (!self) return;
-        G::mapDataList = std::move(records);
-        G::mapData = std::move(text);
-        self->BuildStage();
-    });
+    Owner().Add<BuilderNormalTrack>().LoadMapData(Game::map,
+                                                  [self = engine::Ref(this)](std::vector<std::string> records, std::string text) {
+                                                      if (!self) return;
+                                                      G::mapDataList = std::move(records);
+                                                      G::mapData = std::move(text);
+                                                      self->BuildStage();
+                                                  });
 }
 
 void GameModeTutorial::InitControls() {

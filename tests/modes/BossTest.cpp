@@ -1,4 +1,4 @@
-#include "core/events/EventCreator.h"
+#include "engine/text/Random.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
 #include "modes/StageRunTest.h"
@@ -11,7 +11,11 @@
 namespace pimlo {
 
 struct BossTest : StageRunTest {
-    BossTest() { G::stageId = 10; }
+    BossTest() {
+        G::stageId = 10;
+        engine::Random::Seed(7);
+    }
+    ~BossTest() override { G::stageId = 1; }
     static BossControl* Boss() { return Mode() && Mode()->mgrTrack ? Mode()->mgrTrack->Boss() : nullptr; }
     /// As a missile takes it: nobody has announced the last blow.
     static void Shoot() {

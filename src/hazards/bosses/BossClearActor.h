@@ -16,8 +16,8 @@ class PumpkinInBoss;
 class ScreenColorChanger;
 struct EGameEvent;
 
-/// The end of a boss: the last blow comes slowly, then he darkens and trembles, and a flash takes him away. Who has beaten him for the first
-/// time sees what he has guarded.
+/// The end of a boss: the last blow comes slowly, then he darkens and trembles, and a flash takes him away. Who has beaten him for the
+/// first time sees what he has guarded.
 class BossClearActor : public engine::Component {
     struct Description;
 

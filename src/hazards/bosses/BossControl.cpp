@@ -101,9 +101,7 @@ void BossControl::Play(const char* clip, std::function<void()> onEnd) {
 void BossControl::ChangeState(BossActionState to) {
     if (hasFallen) return;
     state = to;
-    const auto then = [this](BossActionState next) {
-        return [this, next] { ChangeState(next); };
-    };
+    const auto then = [this](BossActionState next) { return [this, next] { ChangeState(next); }; };
     switch (to) {
         case BossActionState::enter:
             if (anim) anim->SetPauseFree(true);  // the game has not begun

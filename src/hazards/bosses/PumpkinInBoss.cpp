@@ -25,9 +25,7 @@ void PumpkinInBoss::PlayPimloStoneGetAct(std::function<void()> onEnd) {
 engine::Routine PumpkinInBoss::PlayAni(std::string clip, std::function<void()> onEnd) {
     anim->SetPauseFree(true);
     anim->Play(std::string_view(clip));
-    do {
-        co_await Frames{1};
-    } while (anim->IsPlaying(clip));
+    do { co_await Frames{1}; } while (anim->IsPlaying(clip));
     onEnd();
 }
 

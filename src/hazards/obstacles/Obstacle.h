@@ -57,7 +57,7 @@ public:
 
     void UsePool();  // it has just come from a pool
     void SetProjectileParent(IProjectileParent* parent) { projectileParent = parent; }
-    void InitMinion() { SetUp(); }  // for those that wait hidden
+    void InitMinion() { SetUp(); }     // for those that wait hidden
     int Life() const { return life; }  // another one each time it comes out of its pool
 
     int uid = 0;                        // unique in the process
