@@ -152,7 +152,8 @@ bool Visitor::PlayRun() {
     for (int frame = 0; frame < LONGEST; ++frame) {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
-        if (game->HasEnded() && IsFree() && Screen().find("Ui") == std::string::npos) return true;
+        const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
+        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) return true;
         player.Play();
         Step();
     }
