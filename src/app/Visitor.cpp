@@ -56,6 +56,16 @@ bool Visitor::WaitUntilFree(float seconds) {
     return false;
 }
 
+void Visitor::ReadNews() {
+    static constexpr TYPE_POPUP news[] = {TYPE_POPUP::events, TYPE_POPUP::eventsRewardConfirm, TYPE_POPUP::notice,
+                                          TYPE_POPUP::leagueRestart, TYPE_POPUP::leagueReward};
+    while (WaitUntilFree()) {
+        BasePanel* top = PopupControl::GetTopPopup();
+        if (!top || std::ranges::find(news, top->popupType) == std::end(news)) return;
+        top->Close();
+    }
+}
+
 // ---- what the player sees
 
 std::string Visitor::Screen() {

@@ -27,6 +27,8 @@ public:
     void Tap(engine::Vec2 pixel);
     bool Press(const std::string& name);  // false: there is no such place now
     void Back();
+    /// What the lobby tells those who come home: events, notices, the league.
+    void ReadNews();
     /// From the title, or from wherever the player is, into the lobby, with all panels closed.
     bool EnterLobby();
     /// Drives to the end of a run, and looks at its result.

@@ -79,6 +79,7 @@ struct LobbyTest : testing::Test {
     void Enter(LobbySceneType part) {
         SceneChanger::ChangeIntoLobby(part);
         visitor.Step(2);
+        visitor.ReadNews();
     }
     /// Something can be touched, and all panels can be left.
     void ExpectFree(const char* when) {

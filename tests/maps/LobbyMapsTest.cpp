@@ -42,6 +42,10 @@ struct LobbyMapsTest : GameDesk {
         crazy = world.FindComponent<LobbyCrazyMgr>();
         Frames(60);
         EXPECT_TRUE(FramesUntil([] { return !PopupControl::IsBlockOpened(); }));
+        while (BasePanel* news = PopupControl::GetTopPopup()) {
+            news->Close();
+            Frames(60);
+        }
         G::ME->finalClearedStageId = 27;
         bool isBuilt = false;
         stage->CreateStageMap(28, G::LOBBY_ADV->map, [&] { isBuilt = true; });

@@ -270,6 +270,8 @@ TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {
     Serve("returning");
     Begin();
     ASSERT_TRUE(AwaitScene("Lobby"));
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::events)) << "what is new comes first";
+    PopupControl::GetTopPopup()->Close();
     PopupControl::OpenPopup(TYPE_POPUP::unregist);
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::unregist));
     Tap("Yes");

@@ -292,12 +292,13 @@ TEST_F(CarOnRoad, TheLongerProtectionHolds) {
 TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
     for (const bool hasBoss : {false, true}) {
         Road({0, 0, 0}, 0, 20);
-        BossControl* boss = hasBoss ? &Put<BossControl>({0, 0, -6}) : nullptr;
-        if (boss) {
-            boss->Owner().tag = "obstacle";
-            auto& body = boss->Owner().Add<Obstacle>();
+        BossControl* boss = nullptr;
+        if (hasBoss) {
+            auto& body = Put<Obstacle>({0, 0, -6});
+            body.Owner().tag = "obstacle";
             body.health = 5;
             body.crashType = TYPE_OBSTACLE_CRASH::animation;
+            boss = &body.Owner().Add<BossControl>();
         }
         Start();
         Drive(0.5f);
