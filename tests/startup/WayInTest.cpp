@@ -7,6 +7,7 @@
 #include "../Services.h"
 #include "app/House.h"
 #include "core/G.h"
+#include "core/config/CDSettings.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/services/DeviceService.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
@@ -267,11 +268,13 @@ TEST_F(WayIn, MayBringFriendsLater) {
 }
 
 TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {
+    CDSettings::config().disableStageTutorial = true;
     Serve("returning");
     Begin();
     ASSERT_TRUE(AwaitScene("Lobby"));
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::events)) << "what is new comes first";
     PopupControl::GetTopPopup()->Close();
+    ASSERT_TRUE(Await([] { return PopupControl::Empty(); }));
     PopupControl::OpenPopup(TYPE_POPUP::unregist);
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::unregist));
     Tap("Yes");
