@@ -1,3 +1,4 @@
+#include <algorithm>
 #include "../ui/ServedDesk.h"
 #include "engine/text/Split.h"
 #include "engine/ui/Button.h"
