@@ -1,12 +1,11 @@
 #include <algorithm>
 #include "../ui/ServedDesk.h"
-#include "engine/text/Split.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "net/records/goods/DMoney.h"
+#include "net/records/goods/DPromotionReward.h"
 #include "shop/trophies/PanelAchievement.h"
-#include "shop/trophies/PromotionControl.h"
+#include "shop/trophies/PanelPromotion.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/doors/PanelSkillRewardItemDoor.h"
 
@@ -16,19 +15,15 @@ using Status = TYPE_QUEST_STATUS;
 
 /// What one has won, as the game opens it, with the answers of the local server.
 struct TrophiesTest : ServedDesk {
-    /// A button of the panel, if it can be seen. Pressed twice, as by an impatient finger.
+    /// As often as an impatient finger does, as long as the button can be seen.
     static bool Press(BasePanel& panel, std::string_view name) {
-        engine::SceneObject* object = Part(panel.Owner(), name);
-        if (!object || !object->IsActive()) return false;
-        const engine::Vec3 place = object->Position();
-        for (int i = 0; i < 2; i++) TapAt(place);
-        return true;
-    }
-    static void TapAt(engine::Vec3 place) {
-        for (const auto phase : {engine::Touch::Pressed, engine::Touch::Released}) {
-            engine::Input::Add({0, phase, place.x + 640, place.y + 360});
-            engine::world.Frame(1 / 60.f);
+        const engine::Ref<engine::SceneObject> button = Part(panel.Owner(), name);
+        int pressed = 0;
+        while (pressed < 2 && button && button->IsActive()) {
+            button->Get<engine::Button>()->OnClick();
+            ++pressed;
         }
+        return pressed > 0;
     }
     static std::vector<DQuest> Shown(AchievementList& list) {
         std::vector<DQuest> quests;
@@ -37,7 +32,8 @@ struct TrophiesTest : ServedDesk {
     }
     static int Closed() {
         int closed = 0;
-        for (const auto& quest : Server().Ask("QUEST")["items"].Items()) closed += quest["status"].Int() == int(Status::close);
+        const engine::JsonValue quests = Server().Ask("QUEST");
+        for (const auto& quest : quests["items"].Items()) closed += quest["status"].Int() == int(Status::close);
         return closed;
     }
 };
@@ -114,14 +110,33 @@ TEST_F(TrophiesTest, FoundThingsAreTakenFromTheLastToTheFirst) {
     EXPECT_FALSE(PopupControl::IsBlockOpened());
 }
 
-TEST(PromotionTest, AnAppIsOfferedAtItsStagesUntilItIsMarked) {
+TEST_F(TrophiesTest, AnAppIsOfferedAtItsStagesUntilItIsMarked) {
     PromotionControl::Read(
         R"({"p": [{"i": "a", "r": 1, "e": "3"}, {"i": "b&c", "r": "2", "e": "12, x,24"}, {"i": "d", "r": 2, "e": "5"}]})");
     EXPECT_TRUE(PromotionControl::GetOffer(12));
     EXPECT_TRUE(PromotionControl::GetOffer(24));
     for (const int stage : {0, 3, 5}) EXPECT_FALSE(PromotionControl::GetOffer(stage));
-    PromotionControl::MarkApp("b&c");
-    EXPECT_FALSE(PromotionControl::GetOffer(12));
+
+    // The lobby goes on when the thanks have been read, or when there is nobody to thank for.
+    auto& lobby = Add("Lobby", {}).Owner().Add<LobbyPromotions>();
+    int visits = 0;
+    const auto next = [&] { ++visits; };
+    for (const char* appId : {"b&c", "unknown"}) {
+        auto reward = std::make_shared<DPromotionReward>(TYPE_REWARD::cube, 0, 20);
+        reward->appId = appId;
+        G::promotionRewards = {reward};
+        lobby.OpenReward(next);
+        Frames(60);
+        EXPECT_EQ(visits, appId == std::string("unknown"));
+        if (BasePanel* thanks = PopupControl::GetTopPopup()) {
+            Part(thanks->Owner(), "Yes")->Get<engine::Button>()->OnClick();
+            Frames(60);
+            EXPECT_EQ(std::exchange(visits, 0), 1);
+        }
+    }
+    G::promotionRewards.clear();
+    EXPECT_FALSE(PromotionControl::GetOffer(12));  // it has been rewarded
+
     PromotionControl::Read("nothing of the kind");
     EXPECT_FALSE(PromotionControl::hasData);
     EXPECT_FALSE(PromotionControl::Get("a"));

@@ -59,6 +59,8 @@ void PanelPromotionReward::Init(const PromotionControl::PromotionData& info, con
     AnalyticService::impl->TrackPromotionInstalled(info.appId);
 }
 
+void PanelPromotionReward::ShowSample() { lblAmount->SetText("20"); }
+
 // ---- in the lobby
 
 void LobbyPromotions::OpenReward(Action next) {

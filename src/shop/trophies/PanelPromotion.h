@@ -41,6 +41,7 @@ class PanelPromotionReward : public BasePanel {
 public:
     void Init(const PromotionControl::PromotionData& info, const DReward& reward);
     void Close() override { DestroyWithTween(); }
+    void ShowSample() override;
 
 private:
     engine::Ref<engine::Label> lblAmount;
