@@ -24,14 +24,17 @@
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "net/BundleRequests.h"
+#include "net/ChapterInfoRequest.h"
 #include "net/DRequestParam.h"
 #include "net/GSStatus.h"
 #include "net/RequestUtil.h"
 #include "net/account/GSHeartBeat.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "shop/trophies/PromotionControl.h"
 #include "startup/services/AdServiceSdk.h"
 #include "startup/services/LocalNotificationControl.h"
+#include "startup/update/PanelUpdate.h"
 #include "ui/BackButtonControl.h"
 #include "ui/PopupControl.h"
 #include "ui/UIRootManager.h"
@@ -77,6 +80,10 @@ void House::Open() {
     AssetBundleRequests::impl = std::make_unique<BundleRequests>();
     AssetBundleSettings::GetPlayerBundles = &PlayerBundles;
     ResourcePreLoader::CreateEffects = &GameEffects;
+    ChapterInfoRequest::GetInstalledApps = &PromotionControl::GetInstalledApps;
+    PanelUpdate::FetchPromotion = [](const std::string& address, std::function<void()> onEnd) {
+        PromotionControl::FetchData(address, [onEnd](bool) { onEnd(); });
+    };
     MapDataLoader::request = [](const std::string& url, auto onSuccess, auto onFailure) {
         const auto fail = [onFailure](TYPE_ERROR_MSG) { onFailure(); };
         const auto take = [onSuccess, fail](const engine::JsonValue& reply) {

@@ -10,6 +10,7 @@
 #include "net/records/people/PimloUtil.h"
 #include "ui/PopupControl.h"
 #include "ui/doors/LobbyMapParts.h"
+#include "ui/doors/LobbyPromotionsDoor.h"
 #include "ui/doors/PanelAdvClearRewardDoor.h"
 #include "ui/lobby/TG.h"
 #include "ui/rewards/PanelMonthlyReward.h"
@@ -32,10 +33,9 @@ void SceneLobby::InitStep_OpenmonthlyReward() {
     panel->OnClosePanel = Next();
 }
 
-// Nobody tells of these yet.
 void SceneLobby::InitStep_OpenAttend() { Owner().Get<LobbyAttendOpener>()->Open(Next()); }
-void SceneLobby::InitStep_OpenPromotionReward() { PlayNextInitSchedule(); }
-void SceneLobby::InitStep_OpenPromotion() { PlayNextInitSchedule(); }
+void SceneLobby::InitStep_OpenPromotionReward() { Owner().Get<LobbyPromotionsDoor>()->OpenReward(Next()); }
+void SceneLobby::InitStep_OpenPromotion() { Owner().Get<LobbyPromotionsDoor>()->OpenOffer(Next()); }
 void SceneLobby::InitStep_OpenNotice() { Owner().Get<LobbyNoticeOpener>()->Open(Next()); }
 void SceneLobby::InitStep_OpenLeagueRestart() { Owner().Get<LobbyLeagueRestartOpener>()->Open(Next()); }
 void SceneLobby::InitStep_OpenLeagueReward() { Owner().Get<LobbyLeagueRewardOpener>()->Open(Next()); }

@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/BasePanel.h"
+
+namespace engine {
+class Button;
+class TextInput;
+}  // namespace engine
+
+namespace pimlo {
+
+/// Takes the sixteen characters of a coupon, in four boxes. Whatever the answer is, the panel goes with it.
+class PanelCoupon : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+    void OnClick_Submit();
+
+private:
+    void OnVerifyCoupon(int result);
+
+    engine::Ref<engine::Button> btnClose, btnSubmit;
+    engine::Ref<engine::TextInput> lblField1, lblField2, lblField3, lblField4;
+    bool isSent = false;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,59 @@
+#pragma once
+#include "shop/trophies/PromotionControl.h"
+#include "ui/BasePanel.h"
+#include "ui/doors/LobbyPromotionsDoor.h"
+
+namespace engine {
+class Button;
+class JsonValue;
+class Label;
+class TextureWidget;
+}  // namespace engine
+
+namespace pimlo {
+
+struct DReward;
+
+/// Offers another app. It leads to the app's page in the store, and stays open.
+class PanelPromotion : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Init(const PromotionControl::PromotionData& info);
+    void Close() override { DestroyWithTween(); }
+    void OnClick_Download();
+    void ShowSample() override;
+
+private:
+    void OnReported(const engine::JsonValue&) { OpenStore(); }
+    void OpenStore();
+
+    engine::Ref<engine::Button> btnClose, btnDownload;
+    engine::Ref<engine::TextureWidget> sprTexture;
+    PromotionControl::PromotionData info;
+};
+
+/// Thanks for having installed one.
+class PanelPromotionReward : public BasePanel {
+    struct Description;
+
+public:
+    void Init(const PromotionControl::PromotionData& info, const DReward& reward);
+    void Close() override { DestroyWithTween(); }
+    void ShowSample() override;
+
+private:
+    engine::Ref<engine::Label> lblAmount;
+    engine::Ref<engine::TextureWidget> sprTexture;
+};
+
+class LobbyPromotions : public LobbyPromotionsDoor {
+    struct Description;
+
+public:
+    void OpenReward(Action next) override;
+    void OpenOffer(Action next) override;
+};
+
+}  // namespace pimlo
