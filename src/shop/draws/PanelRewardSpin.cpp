@@ -127,7 +127,8 @@ void PanelRewardSpin::OnClick_Spin() {
 }
 
 void PanelRewardSpin::ProcSpin() {
-    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner()}) object->SetActive(false);
+    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner()})
+        object->SetActive(false);
     spinReward.reset();
     Ask(this, &GSApiImpl::ClaimSpinRewards, &PanelRewardSpin::OnSpun, &PanelRewardSpin::OnRefused);
 }
