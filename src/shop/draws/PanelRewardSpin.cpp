@@ -92,10 +92,15 @@ void PanelRewardSpin::LateUpdate() { wheelUI->SetLocalRotation(wheel->LocalRotat
 
 // ---- whether there is a turn
 
+/// Those that bring a turn, and can be had at the moment.
+static int CountFilms() {
+    return G::SPIN->moneyType == TYPE_MONEY::ad && !AdService::impl->IsFailedRequest() ? G::AD_TICKET->GetCount(TYPE_REWARD::spin4H) : 0;
+}
+
 void PanelRewardSpin::SetSpinState() {
     const bool isFree = G::SPIN->moneyType == TYPE_MONEY::free && G::SPIN->info.count > 0;
-    const int films = G::SPIN->moneyType == TYPE_MONEY::ad ? G::AD_TICKET->GetCount(TYPE_REWARD::spin4H) : 0;
-    const bool isForFilm = !isFree && films > 0 && !AdService::impl->IsFailedRequest();
+    const int films = CountFilms();
+    const bool isForFilm = !isFree && films > 0;
     btnSpin->SetActive(isFree);
     btnSpinAd->Owner().SetActive(isForFilm);
     btnSpinGuide->SetActive(isFree || isForFilm);
@@ -108,7 +113,8 @@ void PanelRewardSpin::SetSpinState() {
 }
 
 void PanelRewardSpin::Update() {
-    if (IsTweenCompleted() && !IsClosing() && remainTimeRoot->IsSelfActive()) ShowSpinRemainTime();
+    if (!IsTweenCompleted() || IsClosing() || !remainTimeRoot->IsSelfActive()) return;
+    CountFilms() > 0 ? SetSpinState() : ShowSpinRemainTime();
 }
 
 /// At its end the server is asked, again and again if need be, but never at every glance.
