@@ -36,17 +36,18 @@ void ItemTitle::Init(const DReward& reward) {
 // ---- its picture
 
 void ItemImage::Reset() {
-    pimloImg->Owner().SetActive(false);
-    petImg->Owner().SetActive(false);
+    if (pimloImg) pimloImg->Owner().SetActive(false);
+    if (petImg) petImg->Owner().SetActive(false);
     itemImg->Owner().SetActive(false);
 }
 
-static void ShowPicture(engine::TextureWidget& widget, const std::string& name, const char* folder) {
-    widget.Owner().SetActive(true);
-    ResourceAssetService::SetTexture(widget, name, folder);
+static void ShowPicture(engine::TextureWidget* widget, const std::string& name, const char* folder) {
+    if (!widget) return;
+    widget->Owner().SetActive(true);
+    ResourceAssetService::SetTexture(*widget, name, folder);
 }
-void ItemImage::Init_Pimlo(int pid) { ShowPicture(*pimloImg, PrefabUtil::GetCarImg(pid), "image/car"); }
-void ItemImage::Init_Pet(int pid) { ShowPicture(*petImg, PrefabUtil::GetPetImg(pid), "image/pet"); }
+void ItemImage::Init_Pimlo(int pid) { ShowPicture(pimloImg.Get(), PrefabUtil::GetCarImg(pid), "image/car"); }
+void ItemImage::Init_Pet(int pid) { ShowPicture(petImg.Get(), PrefabUtil::GetPetImg(pid), "image/pet"); }
 void ItemImage::Init_Item(const std::string& spriteName) {
     itemImg->Owner().SetActive(true);
     itemImg->SetSprite(spriteName);
@@ -129,7 +130,8 @@ void ItemZoom::Init(const DReward& shown) {
                                (reward.isPet() && PopupControl::Has(TYPE_POPUP::invenPet)));
 }
 
-void ItemZoom::OnClick_Zoom() {
+void ItemZoom::OpenInven(const DReward& reward) {
+    if (!reward.isCar() && !reward.isPet()) return;
     const bool isCar = reward.isCar();
     auto* panel = PopupControl::OpenPopup<PanelInvenDoor>(isCar ? TYPE_POPUP::invenPimlo : TYPE_POPUP::invenPet);
     if (panel) panel->Init(isCar ? DCar(reward.param, true).group : DPet(reward.param, true).group, reward.param);

@@ -39,7 +39,7 @@ public:
     void Reset();
 
 private:
-    engine::Ref<engine::TextureWidget> pimloImg, petImg;
+    engine::Ref<engine::TextureWidget> pimloImg, petImg;  // none where a model stands instead
     engine::Ref<engine::Sprite> itemImg;
 };
 
@@ -96,7 +96,8 @@ class ItemZoom : public engine::Component {
 
 public:
     void Init(const DReward& reward);
-    void OnClick_Zoom();
+    void OnClick_Zoom() { OpenInven(reward); }
+    static void OpenInven(const DReward& reward);
 
 private:
     engine::Ref<engine::Button> btnZoom;

@@ -1,0 +1,116 @@
+#pragma once
+#include <vector>
+#include "net/records/goods/DReward.h"
+#include "ui/BasePanel.h"
+
+namespace engine {
+class AudioSource;
+class Button;
+class JsonValue;
+class Label;
+}  // namespace engine
+
+namespace pimlo {
+
+class Base3DView;
+class ItemInfo;
+class ShareImageControl;
+struct EUIEvent;
+
+/// Shows what was drawn: drums roll, the pack bursts, and the cards turn over one by one.
+class PanelResultCardpackBase : public BasePanel {
+protected:
+    struct Description;
+
+public:
+    void Init(const engine::JsonValue& cards);
+    void Close() override;
+    void InitPanel() override;
+    void BeforeLazyStart() override;
+    void LazyStart() override;
+    void LazyDestroy() override;
+    void ShowSample() override;
+    void OnClick_Skip();
+    void OnClick_Retry();
+    void OnClick_Gatcha() { Close(); }
+    void OnClick_Share();
+    void OnClick_OpenInven(int index);
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+    virtual void AddUIEventListeners() = 0;
+    virtual void RemoveUIEventListeners() = 0;
+    virtual void FireClosingUIEvent() = 0;
+    virtual void CheckTutorialFlow() = 0;
+    virtual DReward GetSample() = 0;
+
+    bool IsNewCard(std::size_t index) const;
+    bool IsDupCard(std::size_t index) const;
+    bool IsPimlo(std::size_t index) const { return infos[index].isCar(); }
+    std::vector<DReward> infos;
+
+private:
+    void Build(std::vector<DReward> cards);
+    void Show02();
+    void Show03();
+    void Show04();
+    void Show05();
+    void ShowEnd() { OnClick_Skip(); }
+    void StopShow();
+    engine::Routine OpenCards();
+
+    engine::Ref<engine::Button> btnRetry, btnClose, btnSkip, btnShare, btnGatcha;
+    engine::Ref<ShareImageControl> snapShotMaker;
+    engine::Ref<engine::SceneObject> bgStart, bgEnd, bgBlack;
+    engine::Ref<engine::SceneObject> sceneGatcha, gatScene01, gatScene02, gatScene02_eff01, gatScene02_eff02, gatScene02_box;
+    engine::Ref<engine::AudioSource> gatchaSound, gatchaSoundEffect;
+    engine::Ref<engine::SceneObject> sceneResult;
+
+    // For each card that finds a place:
+    std::vector<engine::Ref<ItemInfo>> newRewardInfos;
+    std::vector<engine::Ref<Base3DView>> newRewardViews;
+    std::vector<engine::Ref<engine::Label>> newRewardLabels;
+    std::vector<engine::Ref<engine::SceneObject>> newRewardMarks;
+    std::vector<engine::Ref<engine::Button>> newRewardChecks;  // the card's own, to the collection
+    std::vector<engine::Ref<engine::SceneObject>> dupRewardInfos;
+    std::vector<engine::Ref<engine::Label>> dupRewardBubeAmounts;
+    std::vector<engine::Ref<engine::AudioSource>> sfxCards, sfxNewRewards, sfxDupRewards;
+
+    bool isNew = false;  // what is new may be shared
+    engine::RoutineHandle cardOpeningRoutine;
+};
+
+class PanelResultCardpackCar : public PanelResultCardpackBase {
+    struct Description;
+
+public:
+    void Show() override;
+
+protected:
+    void AddUIEventListeners() override;
+    void RemoveUIEventListeners() override;
+    void FireClosingUIEvent() override;
+    void CheckTutorialFlow() override;
+    DReward GetSample() override { return {TYPE_REWARD::car, 9, 1}; }
+
+private:
+    void OnEvent(EUIEvent& e);
+    bool openClosingTutorial = false;
+};
+
+class PanelResultCardpackPet : public PanelResultCardpackBase {
+    struct Description;
+
+protected:
+    void AddUIEventListeners() override;
+    void RemoveUIEventListeners() override;
+    void FireClosingUIEvent() override;
+    void CheckTutorialFlow() override;
+    DReward GetSample() override { return {TYPE_REWARD::pet, 2, 1}; }
+
+private:
+    void OnEvent(EUIEvent&) { OnClick_OpenInven(0); }
+};
+
+}  // namespace pimlo

@@ -1,0 +1,100 @@
+#include "../net/DeskServer.h"
+#include "../ui/GameDesk.h"
+#include "core/G.h"
+#include "core/services/AdService.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/ui/Sprite.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/people/DUserMe.h"
+#include "shop/draws/PanelGatcha.h"
+#include "shop/draws/PanelResultCardpack.h"
+#include "shop/draws/PanelRewardSpin.h"
+
+namespace pimlo {
+
+/// The wheel and the card machine as the game opens them, at the local server.
+struct DrawsTest : GameDesk {
+    struct QuickFilm : AdServiceImpl {
+        void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
+    };
+    DrawsTest() {
+        SQLiteManager::instance().Connect("kiva7");
+        GSApi::impl = std::make_unique<DeskServer>("middle");
+        AdService::impl = std::make_unique<QuickFilm>();
+    }
+    ~DrawsTest() override {
+        AdService::impl = std::make_unique<AdServiceImpl>();
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        SQLiteManager::instance().Dispose();
+    }
+    template <class P>
+    P& Open(TYPE_POPUP popup) {
+        auto* panel = PopupControl::OpenPopup<P>(popup);
+        Frames(90);
+        return *panel;
+    }
+    static TYPE_POPUP Top() { return PopupControl::GetTopPopup() ? PopupControl::GetTopPopup()->popupType : TYPE_POPUP::none; }
+    /// Ends the show, and lets the cards turn over.
+    void SeeCards() {
+        PopupControl::GetTopPopup()->Close();
+        Frames(60);
+        EXPECT_FALSE(PopupControl::IsBlockOpened());
+    }
+};
+
+TEST_F(DrawsTest, TheWheelStopsAtWhatTheServerGaveAndAFilmTurnsItAgain) {
+    auto& panel = Open<PanelRewardSpin>(TYPE_POPUP::rewardSpin);
+    for (const char* button : {"Spin", "SpinAd"}) {
+        ASSERT_TRUE(Part(panel.Owner(), button)->IsActive()) << button;
+        button == std::string("Spin") ? panel.OnClick_Spin() : panel.OnClick_Ad();
+        panel.OnClick_Spin();  // an impatient finger
+        EXPECT_TRUE(PopupControl::IsBlockOpened());
+        Frames(60 * 7);
+        ASSERT_EQ(Top(), TYPE_POPUP::spinRewardConfirm);
+        const std::string prize = Part(PopupControl::GetTopPopup()->Owner(), "Thing")->Get<engine::Sprite>()->Name();
+        // The prize whose middle stands highest is the one at the arrow.
+        engine::SceneObject* highest = nullptr;
+        for (ItemSpinWheel* item : panel.Owner().GetAllBelow<ItemSpinWheel>()) {
+            engine::SceneObject* picture = item->Owner().Child("Picture");
+            if (!highest || picture->Position().y > highest->Position().y) highest = picture;
+        }
+        EXPECT_EQ(highest->Get<engine::Sprite>()->Name(), prize);
+        PopupControl::GetTopPopup()->Close();
+        Frames(60);
+    }
+    EXPECT_FALSE(Part(panel.Owner(), "SpinAd")->IsActive());
+    EXPECT_TRUE(Part(panel.Owner(), "Next")->IsActive());
+}
+
+TEST_F(DrawsTest, ACardCostsATicketThenCoinsAndWithoutThemNothingIsDrawn) {
+    auto& panel = Open<PanelGatcha>(TYPE_POPUP::gatcha);
+    const int coins = G::MONEY->coin;
+    ASSERT_EQ(G::ME->GetItemCount(TYPE_REWARD::carGatchaTicket), 1);
+    for (const int paid : {0, 3000}) {
+        panel.OnClick_Pimlo();
+        Frames(60);
+        ASSERT_EQ(Top(), TYPE_POPUP::carCardpackResult);
+        SeeCards();
+        EXPECT_EQ(G::MONEY->coin, coins - paid);
+        static_cast<PanelResultCardpackBase*>(PopupControl::GetTopPopup())->OnClick_Retry();
+        Frames(60);
+        ASSERT_EQ(Top(), TYPE_POPUP::gatcha);
+    }
+    G::MONEY->coin = 2999;
+    panel.OnClick_Pimlo();
+    Frames(60);
+    EXPECT_EQ(Top(), TYPE_POPUP::needCoin);
+}
+
+TEST_F(DrawsTest, WhoIsDoneWithTheCardIsDoneWithTheMachine) {
+    auto& panel = Open<PanelGatcha>(TYPE_POPUP::gatcha);
+    panel.OnClick_Pet();
+    Frames(60);
+    ASSERT_EQ(Top(), TYPE_POPUP::petCardpackResult);
+    SeeCards();
+    PopupControl::GetTopPopup()->Close();
+    Frames(5);
+    EXPECT_EQ(PopupControl::GetTopPopup(), nullptr);
+}
+
+}  // namespace pimlo
