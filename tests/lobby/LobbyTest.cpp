@@ -84,7 +84,8 @@ struct LobbyTest : testing::Test {
     /// Something can be touched, and all panels can be left.
     void ExpectFree(const char* when) {
         EXPECT_TRUE(visitor.WaitUntilFree()) << when;
-        if (!world.FindComponent<SceneLobby>()) return;  // a run counts down first
+        if (!world.FindComponent<SceneLobby>()) return;                            // a run counts down first
+        if (Visitor::Screen().starts_with("PanelBuyComplete")) visitor.Step(120);  // it thanks, and goes by itself
         EXPECT_THAT(Visitor::Places(), testing::Not(testing::IsEmpty())) << when;
     }
 

@@ -32,6 +32,7 @@ void LobbyCommonMgr::Init(SceneObject& uiRoot) {
     lead("TopRight/Corner/Setting", TYPE_POPUP::setting, &LobbyCommonMgr::OnClick_Setting);
     lead("TopRight/Corner/Friends", TYPE_POPUP::friends, &LobbyCommonMgr::OnClick_Friends);
     commonRoot->Send("Init");  // what others have put there: letters, events, the day's offers
+    for (SceneObject& tile : commonRoot->Child("TopLeft/GridButtons")->Children()) tile.Send("Init");
 }
 
 void LobbyCommonMgr::OnDestroy() {

@@ -1,0 +1,61 @@
+#pragma once
+#include "shop/shops/EventShopParts.h"
+#include "ui/BasePanel.h"
+#include "ui/lists/ScrollViewBase.h"
+
+namespace pimlo {
+
+class RemainTimer;
+
+/// Boxes that are free now and then, and packages of the week.
+class PanelEventShop : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+
+protected:
+    void OnDestroy() override;
+
+private:
+    void RequestShopInfo();
+    void RequestNewShopInfo();  // one after the other
+    void OnShopInfo(const engine::JsonValue& reply);
+    void OnNews(EUIEvent&) { RequestNewShopInfo(); }
+
+    void OnClick_Buy(DEventProduct& product);
+    void BuyBox();
+    void BuyPackage();
+    void OnBought(const engine::JsonValue&);
+    void OnWatched(const engine::JsonValue&);
+    void OnSuccess_RequestPurchase();
+    void OnError_RequestPurchase();
+
+    engine::Ref<ScrollViewBase> eventShopList;
+    engine::Ref<RemainTimer> remainTimer;  // until the next week's packages
+    DEventProduct buying;
+    bool isRequesting = false;
+    int waitingRequests = 0;
+};
+
+class ItemEventShopList : public RowOf<DEventProduct> {
+    struct Description;
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    void Show(DEventProduct& product) override;
+    int SecondsToWait(const DEventProduct& product) const;  // 0: nobody knows
+
+    engine::Ref<engine::Label> lbName;
+    engine::Ref<engine::SceneObject> remainTimeObj, btnBuy, block, overlapMark;
+    engine::Ref<EventShopProductImage> productImage;
+    engine::Ref<EventShopPurchaseWay> purchaseWay;
+    engine::Ref<RemainTimer> remainTimer;
+    bool noFilms = false;  // as it was shown last
+};
+
+}  // namespace pimlo

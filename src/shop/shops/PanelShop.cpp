@@ -1,0 +1,171 @@
+#include "shop/shops/PanelShop.h"
+#include <algorithm>
+#include <utility>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "core/services/AdService.h"
+#include "core/services/AnalyticService.h"
+#include "core/time/RemainTimer.h"
+#include "data/texts/Localization2.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Label.h"
+#include "net/records/goods/DFreeAdTickets.h"
+#include "net/records/goods/DMoney.h"
+#include "shop/shops/ProductCard.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/WatchFilm.h"
+#include "ui/dialogs/PanelBuyConfirm.h"
+#include "ui/dialogs/PanelNeedCoin.h"
+
+namespace pimlo {
+
+using engine::JsonValue;
+
+DESCRIBE(PanelShop) { FIELDS(shelf); }
+DESCRIBE(PanelShopCoin) {}
+DESCRIBE(PanelShopCube) {}
+DESCRIBE(ItemShopCoin) {}
+DESCRIBE(ItemShopCube) { FIELDS(btnBuy, btnAd, block, adCountRoot, lblAdCount, remainTimer); }
+
+// ---- the shelf
+
+void PanelShop::InitPanel() {
+    BasePanel::InitPanel();
+    isOpen = true;
+    G::DispatchEvent(GetKind().opened());
+    RequestInfo();
+}
+
+void PanelShop::RequestInfo() { Ask(this, GetKind().ask, &PanelShop::ProcInit_Complete, &PanelShop::Close); }
+void PanelShop::ProcInit_Complete(const JsonValue& reply) { ShowProducts(reply["items"]); }
+
+void PanelShop::Close() {
+    TellClosed();
+    DestroyWithTween();
+}
+
+void PanelShop::TellClosed() {
+    if (std::exchange(isOpen, false)) G::DispatchEvent(GetKind().closed());
+}
+
+// ---- buying
+
+void PanelShop::Buy(const DProd& product) {
+    if (!G::MONEY->IsBuyable(product)) {
+        if (product.moneyType == TYPE_MONEY::cube) {
+            PopupControl::OpenPopup(TYPE_POPUP::needCube);
+        } else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) {
+            panel->Init(product.price);
+        }
+        return;
+    }
+    auto* confirm = PopupControl::OpenPopup<PanelBuyConfirm>(TYPE_POPUP::buyConfirm);
+    if (!confirm) return;
+    buying = product.id;
+    confirm->Init(product.moneyType, Localization2::Get(GetKind().title), Localization2::Get(GetKind().message), product.price,
+                  [self = engine::Ref(this)] {
+                      if (self) self->ProcBuy();
+                  });
+}
+
+void PanelShop::ProcBuy() {
+    AnalyticService::impl->TrackBuy(GetKind().counted + buying, 1, "");
+    Ask(this, &GSApiImpl::BuyCoin, DRequestParam("pcode", buying), &PanelShop::ProcBuy_Complete, &PanelShop::Close);
+}
+
+void PanelShop::ProcBuy_Complete(const JsonValue&) {
+    AnalyticService::impl->TrackBuyComplete(GetKind().counted + buying, 1, "");
+    Thank();
+}
+
+void PanelShop::Thank() {
+    PopupControl::OpenPopup(TYPE_POPUP::buyComplete);
+    if (onPurchase) onPurchase();
+}
+
+// ---- coins
+
+const PanelShop::Kind& PanelShopCoin::GetKind() const {
+    static constexpr Kind kind{EventCreator::OpenShop_Coin, EventCreator::CloseShop_Coin, &GSApiImpl::GetCoinShopProducts, "COIN_",
+                               "@UI_DYN_SHOP_BUY_COIN_1",   "@UI_DYN_SHOP_BUY_COIN_2"};
+    return kind;
+}
+
+void PanelShopCoin::InitPanel() {
+    shelf->OnClick(this, &PanelShopCoin::OnClick_Buy);
+    PanelShop::InitPanel();
+}
+
+void PanelShopCoin::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopCoin>(items); }
+
+void ItemShopCoin::Show(DProdCoin& product) { Owner().Get<ProductCard>()->Show(product, std::atoi(product.icon.c_str()) - 1); }
+
+// ---- gems
+
+const PanelShop::Kind& PanelShopCube::GetKind() const {
+    static constexpr Kind kind{
+        EventCreator::OpenShop_Cube, EventCreator::CloseShop_Cube, &GSApiImpl::GetCubeShopProducts, "CUBE_", "@SHOP_BUY_CUBE",
+        "@SHOP_BUY_CUBE_TEXT"};
+    return kind;
+}
+
+void PanelShopCube::InitPanel() {
+    shelf->OnClick(this, &PanelShopCube::OnClick_Buy);
+    G::ED->AddEventListener(PimloEventType::CUBE_SHOP_AD_ITEM_ENABLED, this, &PanelShopCube::OnCubeShopAdItemEnabled);
+    PanelShop::InitPanel();
+}
+
+void PanelShopCube::OnDestroy() {
+    if (!G::ED) return;
+    G::ED->RemoveEventListener(PimloEventType::CUBE_SHOP_AD_ITEM_ENABLED, this, &PanelShopCube::OnCubeShopAdItemEnabled);
+    PanelShop::OnDestroy();
+}
+
+void PanelShopCube::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopCube>(items); }
+
+void PanelShopCube::OnClick_Buy(DProdCube& product) {
+    if (product.moneyType != TYPE_MONEY::ad) return Buy(product);
+    WatchFilm("cube", [self = engine::Ref(this), id = product.id] {
+        static constexpr int SCENE = 7;
+        if (!self) return;
+        Ask(self.Get(), &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE, "pcode", id), &PanelShopCube::OnWatched,
+            &PanelShopCube::OnRefused);
+    });
+}
+
+void PanelShopCube::OnWatched(const JsonValue&) {
+    AnalyticService::impl->TrackWatchComplete("cube", "");
+    shelf->SetDataList(shelf->itemDataList);  // there is one film less
+    Thank();
+}
+
+void PanelShopCube::OnRefused() { PopupControl::OpenPopup(TYPE_POPUP::purchaseError); }
+
+void ItemShopCube::Awake() {
+    remainTimer->Init([] { G::DispatchEvent(EventCreator::CubeShopAdItemEnabled()); });
+}
+
+/// Films may be there again, or no longer.
+void ItemShopCube::Update() {
+    if (data && AdService::impl->IsFailedRequest() != noFilms) Show(Record());
+}
+
+void ItemShopCube::Show(DProdCube& product) {
+    const bool isFree = product.moneyType == TYPE_MONEY::ad;
+    Owner().Get<ProductCard>()->Show(product, isFree ? 0 : std::atoi(product.icon.c_str()));
+    noFilms = AdService::impl->IsFailedRequest();
+    const int films = G::AD_TICKET->GetCount(TYPE_REWARD::cube4H);
+    const bool isOpen = isFree && films > 0 && !noFilms, isWaiting = isFree && films == 0 && !noFilms;
+    btnBuy->SetActive(!isFree);
+    btnAd->SetActive(isOpen);
+    adCountRoot->SetActive(isOpen);
+    lblAdCount->SetText(std::to_string(films));
+    block->SetActive(isFree && !isOpen);
+    remainTimer->Owner().SetActive(isWaiting);
+    static constexpr int soonest = 3;  // the server's clock may say that it is time now: it is not asked all the time
+    if (isWaiting) return remainTimer->Set(std::max(soonest, G::AD_TICKET->GetRemainTime(TYPE_REWARD::cube4H)));
+    remainTimer->Stop();
+}
+
+}  // namespace pimlo

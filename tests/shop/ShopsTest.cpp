@@ -1,0 +1,123 @@
+#include "../net/DeskServer.h"
+#include "../ui/GameDesk.h"
+#include "core/events/Payloads.h"
+#include "core/services/AdService.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/ui/Button.h"
+#include "net/records/goods/DFreeAdTickets.h"
+#include "net/records/goods/DMoney.h"
+#include "shop/shops/PackagePopups.h"
+#include "shop/shops/PanelEventShop.h"
+#include "shop/shops/PanelShop.h"
+#include "ui/dialogs/PanelBuyConfirm.h"
+
+namespace pimlo {
+
+/// Every film runs to its end at once.
+struct ReadyFilms : AdServiceImpl {
+    bool Available() const override { return true; }
+    void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
+};
+
+/// The shops as the game opens them, with what the local server sells.
+struct ShopsTest : GameDesk {
+    ShopsTest() {
+        SQLiteManager::instance().Connect("kiva7");
+        GSApi::impl = std::make_unique<DeskServer>("middle");
+        AdService::impl = std::make_unique<ReadyFilms>();
+    }
+    ~ShopsTest() override {
+        AdService::impl = std::make_unique<AdServiceImpl>();
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        SQLiteManager::instance().Dispose();
+    }
+    template <class P>
+    P& Open(TYPE_POPUP popup) {
+        auto* panel = PopupControl::OpenPopup<P>(popup);
+        Frames(90);
+        return *panel;
+    }
+    /// Taps the button that the row at that place shows for it.
+    void Tap(BasePanel& shop, int place, const char* button = "Buy") {
+        engine::SceneObject* part = Part(shop.Owner().GetBelow<ScrollViewBase>()->GetItem(place)->Owner(), button);
+        ASSERT_TRUE(part && part->IsActive());
+        part->Get<engine::Button>()->onClick();
+        Frames(60);
+    }
+    TYPE_POPUP Top() { return PopupControl::GetTopPopup()->popupType; }
+};
+
+TEST_F(ShopsTest, CoinsAreBoughtWithGemsAndWhoeverWaitedHearsOfIt) {
+    auto& shop = Open<PanelShopDoor>(TYPE_POPUP::coinShop);
+    int purchases = 0;
+    shop.onPurchase = [&] { ++purchases; };
+    const DMoney before = *G::MONEY;
+    Tap(shop, 0);
+    ASSERT_EQ(Top(), TYPE_POPUP::buyConfirm);
+    auto* confirm = dynamic_cast<PanelBuyConfirm*>(PopupControl::GetTopPopup());
+    confirm->OnClick_Buy();
+    confirm->OnClick_Buy();
+    Frames(90);
+    EXPECT_EQ(purchases, 1);
+    EXPECT_GT(G::MONEY->coin, before.coin);
+    EXPECT_LT(G::MONEY->cube, before.cube);
+    Frames(150);
+    EXPECT_EQ(Top(), TYPE_POPUP::coinShop);
+    G::MONEY->cube = 4;  // one less than the first costs
+    Tap(shop, 0);
+    EXPECT_EQ(Top(), TYPE_POPUP::needCube);
+}
+
+TEST_F(ShopsTest, AShopTellsOnceThatItCloses) {
+    struct Listener : engine::Object {
+        void Hear(EUIEvent&) { ++heard; }
+        int heard = 0;
+    } listener;
+    G::ED->AddEventListener(PimloEventType::CLOSE_SHOP_CUBE, &listener, &Listener::Hear);
+    auto& shop = Open<PanelShopDoor>(TYPE_POPUP::cubeShop);
+    shop.Close();
+    PopupControl::OpenPopup_Shop(TYPE_POPUP::coinShop);
+    Frames(90);
+    EXPECT_EQ(listener.heard, 1);
+    EXPECT_EQ(Top(), TYPE_POPUP::coinShop);
+    G::ED->RemoveEventListener(PimloEventType::CLOSE_SHOP_CUBE, &listener, &Listener::Hear);
+}
+
+TEST_F(ShopsTest, AFilmBringsGemsUntilNoneIsLeft) {
+    auto& shop = Open<PanelShopDoor>(TYPE_POPUP::cubeShop);
+    const int before = G::MONEY->cube;
+    ASSERT_EQ(G::AD_TICKET->GetCount(TYPE_REWARD::cube4H), 1);
+    Tap(shop, 0, "Ad");
+    EXPECT_GT(G::MONEY->cube, before);
+    engine::SceneObject& row = shop.Owner().GetBelow<ScrollViewBase>(true)->GetItem(0)->Owner();
+    EXPECT_FALSE(Part(row, "Ad")->IsSelfActive());
+    EXPECT_TRUE(Part(row, "Closed")->IsSelfActive());
+}
+
+TEST_F(ShopsTest, ABoxOpensOnceAndAPackageIsUnpackedBeforeAnybodyLeaves) {
+    auto& shop = Open<PanelEventShop>(TYPE_POPUP::eventShop);
+    Tap(shop, 0);
+    ASSERT_EQ(Top(), TYPE_POPUP::randomBoxPurchaseResult);
+    PopupControl::GetTopPopup()->Close();
+    Frames(90);
+    EXPECT_FALSE(Part(shop.Owner().GetBelow<ScrollViewBase>()->GetItem(0)->Owner(), "Buy")->IsActive());
+
+    const int before = G::MONEY->coin;
+    Tap(shop, 2);
+    ASSERT_EQ(Top(), TYPE_POPUP::packagePurchaseConfirm);
+    Part(PopupControl::GetTopPopup()->Owner(), "Buy")->Get<engine::Button>()->onClick();
+    Frames(30);
+    ASSERT_EQ(Top(), TYPE_POPUP::packagePurchaseResult);
+    engine::Ref<BasePanel> result = PopupControl::GetTopPopup();
+    result->Close();
+    Frames(240);
+    ASSERT_TRUE(result);
+    EXPECT_EQ(G::MONEY->coin, before - 900);
+    result->Close();
+    Frames(90);
+    EXPECT_EQ(Top(), TYPE_POPUP::eventShop);
+    EXPECT_FALSE(Part(shop.Owner().GetBelow<ScrollViewBase>()->GetItem(2)->Owner(), "Buy")->IsActive());
+    EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
+}
+
+}  // namespace pimlo
