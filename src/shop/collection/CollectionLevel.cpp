@@ -11,9 +11,10 @@ DESCRIBE(CollectionLevelGuage) { FIELDS(progressBar, rewardStateList, btnReward)
 DESCRIBE(CollectionLevelMark) { FIELDS(itemList, FIRST_STEP_MAX_LEVEL); }
 DESCRIBE(CollectionLevelMarkItem) { FIELDS(enableObj, disableObj); }
 
+void CollectionLevelGuage::Awake() { btnReward->onClick.Set({this, &CollectionLevelGuage::OnClickReward}); }
+
 void CollectionLevelGuage::Set(PanelInvenBase& panel) {
     inven = &panel;
-    btnReward->onClick.Set({this, &CollectionLevelGuage::OnClickReward});
     progressBar->SetValue(std::min(1.f, float(panel.GetCollectionLevel()) / float(panel.GetCollectionCondition())));
     for (std::size_t i = 0; i < rewardStateList.size(); i++) rewardStateList[i]->SetActive(i == std::size_t(panel.GetRewardState()));
 }

@@ -18,6 +18,9 @@ class CollectionLevelGuage : public engine::Component {
 public:
     void Set(PanelInvenBase& inven);
 
+protected:
+    void Awake() override;
+
 private:
     void OnClickReward();
     engine::Ref<PanelInvenBase> inven;

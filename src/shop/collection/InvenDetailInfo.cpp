@@ -31,6 +31,8 @@ void InvenSkillDesc::Set(const std::string& desc, const std::string& icon, bool 
     iconList[state]->SetSprite(icon);
 }
 
+void InvenDetailInfo::Awake() { btnSelect->onClick.Set({this, &InvenDetailInfo::OnClick_Select}); }
+
 void InvenDetailInfo::Set(PanelInvenBase& panel, const PanelInvenBase::DataPtr& member) {
     inven = &panel;
     curData = member;
@@ -57,7 +59,6 @@ void InvenDetailInfo::ShowModel() {
 
 void InvenDetailInfo::SetSelectButtonState() {
     const bool isSelected = curData->pid == inven->GetCurCharacterPID();
-    btnSelect->onClick.Set({this, &InvenDetailInfo::OnClick_Select});
     btnSelect->Owner().SetActive(curData->has && !isSelected);
     objSelected->SetActive(curData->has && isSelected);
     lblSelect->SetText(Localization2::Get(inven->TheKind().selectText + curData->name));

@@ -46,6 +46,9 @@ class InvenDetailInfo : public engine::Component {
 public:
     void Set(PanelInvenBase& inven, const PanelInvenBase::DataPtr& member);
 
+protected:
+    void Awake() override;
+
 private:
     void OnClick_Select();
     void ShowModel();
