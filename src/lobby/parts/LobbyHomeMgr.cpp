@@ -59,7 +59,8 @@ void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     AddThing<ObjectButton>("UI/P_a00_Btn_DecoHome", "Center/BtnHome", -20, friendInfo, enabled, &OpenProfile);
     AddThing<InvenPimloObjButton>("UI/Pimlo_Placement", "Center/BtnCharacter", 0, invenPimlo, enabled,
                                   [] { OpenInven(invenPimlo, G::ME->car->group); });
-    AddThing<InvenPetObjButton>("UI/Pet_Placement", "Center/BtnPet", 0, invenPet, enabled, [] { OpenInven(invenPet, G::ME->pet->group); });
+    AddThing<InvenPetObjButton>("UI/Pet_Placement", "Center/BtnPet", 0, invenPet, enabled,
+                                [] { OpenInven(invenPet, G::ME->pet ? G::ME->pet->group : 0); });
     InitObjectBtn<ObjectButton>(
         Owner(), "LobbyPart_MyHome/RewardItemPlace", "", Vec2(0), [this] { OnClick_SkillRewardItems(); }, enabled);
 }

@@ -1,0 +1,61 @@
+#pragma once
+#include "ui/lists/ScrollViewBase.h"
+
+namespace engine {
+class Button;
+class Label;
+class ProgressBar;
+class TextureWidget;
+}  // namespace engine
+
+namespace pimlo {
+
+class PanelInvenBase;
+
+/// A collection as its tab shows it.
+struct InvenGroup {
+    int groupID;
+    int level, maxLevel;  // members that the player has, and all
+    bool hasNew;
+};
+
+/// The collections side by side. One of them is on show.
+class InvenGroupList : public ScrollViewBase {
+    struct Description;
+
+public:
+    void Init(PanelInvenBase& inven, int selectedGID);
+    void Redraw() { SetDataList(itemDataList); }
+    void RemoveNewMark(int gid);
+    void UpdateAmount(int gid);
+    void OnClick_Item(int, DataBase& data) override;
+
+    engine::Ref<PanelInvenBase> inven;
+    int curGID = -1;
+
+protected:
+    void Awake() override;
+
+private:
+    InvenGroup Count(int gid) const;
+    InvenGroup& At(int index) const;
+    int IndexOf(int gid) const;
+    void Select(int index);
+    void OnClick_Prev() { Select(IndexOf(curGID) - 1); }
+    void OnClick_Next() { Select(IndexOf(curGID) + 1); }
+    void SetMoveButtonState();
+
+    engine::Ref<engine::Button> btnPrev, btnNext;
+};
+
+class InvenGroupListItem : public RowOf<InvenGroup> {
+    struct Description;
+    void Show(InvenGroup& group) override;
+
+    std::vector<engine::Ref<engine::TextureWidget>> iconList;
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // as one of many, as the one on show
+    engine::Ref<engine::SceneObject> newMark, selectMark, has, noHas;
+    engine::Ref<engine::ProgressBar> amountProgressBar;  // what is missing
+};
+
+}  // namespace pimlo

@@ -1,0 +1,160 @@
+#include "shop/collection/PanelInvenBase.h"
+#include <algorithm>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "shop/collection/CollectionLevel.h"
+#include "shop/collection/InvenDetailInfo.h"
+#include "shop/collection/InvenGroupDetailList.h"
+#include "shop/collection/InvenGroupList.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/rewards/PanelRewardConfirmBase.h"
+
+namespace pimlo {
+
+using enum PimloEventType;
+
+DESCRIBE(PanelInvenBase) { FIELDS(btnClose, invenGroupList, groupDetailList, invenDetailInfo, collectionlevelGuage); }
+
+// ---- it opens and closes
+
+void PanelInvenBase::InitPanel() {
+    autoStartTween = false;
+    btnClose->onClick.Set({this, &PanelInvenBase::Close});
+    G::ED->AddEventListener(COMPLETE_NETWORK_REQUEST, this, &PanelInvenBase::OnCompleteNetworkRequest);
+    G::ED->AddEventListener(CLICK_INVEN_CLOSE_BY_TUTORIAL, this, &PanelInvenBase::OnClickCloseByTutorial);
+    G::ED->AddEventListener(CLICK_INVEN_TUTORIAL_BTN_SELECT_PIMLO, this, &PanelInvenBase::OnClickSelectByTutorial);
+    G::ED->AddEventListener(CLICK_INVEN_TUTORIAL_BTN_SELECT_PET, this, &PanelInvenBase::OnClickSelectByTutorial);
+    BasePanel::InitPanel();
+}
+
+/// A new player without a pet, or a card that is newer than our tables, leads to the first collection.
+void PanelInvenBase::Init(int selectedGid, int pid, bool tutorialCheck) {
+    const int gid = Table().GetCollection(selectedGid) ? selectedGid : Table().GetCollectionIds().front();
+    oldCharacterPid = selectedPid = GetCurCharacterPID();
+    StartTweenDelay([this, gid, pid] {
+        invenGroupList->Init(*this, gid);
+        ShowGroup(gid, pid);
+    });
+    if (tutorialCheck) DoAfterTweenCompleted([this, pid] { CheckTutorial(pid); });
+}
+
+void PanelInvenBase::CheckTutorial(int pid) const {
+    if (pid == GetCurCharacterPID()) {
+        if (GetOwnedCount() > 1) TG::OpenFlowTutorial(TheKind().collectionLesson);
+    } else if (GetOwnedCount() == 2) {
+        TG::OpenFlowTutorial(TheKind().selectLesson);
+    }
+}
+
+/// However it goes, also when another one takes its place: the lobby reports the choice to the server.
+void PanelInvenBase::LazyDestroy() {
+    const bool hasChanged = GetCurCharacterPID() != std::exchange(oldCharacterPid, GetCurCharacterPID());
+    BasePanel::LazyDestroy();
+    if (hasChanged) G::DispatchEvent(EventCreator::ChangedCPE(TheKind().cpeType));
+}
+
+// ---- the collection on show
+
+PanelInvenBase::DataList PanelInvenBase::GetInvenDataList(int gid) const {
+    DataList members;
+    for (int pid : Table().GetCollection(gid)->units) {
+        members.push_back(Read(pid));
+        members.back()->has = Has(pid);
+        members.back()->isNew = HasNew(pid);
+    }
+    std::ranges::stable_sort(members, {}, [](const DataPtr& member) { return member->order; });
+    return members;
+}
+
+PanelInvenBase::DataPtr PanelInvenBase::GetInvenData(int pid) const {
+    const auto found = std::ranges::find(invenDataList, pid, [](const DataPtr& member) { return member->pid; });
+    return found == invenDataList.end() ? nullptr : *found;
+}
+
+PanelInvenBase::DataPtr PanelInvenBase::GetRewardInvenData() const {
+    const auto found = std::ranges::find_if(invenDataList, [](const DataPtr& member) { return member->isReward; });
+    return found == invenDataList.end() ? nullptr : *found;
+}
+
+int PanelInvenBase::GetCollectionLevel() const {
+    return int(std::ranges::count_if(invenDataList, [](const DataPtr& member) { return member->has; }));
+}
+
+PanelInvenBase::RewardState PanelInvenBase::GetRewardState() const {
+    const DataPtr reward = GetRewardInvenData();
+    if (!reward || reward->has) return RewardState::Complete;
+    return GetCollectionLevel() >= GetCollectionCondition() ? RewardState::Possible : RewardState::Impossible;
+}
+
+/// Where `pid` does not belong to it, the first one that the player has is looked at.
+void PanelInvenBase::ShowGroup(int gid, int pid) {
+    curGid = gid;
+    invenDataList = GetInvenDataList(gid);
+    if (collectionlevelGuage) collectionlevelGuage->Set(*this);
+    if (!GetInvenData(pid)) {
+        const auto owned = std::ranges::find_if(invenDataList, [](const DataPtr& member) { return member->has; });
+        pid = (owned == invenDataList.end() ? invenDataList.front() : *owned)->pid;
+    }
+    groupDetailList->Init(*this, invenDataList, pid);
+    Focus(pid);
+}
+
+void PanelInvenBase::Focus(int pid) {
+    const DataPtr member = GetInvenData(pid);
+    if (!member) return;
+    focusPid = pid;
+    if (std::exchange(member->isNew, false)) {
+        RemoveNew(pid);
+        invenGroupList->RemoveNewMark(curGid);
+    }
+    groupDetailList->Redraw();
+    invenDetailInfo->Set(*this, member);
+}
+
+void PanelInvenBase::OnClickGroup(int gid) { ShowGroup(gid, -1); }
+void PanelInvenBase::OnClickMember(int pid) {
+    if (pid != focusPid) Focus(pid);
+}
+
+// ---- who comes along
+
+void PanelInvenBase::OnClickSelect() {
+    const DataPtr member = GetInvenData(focusPid);
+    if (!member || !member->has) return;
+    selectedPid = focusPid;
+    SetCurCharacter(selectedPid);
+    G::DispatchEvent(ChangeMyCharacterOnUI());
+    invenGroupList->Redraw();
+    Focus(focusPid);
+}
+
+/// The server hears of the choice only in the end: until then its replies still name the one before.
+void PanelInvenBase::OnCompleteNetworkRequest(EUIEvent&) {
+    if (selectedPid && selectedPid != GetCurCharacterPID()) SetCurCharacter(selectedPid);
+}
+
+// ---- what a collection brings
+
+void PanelInvenBase::OnClickCollectionReward() {
+    DRequestParam rp("cpe", TheKind().cpeType);
+    rp.Add("gid", curGid);
+    Ask(this, &GSApiImpl::ClaimCollectionRewards, rp, &PanelInvenBase::OnReward, &PanelInvenBase::Close);
+}
+
+void PanelInvenBase::OnReward(const engine::JsonValue&) {
+    const int pid = GetRewardInvenData()->pid;
+    const auto show = [self = engine::Ref(this), pid] {
+        if (!self) return;  // the reward's card has led to another one
+        self->invenGroupList->UpdateAmount(self->curGid);
+        self->ShowGroup(self->curGid, pid);
+    };
+    auto* panel = PopupControl::OpenPopup<PanelRewardConfirmBase>(TYPE_POPUP::invenReward);
+    if (!panel) return show();
+    panel->Init(DReward(TheKind().reward, pid, 1));
+    panel->OnClosePanel = show;
+}
+
+}  // namespace pimlo

@@ -1,0 +1,110 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+#include "data/tables/Units.h"
+#include "net/records/goods/DReward.h"
+#include "ui/doors/PanelInvenDoor.h"
+#include "ui/lobby/TG.h"
+
+namespace engine {
+class Button;
+class JsonValue;
+}  // namespace engine
+
+namespace pimlo {
+
+class CollectionLevelGuage;
+class InvenDetailInfo;
+class InvenGroupDetailList;
+class InvenGroupList;
+struct EUIEvent;
+
+/// All characters, or all pets, by collections. Here the player looks at them, chooses who comes along, and takes what a collection brings.
+class PanelInvenBase : public PanelInvenDoor {
+protected:
+    struct Description;
+
+public:
+    enum class RewardState { Impossible, Possible, Complete };
+
+    /// A member of a collection, whether the player has it or not.
+    struct DataBase : RowUnit {
+        bool has = false;
+        bool isNew = false;  // and has not been looked at
+        std::string uniqueSkillIcon;
+    };
+    using DataPtr = std::shared_ptr<DataBase>;
+    using DataList = std::vector<DataPtr>;
+
+    /// What characters and pets have each of their own.
+    struct Kind {
+        const char* name;
+        int cpeType;
+        TYPE_REWARD reward;
+        TG::TUTO_FLOW selectLesson, collectionLesson;
+        std::string (*texture)(int mid);
+        std::string (*groupTexture)(int gid);
+        const char* textureFolder;
+        const char* selectText;
+    };
+    virtual const Kind& TheKind() const = 0;
+    virtual const Collections& Table() const = 0;
+    virtual const RowUnit* GetCurCharacter() const = 0;  // whom the player has chosen; a new player has no pet
+    virtual int GetOwnedCount() const = 0;
+    virtual bool Has(int pid) const = 0;
+    virtual bool HasNew(int pid) const = 0;
+
+    using PanelInvenDoor::Init;
+    void Init(int selectedGid, int focusPid, bool tutorialCheck) override;
+    void Init(int selectedGid, bool tutorialCheck) override { Init(selectedGid, GetCurCharacterPID(), tutorialCheck); }
+    void InitPanel() override;
+    void Close() override { DestroyWithoutTween(); }
+    void LazyDestroy() override;
+    void ShowSample() override { Init(0, false); }
+
+    // ---- its parts ask
+    int GetCurCharacterPID() const { return GetCurCharacter() ? GetCurCharacter()->pid : 0; }
+    int GetFocusPID() const { return focusPid; }
+    int GetCollectionLevel() const;
+    int GetCollectionMaxLevel() const { return int(invenDataList.size()); }
+    int GetCollectionCondition() const { return Table().GetCollection(curGid)->cond; }
+    RewardState GetRewardState() const;
+
+    // ---- its parts tell
+    void OnClickGroup(int gid);
+    void OnClickMember(int pid);
+    void OnClickCollectionReward();
+    void OnClickSelect();
+
+protected:
+    virtual DataPtr Read(int pid) const = 0;
+    virtual void RemoveNew(int pid) = 0;
+    virtual void SetCurCharacter(int pid) = 0;
+    virtual EUIEvent& ChangeMyCharacterOnUI() const = 0;
+
+private:
+    DataList GetInvenDataList(int gid) const;
+    DataPtr GetInvenData(int pid) const;
+    DataPtr GetRewardInvenData() const;
+    void ShowGroup(int gid, int pid);
+    void Focus(int pid);
+    void CheckTutorial(int pid) const;
+    void OnReward(const engine::JsonValue&);
+    void OnCompleteNetworkRequest(EUIEvent&);
+    void OnClickSelectByTutorial(EUIEvent&) { OnClickSelect(); }
+    void OnClickCloseByTutorial(EUIEvent&) { Close(); }
+
+    engine::Ref<engine::Button> btnClose;
+    engine::Ref<InvenGroupList> invenGroupList;
+    engine::Ref<InvenGroupDetailList> groupDetailList;
+    engine::Ref<InvenDetailInfo> invenDetailInfo;
+    engine::Ref<CollectionLevelGuage> collectionlevelGuage;
+
+    DataList invenDataList;  // the members of the collection on show
+    int curGid = -1, focusPid = -1;
+    int oldCharacterPid = 0;  // whom the server knows of
+    int selectedPid = 0;
+};
+
+}  // namespace pimlo
