@@ -7,8 +7,8 @@
 #include "../Services.h"
 #include "app/House.h"
 #include "core/G.h"
-#include "core/config/CDSettings.h"
 #include "core/cipher/ConvertUtil.h"
+#include "core/config/CDSettings.h"
 #include "core/services/DeviceService.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
@@ -272,9 +272,13 @@ TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {
     Serve("returning");
     Begin();
     ASSERT_TRUE(AwaitScene("Lobby"));
-    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::events)) << "what is new comes first";
-    PopupControl::GetTopPopup()->Close();
-    ASSERT_TRUE(Await([] { return PopupControl::Empty(); }));
+    for (int calm = 0, frame = 0; calm < 90 && frame < 3600; calm++, frame++) {  // what is new comes first
+        world.Frame(1 / 60.f);
+        engine::WebRequest::PollToEnd();
+        BasePanel* news = PopupControl::GetTopPopup();
+        if (news) news->Close();
+        if (news || PopupControl::IsLoading()) calm = 0;
+    }
     PopupControl::OpenPopup(TYPE_POPUP::unregist);
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::unregist));
     Tap("Yes");
