@@ -57,9 +57,9 @@ void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     AddThing<AchievementObjButton>("UI/P_a00_Btn_Achievement", "Center/BtnAchievement", 0, achievement, enabled, open(achievement));
     AddThing<LuckySpinObjButton>("UI/P_a00_Btn_DailySpin", "Center/BtnDailyReward", 0, rewardSpin, enabled, open(rewardSpin));
     AddThing<ObjectButton>("UI/P_a00_Btn_DecoHome", "Center/BtnHome", -20, friendInfo, enabled, &OpenProfile);
-    AddThing<InvenPimloObjButton>("UI/Pimlo_Placement", "Center/BtnCharacter", 0, invenPimlo, enabled,
+    AddThing<InvenPimloObjButton>("UI/Pimlo_Placement", "Center/BtnCharacter", 8, invenPimlo, enabled,
                                   [] { OpenInven(invenPimlo, G::ME->car->group); });
-    AddThing<InvenPetObjButton>("UI/Pet_Placement", "Center/BtnPet", 0, invenPet, enabled,
+    AddThing<InvenPetObjButton>("UI/Pet_Placement", "Center/BtnPet", 36, invenPet, enabled,
                                 [] { OpenInven(invenPet, G::ME->pet ? G::ME->pet->group : 0); });
     InitObjectBtn<ObjectButton>(
         Owner(), "LobbyPart_MyHome/RewardItemPlace", "", Vec2(0), [this] { OnClick_SkillRewardItems(); }, enabled);

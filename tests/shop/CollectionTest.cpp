@@ -1,0 +1,87 @@
+#include "../net/DeskServer.h"
+#include "../ui/GameDesk.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/tables/SQLiteManager.h"
+#include "engine/ui/Button.h"
+#include "net/records/people/DUserMe.h"
+#include "shop/collection/InvenGroupDetailList.h"
+#include "shop/collection/PanelInven.h"
+
+namespace pimlo {
+
+/// The collections as the game opens them, at the local server.
+struct CollectionTest : GameDesk {
+    CollectionTest() {
+        SQLiteManager::instance().Connect("kiva7");
+        GSApi::impl = std::make_unique<DeskServer>("middle");
+    }
+    ~CollectionTest() override {
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        SQLiteManager::instance().Dispose();
+    }
+    void Open(TYPE_POPUP popup, int gid) {
+        panel = PopupControl::OpenPopup<PanelInvenBase>(popup);
+        panel->Init(gid, false);
+        Frames(90);
+    }
+    void Tap(std::string_view part) {
+        Part(panel->Owner(), part)->GetBelow<engine::Button>()->OnClick();
+        Frames(90);
+    }
+
+    engine::Ref<PanelInvenBase> panel;
+};
+
+struct CpeListener : engine::Object {
+    void On(EUIEvent& e) { told.push_back(e.cpeType); }
+    std::vector<int> told;
+};
+
+TEST_F(CollectionTest, AChoiceOutlastsRepliesThatNameTheOldOneAndIsReportedOnce) {
+    CpeListener lobby;
+    G::ED->AddEventListener(PimloEventType::CHANGED_CPE, &lobby, &CpeListener::On);
+    Open(TYPE_POPUP::invenPimlo, 1);
+    ASSERT_NE(G::ME->car->pid, 2);
+    panel->OnClickMember(2);
+    Tap("Select");
+    EXPECT_EQ(G::ME->car->pid, 2);
+    Tap("Can");  // the reply's account still drives the old car
+    EXPECT_EQ(G::ME->car->pid, 2);
+    ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::invenReward);
+    PopupControl::GetTopPopup()->Close();
+    Frames(90);
+    EXPECT_EQ(panel->GetRewardState(), PanelInvenBase::RewardState::Complete);
+    EXPECT_EQ(panel->GetCollectionLevel(), 4);
+    EXPECT_EQ(panel->GetFocusPID(), 4);
+    panel->Close();
+    panel->Close();
+    Frames(30);
+    EXPECT_FALSE(panel);
+    EXPECT_EQ(lobby.told, std::vector{1});
+}
+
+TEST_F(CollectionTest, WhoIsNotThereYetCannotBeChosen) {
+    Open(TYPE_POPUP::invenPimlo, 1);
+    const int before = G::ME->car->pid;
+    panel->OnClickMember(4);
+    EXPECT_EQ(panel->GetFocusPID(), 4);
+    EXPECT_FALSE(Part(panel->Owner(), "Select")->IsActive());
+    G::DispatchEvent(EventCreator::ClickInvenTutorialBtnSelectPimlo());
+    EXPECT_EQ(G::ME->car->pid, before);
+}
+
+TEST_F(CollectionTest, APlayerWithoutPetsSeesAllThatAreToCome) {
+    G::ME->pet = nullptr;
+    G::ME->purchasedPetList.clear();
+    Open(TYPE_POPUP::invenPet, 0);
+    EXPECT_EQ(panel->GetFocusPID(), 1);
+    for (int gid : panel->Table().GetCollectionIds()) {
+        panel->OnClickGroup(gid);
+        Frames(5);
+        EXPECT_EQ(panel->GetCollectionLevel(), 0);
+        EXPECT_EQ(panel->GetRewardState(), PanelInvenBase::RewardState::Impossible);
+    }
+}
+
+}  // namespace pimlo
