@@ -140,8 +140,11 @@ bool Visitor::EnterLobby() {
         if (PopupControl::GetTopErrorPopup()) {
             PopupControl::PassErrorPopups();
         } else if (world.FindComponent<SceneLobby>()) {
-            if (PopupControl::Empty()) return true;
-            Back();
+            const BasePanel* top = PopupControl::GetTopPopup();
+            if (!top) return true;
+            const std::vector<Place> places = Places();
+            // A lesson takes no way back: it goes on where it points.
+            top->popupType == TYPE_POPUP::lobbyTutorial && !places.empty() ? Tap(places.front().pixel) : Back();
         } else if (world.ActiveScene() == "Title") {
             const std::vector<Place> places = Places();
             const auto start = std::ranges::find_if(places, [](const Place& place) { return place.name.ends_with("Start"); });

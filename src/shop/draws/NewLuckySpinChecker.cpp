@@ -8,7 +8,7 @@ namespace pimlo {
 
 using enum PimloEventType;
 
-DESCRIBE(NewLuckySpinChecker) {}
+DESCRIBE(NewLuckySpinChecker) { OPERATIONS(Init); }
 
 static constexpr PimloEventType NEWS[] = {COMPLETE_NETWORK_REQUEST, COMPLETE_LOBBY_INIT};
 

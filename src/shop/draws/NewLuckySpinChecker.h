@@ -13,7 +13,6 @@ public:
     void Init();
 
 protected:
-    void Start() override { Init(); }
     void OnDestroy() override;
 
 private:
