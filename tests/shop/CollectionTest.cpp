@@ -84,4 +84,15 @@ TEST_F(CollectionTest, APlayerWithoutPetsSeesAllThatAreToCome) {
     }
 }
 
+TEST_F(CollectionTest, LessonsOpenAsPanels) {
+    for (const char* number : {"0004", "0008", "0021", "0022"}) {
+        BasePanel* lesson =
+            PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, std::string("Scene/Panels/Tutorial/PanelUITutoFlow_") + number, false);
+        ASSERT_TRUE(lesson) << number;
+        Frames(30);
+        lesson->DestroyWithoutTween();
+        Frames(30);
+    }
+}
+
 }  // namespace pimlo
