@@ -48,6 +48,7 @@ TEST_F(CollectionTest, AChoiceOutlastsRepliesThatNameTheOldOneAndIsReportedOnce)
     EXPECT_EQ(G::ME->car->pid, 2);
     Tap("Can");  // the reply's account still drives the old car
     EXPECT_EQ(G::ME->car->pid, 2);
+    EXPECT_EQ(G::ME->pimloCollectionLevel, 4);
     ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::invenReward);
     PopupControl::GetTopPopup()->Close();
     Frames(90);
