@@ -48,6 +48,7 @@ TEST_F(CollectionTest, AChoiceOutlastsRepliesThatNameTheOldOneAndIsReportedOnce)
     EXPECT_EQ(G::ME->car->pid, 2);
     Tap("Can");  // the reply's account still drives the old car
     EXPECT_EQ(G::ME->car->pid, 2);
+    EXPECT_EQ(G::ME->pimloCollectionLevel, 4);
     ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::invenReward);
     PopupControl::GetTopPopup()->Close();
     Frames(90);
@@ -81,6 +82,17 @@ TEST_F(CollectionTest, APlayerWithoutPetsSeesAllThatAreToCome) {
         Frames(5);
         EXPECT_EQ(panel->GetCollectionLevel(), 0);
         EXPECT_EQ(panel->GetRewardState(), PanelInvenBase::RewardState::Impossible);
+    }
+}
+
+TEST_F(CollectionTest, LessonsOpenAsPanels) {
+    for (const char* number : {"0004", "0008", "0021", "0022"}) {
+        BasePanel* lesson =
+            PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, std::string("Scene/Panels/Tutorial/PanelUITutoFlow_") + number, false);
+        ASSERT_TRUE(lesson) << number;
+        Frames(30);
+        lesson->DestroyWithoutTween();
+        Frames(30);
     }
 }
 

@@ -3,13 +3,14 @@
 #include "data/resources/ResourceAssetService.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/TextureWidget.h"
 #include "shop/collection/PanelInvenBase.h"
 
 namespace pimlo {
 
-DESCRIBE(InvenGroupList) { FIELDS(btnPrev, btnNext); }
+DESCRIBE(InvenGroupList) { FIELDS(btnPrev, btnNext, lblName); }
 DESCRIBE(InvenGroupListItem) { FIELDS(iconList, stateList, newMark, selectMark, has, noHas, amountProgressBar); }
 
 using Row = RowOf<InvenGroup>::Data;
@@ -63,6 +64,7 @@ void InvenGroupList::Select(int index) {
 }
 
 void InvenGroupList::SetMoveButtonState() {
+    lblName->SetText(inven->Table().GetCollection(curGID)->name());
     btnPrev->Owner().SetActive(IndexOf(curGID) > 0);
     btnNext->Owner().SetActive(IndexOf(curGID) + 1 < int(itemDataList.size()));
 }

@@ -46,6 +46,7 @@ private:
     void SetMoveButtonState();
 
     engine::Ref<engine::Button> btnPrev, btnNext;
+    engine::Ref<engine::Label> lblName;  // of the one on show
 };
 
 class InvenGroupListItem : public RowOf<InvenGroup> {

@@ -91,6 +91,7 @@ void DUserMe::UpdateByJson(const JsonValue& account) {
         AddOwned(purchasedPetList, in.Items("pets"), TablePet::instance());
         if (G::BADGE) G::BADGE->petCollection = CountCompleted(purchasedPetList, TablePet::instance());
     }
+    if (in.Has("cars") || in.Has("pets")) CountCollections();
     int carPid = 0, petPid = 0;
     in.Read("car", carPid);
     in.Read("pet", petPid);
@@ -108,21 +109,30 @@ void DUserMe::SetCar(std::shared_ptr<DCar> to) {
     if (car && car->pid == to->pid) return;
     car = std::move(to);
     carMid = car->mid;
-    pimloCollectionLevel = GetPimloCollectionLevel(car->group);
-    const RowCollectionSkill* skill = TableCar::instance().GetCollection(car->group)
-                                          ? TableCar::instance().GetCollectionSkill(car->group, pimloCollectionLevel)
-                                          : nullptr;
-    pimloCollectionSkill = skill ? std::optional(*skill) : std::nullopt;
+    CountCollections();
 }
 
 void DUserMe::SetPet(std::shared_ptr<DPet> to) {
     if (pet && pet->pid == to->pid) return;
     pet = std::move(to);
     petMid = pet->mid;
-    petCollectionLevel = GetPetCollectionLevel(pet->group);
-    const RowCollectionSkill* skill =
-        TablePet::instance().GetCollection(pet->group) ? TablePet::instance().GetCollectionSkill(pet->group, petCollectionLevel) : nullptr;
-    petCollectionSkill = skill ? std::optional(*skill) : std::nullopt;
+    CountCollections();
+}
+
+static std::optional<RowCollectionSkill> SkillOf(const Collections& table, int group, int level) {
+    const RowCollectionSkill* skill = table.GetCollection(group) ? table.GetCollectionSkill(group, level) : nullptr;
+    return skill ? std::optional(*skill) : std::nullopt;
+}
+
+void DUserMe::CountCollections() {
+    if (car) {
+        pimloCollectionLevel = GetPimloCollectionLevel(car->group);
+        pimloCollectionSkill = SkillOf(TableCar::instance(), car->group, pimloCollectionLevel);
+    }
+    if (pet) {
+        petCollectionLevel = GetPetCollectionLevel(pet->group);
+        petCollectionSkill = SkillOf(TablePet::instance(), pet->group, petCollectionLevel);
+    }
 }
 
 int DUserMe::GetPimloCollectionLevel(int gid) const { return CountMembers(purchasedCarList, TableCar::instance().GetCollection(gid)); }

@@ -24,6 +24,7 @@ struct DUserMe : DUser {
 
     void SetCar(std::shared_ptr<DCar> car);
     void SetPet(std::shared_ptr<DPet> pet);
+    void CountCollections();  // of the selected ones: they have grown, or others were selected
     int GetPimloCollectionLevel(int gid) const;
     int GetPetCollectionLevel(int gid) const;
     int lastUnlockStageID() const { return finalClearedStageId + 1; }
