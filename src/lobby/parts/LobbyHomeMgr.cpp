@@ -56,7 +56,7 @@ void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     AddThing<GatchaObjButton>("UI/P_a00_Btn_Gatcha", "Center/BtnGacha", -20, gatcha, enabled, &OpenGatcha);
     AddThing<AchievementObjButton>("UI/P_a00_Btn_Achievement", "Center/BtnAchievement", 0, achievement, enabled, open(achievement));
     AddThing<LuckySpinObjButton>("UI/P_a00_Btn_DailySpin", "Center/BtnDailyReward", 0, rewardSpin, enabled, open(rewardSpin));
-    AddThing<ObjectButton>("UI/P_a00_Btn_DecoHome", "Center/BtnHome", -20, friendInfo, enabled, &OpenProfile);
+    AddThing<ObjectButton>("UI/P_a00_Btn_DecoHome", "Center/BtnHome", 350, friendInfo, enabled, &OpenProfile);
     AddThing<InvenPimloObjButton>("UI/Pimlo_Placement", "Center/BtnCharacter", 8, invenPimlo, enabled,
                                   [] { OpenInven(invenPimlo, G::ME->car->group); });
     AddThing<InvenPetObjButton>("UI/Pet_Placement", "Center/BtnPet", 36, invenPet, enabled,
