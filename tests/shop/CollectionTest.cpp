@@ -1,8 +1,6 @@
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
+#include "../ui/ServedDesk.h"
 #include "core/G.h"
 #include "core/events/EventCreator.h"
-#include "data/tables/SQLiteManager.h"
 #include "engine/ui/Button.h"
 #include "net/records/people/DUserMe.h"
 #include "shop/collection/InvenGroupDetailList.h"
@@ -11,15 +9,7 @@
 namespace pimlo {
 
 /// The collections as the game opens them, at the local server.
-struct CollectionTest : GameDesk {
-    CollectionTest() {
-        SQLiteManager::instance().Connect("kiva7");
-        GSApi::impl = std::make_unique<DeskServer>("middle");
-    }
-    ~CollectionTest() override {
-        GSApi::impl = std::make_unique<GSApiOvix>();
-        SQLiteManager::instance().Dispose();
-    }
+struct CollectionTest : ServedDesk {
     void Open(TYPE_POPUP popup, int gid) {
         panel = PopupControl::OpenPopup<PanelInvenBase>(popup);
         panel->Init(gid, false);

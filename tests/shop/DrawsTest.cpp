@@ -1,8 +1,6 @@
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
+#include "../ui/ServedDesk.h"
 #include "core/G.h"
 #include "core/services/AdService.h"
-#include "data/tables/SQLiteManager.h"
 #include "engine/ui/Sprite.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
@@ -13,20 +11,12 @@
 namespace pimlo {
 
 /// The wheel and the card machine as the game opens them, at the local server.
-struct DrawsTest : GameDesk {
+struct DrawsTest : ServedDesk {
     struct QuickFilm : AdServiceImpl {
         void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
     };
-    DrawsTest() {
-        SQLiteManager::instance().Connect("kiva7");
-        GSApi::impl = std::make_unique<DeskServer>("middle");
-        AdService::impl = std::make_unique<QuickFilm>();
-    }
-    ~DrawsTest() override {
-        AdService::impl = std::make_unique<AdServiceImpl>();
-        GSApi::impl = std::make_unique<GSApiOvix>();
-        SQLiteManager::instance().Dispose();
-    }
+    DrawsTest() { AdService::impl = std::make_unique<QuickFilm>(); }
+    ~DrawsTest() override { AdService::impl = std::make_unique<AdServiceImpl>(); }
     template <class P>
     P& Open(TYPE_POPUP popup) {
         auto* panel = PopupControl::OpenPopup<P>(popup);

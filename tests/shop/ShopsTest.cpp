@@ -1,8 +1,6 @@
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
+#include "../ui/ServedDesk.h"
 #include "core/events/Payloads.h"
 #include "core/services/AdService.h"
-#include "data/tables/SQLiteManager.h"
 #include "engine/ui/Button.h"
 #include "net/records/goods/DFreeAdTickets.h"
 #include "net/records/goods/DMoney.h"
@@ -20,17 +18,9 @@ struct ReadyFilms : AdServiceImpl {
 };
 
 /// The shops as the game opens them, with what the local server sells.
-struct ShopsTest : GameDesk {
-    ShopsTest() {
-        SQLiteManager::instance().Connect("kiva7");
-        GSApi::impl = std::make_unique<DeskServer>("middle");
-        AdService::impl = std::make_unique<ReadyFilms>();
-    }
-    ~ShopsTest() override {
-        AdService::impl = std::make_unique<AdServiceImpl>();
-        GSApi::impl = std::make_unique<GSApiOvix>();
-        SQLiteManager::instance().Dispose();
-    }
+struct ShopsTest : ServedDesk {
+    ShopsTest() { AdService::impl = std::make_unique<ReadyFilms>(); }
+    ~ShopsTest() override { AdService::impl = std::make_unique<AdServiceImpl>(); }
     template <class P>
     P& Open(TYPE_POPUP popup) {
         auto* panel = PopupControl::OpenPopup<P>(popup);

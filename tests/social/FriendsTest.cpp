@@ -1,7 +1,5 @@
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
+#include "../ui/ServedDesk.h"
 #include "core/G.h"
-#include "data/tables/SQLiteManager.h"
 #include "engine/ui/CheckBox.h"
 #include "net/records/people/DFriend.h"
 #include "social/friends/FriendPickList.h"
@@ -10,15 +8,7 @@
 namespace pimlo {
 
 /// The friends' panels as the game opens them, with the people who live at the local server.
-struct FriendsTest : GameDesk {
-    FriendsTest() {
-        SQLiteManager::instance().Connect("kiva7");
-        GSApi::impl = std::make_unique<DeskServer>("middle");
-    }
-    ~FriendsTest() override {
-        GSApi::impl = std::make_unique<GSApiOvix>();
-        SQLiteManager::instance().Dispose();
-    }
+struct FriendsTest : ServedDesk {
     FriendPickList& Open(TYPE_POPUP popup) {
         panel = PopupControl::OpenPopup(popup);
         Frames(90);

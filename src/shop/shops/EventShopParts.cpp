@@ -28,7 +28,6 @@ DESCRIBE(EventShopButton) {
     FIELDS(newMark);
     OPERATIONS(Init, OnClick_Shop);
 }
-DESCRIBE(NewFreeEventShopItemChecker) { OPERATIONS(Init); }
 
 // ---- a product
 
@@ -121,18 +120,5 @@ void EventShopButton::OnDestroy() {
 }
 void EventShopButton::OnNotice(EUIEvent& e) { newMark->SetActive(TG::IsOpenedHome() && e.num > 0); }
 void EventShopButton::OnClick_Shop() { PopupControl::OpenPopup_Shop(TYPE_POPUP::eventShop); }
-
-static constexpr PimloEventType NEWS[] = {COMPLETE_NETWORK_REQUEST, COMPLETE_LOBBY_INIT};
-
-void NewFreeEventShopItemChecker::Init() {
-    for (const PimloEventType news : NEWS) G::ED->AddEventListener(news, this, &NewFreeEventShopItemChecker::OnCompleteNetworkRequest);
-}
-void NewFreeEventShopItemChecker::OnDestroy() {
-    if (!G::ED) return;
-    for (const PimloEventType news : NEWS) G::ED->RemoveEventListener(news, this, &NewFreeEventShopItemChecker::OnCompleteNetworkRequest);
-}
-void NewFreeEventShopItemChecker::OnCompleteNetworkRequest(EUIEvent&) {
-    if (G::ME) G::DispatchEvent(EventCreator::ChangeNewFreeEventShopItemNum(G::ME->GetItemCount(tbox1D)));
-}
 
 }  // namespace pimlo

@@ -85,18 +85,4 @@ private:
     engine::Ref<engine::SceneObject> newMark;
 };
 
-/// Tells after every answer of the server how many free boxes wait.
-class NewFreeEventShopItemChecker : public engine::Component {
-    struct Description;
-
-public:
-    void Init();
-
-protected:
-    void OnDestroy() override;
-
-private:
-    void OnCompleteNetworkRequest(EUIEvent& e);
-};
-
 }  // namespace pimlo

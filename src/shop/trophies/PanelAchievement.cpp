@@ -30,7 +30,6 @@ DESCRIBE(AchievementList) {}
 DESCRIBE(ItemAchievementList) {
     FIELDS(imgAchievement, imgReward, imgReward2, lbGoal, lbRecord, lblReward, lblReward2, pbar, stateProgress, stateReward, stateEnd);
 }
-DESCRIBE(NewAchievementChecker) { OPERATIONS(Init); }
 
 // ---- the panel
 
@@ -139,17 +138,6 @@ void ItemAchievementList::Show(DQuest& quest) {
     stateProgress->SetActive(quest.status == Status::open);
     stateReward->SetActive(quest.status == Status::clear);
     stateEnd->SetActive(quest.status == Status::close);
-}
-
-// ---- in the lobby
-
-void NewAchievementChecker::Init() {
-    for (const PimloEventType news : {COMPLETE_NETWORK_REQUEST, COMPLETE_LOBBY_INIT})
-        G::ED->AddEventListener(news, this, &NewAchievementChecker::OnNews);
-}
-
-void NewAchievementChecker::OnNews(EUIEvent&) {
-    if (G::BADGE) G::DispatchEvent(EventCreator::ChangeNewAchievementNum(G::BADGE->quest));
 }
 
 }  // namespace pimlo

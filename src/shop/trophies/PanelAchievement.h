@@ -58,15 +58,4 @@ class ItemAchievementList : public RowOf<DQuest> {
     engine::Ref<engine::SceneObject> stateProgress, stateReward, stateEnd;
 };
 
-/// In the lobby: tells after every answer of the server how many rewards wait.
-class NewAchievementChecker : public engine::Component {
-    struct Description;
-
-public:
-    void Init();
-
-private:
-    void OnNews(EUIEvent&);
-};
-
 }  // namespace pimlo

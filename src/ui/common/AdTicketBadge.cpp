@@ -11,17 +11,7 @@ namespace pimlo {
 
 using enum PimloEventType;
 
-DESCRIBE(AdTicketAmountChecker) {}
 DESCRIBE(AdTicketNumChangeReceiver) { FIELDS(amountNumRoot, lblAmount); }
-
-void AdTicketAmountChecker::Init() {
-    for (const PimloEventType news : {COMPLETE_NETWORK_REQUEST, COMPLETE_LOBBY_INIT})
-        G::ED->AddEventListener(news, this, &AdTicketAmountChecker::OnNews);
-}
-
-void AdTicketAmountChecker::OnNews(EUIEvent&) {
-    if (G::AD_TICKET) G::DispatchEvent(EventCreator::NoticeAdTicketNum(G::AD_TICKET->GetCount(TYPE_REWARD::cube4H)));
-}
 
 void AdTicketNumChangeReceiver::Init() {
     G::ED->AddEventListener(NOTICE_AD_TICKET_NUM, this, &AdTicketNumChangeReceiver::OnNumber);

@@ -9,18 +9,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Tells after every answer of the server how many films wait that are worth gems.
-class AdTicketAmountChecker : public engine::Component {
-    struct Description;
-
-public:
-    void Init();
-
-private:
-    void OnNews(EUIEvent& e);
-};
-
-/// Shows that number where there is one.
+/// Shows how many films wait that are worth gems, where there is one.
 class AdTicketNumChangeReceiver : public engine::Component {
     struct Description;
 
