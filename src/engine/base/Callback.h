@@ -52,8 +52,9 @@ public:
     void Clear() {
         while (listeners.Take([](auto&) { return true; })) {}
     }
-    /// The only listener from now on.
+    /// The only listener from now on. One that is so already, and sets itself while it is called, is not called again.
     void Set(Callback<A...> listener) {
+        if (Count() == 1 && Has(listener)) return;
         Clear();
         Add(listener);
     }

@@ -88,6 +88,20 @@ TEST_F(DestructionTest, AnEndMayBeginAndEndOthers) {
     EXPECT_EQ(story.Take(), "A.off A.end B.awake B.on B.off B.end");
 }
 
+/// A button that is bound anew by its own click, as panels do that fill themselves again.
+TEST_F(DestructionTest, WhoSetsItselfWhileItIsCalledIsCalledOnce) {
+    struct Panel : Object {
+        void OnClick() {
+            if (++clicks < 5) click.Set({this, &Panel::OnClick});
+        }
+        Event<> click;
+        int clicks = 0;
+    } panel;
+    panel.click.Set({&panel, &Panel::OnClick});
+    panel.click();
+    EXPECT_EQ(panel.clicks, 1);
+}
+
 TEST_F(DestructionTest, NobodyCallsWhatHasGone) {
     Actor &a = Make("A"), &b = Make("B");
     Event<> event;
