@@ -1,0 +1,52 @@
+#include "PlayedGame.h"
+#include <unistd.h>
+#include <cstdlib>
+#include <filesystem>
+#include "../Places.h"
+#include "../Services.h"
+#include "app/House.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
+#include "data/texts/LanguageSettings.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "net/records/DServerTime.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "startup/scenes/ShortRoad.h"
+#include "ui/PopupControl.h"
+
+namespace pimlo {
+
+PlayedGame::PlayedGame(const std::string& beginner)
+    : folder(testing::TempDir() + "played-" + std::to_string(getpid())),
+      server({folder + "-players", BuildFolder() + "/content", 0, beginner}) {
+    engine::Files::Open(folder, BuildFolder() + "/content");
+    House::Open();
+    setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
+    thread = std::thread([this] { server.Run(); });
+    G::API_HOST.clear();
+    Upstairs::impl->ResetServiceStatus();  // another server than the last one's
+    EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
+    ShortRoad::wantedStage = ShortRoad::NONE;
+}
+
+PlayedGame::~PlayedGame() {
+    PopupControl::Clear();
+    engine::world.Clear();
+    server.Stop();
+    thread.join();
+    ResetServices();
+    G::LOBBY_ADV.reset();
+    G::LOBBY_CRA.reset();
+    G::MONEY.reset();
+    G::SERVER_TIME = std::make_shared<DServerTime>();
+    Game::isReady = Game::isPaused = false;
+    ShortRoad::wantedStage = 0;
+    unsetenv("PIMLO_SERVER");
+    for (const char* end : {"", "-players"}) std::filesystem::remove_all(folder + end);
+}
+
+}  // namespace pimlo
