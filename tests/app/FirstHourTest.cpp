@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <set>
 #include "PlayedGame.h"
 #include "core/G.h"
 #include "engine/scene/World.h"
+#include "lobby/SceneLobby.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
 
@@ -22,22 +24,18 @@ struct FirstHour : PlayedGame {
         const std::string screen = Visitor::Screen();
         if (screen.starts_with("PanelUITuto") && (lessons.empty() || !lessons.back().ends_with(screen.substr(11))))
             lessons.push_back(std::to_string(Cleared()) + " " + screen.substr(11));
+        if (const auto* lobby = engine::world.FindComponent<SceneLobby>()) ways.insert(lobby->way);
         if (Visitor::IsDriving()) return visitor.PlayRun();
+        if (Cleared() == 12 && visitor.Press("/Home")) return true;  // the way back is another one
         if (screen == "Lobby_Stage") return visitor.Press("BaseModel" + std::to_string(Cleared() % 10 + 1));
         static constexpr const char* WAYS[] = {"Aim/Touch", "/Next", "/Skip", "/Start", "/Yes", "/Buy", "/Close", "SceneNav/BtnStage"};
         const bool knows = std::ranges::any_of(WAYS, [this](const char* way) { return visitor.Press(way); });
         if (!knows) visitor.Step(60);  // a film, or the way to the next scene
         return true;
     }
-    void Follow(std::initializer_list<const char*> places) {
-        for (const char* place : places) {
-            ASSERT_TRUE(visitor.WaitUntilFree()) << place;
-            ASSERT_TRUE(visitor.Press(place)) << place << " on " << Visitor::Screen();
-        }
-        ASSERT_TRUE(visitor.WaitUntilFree());
-    }
 
     std::vector<std::string> lessons;  // after so many stages
+    std::set<LobbyEntry::Way> ways;    // into the lobby
 };
 
 TEST_F(FirstHour, LeadsThroughAllLessonsToTheFirstRace) {
@@ -52,11 +50,12 @@ TEST_F(FirstHour, LeadsThroughAllLessonsToTheFirstRace) {
                                      "6 Stage_0005", "6 Flow_0006", "6 Flow_0007", "6 Flow_0008",  // a second pet
                                      "8 Flow_0009", "10 Stage_0006", "14 Flow_0010",               // boosters, and a chapter
                                      "15 Stage_0003", "15 Flow_0011", "15 Flow_0012"));            // the league
+    using enum LobbyEntry::Way;
+    EXPECT_THAT(ways, ElementsAre(NewStage, NewStageAndReady, NewChapter));
     EXPECT_EQ(G::ME->carCount, 2);
     EXPECT_EQ(G::ME->petCount, 2);
 
-    while (visitor.Press("/Skip")) visitor.WaitUntilFree();
-    Follow({"/Home", "BtnHome", "BtnMail", "/Take", "/Yes", "/Close", "BtnDailyReward", "/Spin", "/Yes", "/Close"});
+    Follow({"skip", "/Home", "BtnHome", "BtnMail", "/Take", "/Yes", "/Close", "BtnDailyReward", "/Spin", "/Yes", "/Close"});
     const int cubes = G::MONEY->cube, coins = G::MONEY->coin;
     Follow({"Coins/Touch", "/Buy", "/Buy"});
     visitor.Step(180);  // it thanks, and goes by itself

@@ -7,6 +7,7 @@
 #include "app/House.h"
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/constants/Constants.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/LanguageSettings.h"
 #include "engine/files/Files.h"
@@ -28,6 +29,7 @@ PlayedGame::PlayedGame(const std::string& beginner)
     setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
     thread = std::thread([this] { server.Run(); });
     G::API_HOST.clear();
+    Constants::Init();                     // its folders went with the last game
     Upstairs::impl->ResetServiceStatus();  // another server than the last one's
     EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
     ShortRoad::wantedStage = ShortRoad::NONE;
@@ -47,6 +49,26 @@ PlayedGame::~PlayedGame() {
     ShortRoad::wantedStage = 0;
     unsetenv("PIMLO_SERVER");
     for (const char* end : {"", "-players"}) std::filesystem::remove_all(folder + end);
+}
+
+void PlayedGame::Follow(std::initializer_list<const char*> steps) {
+    for (const std::string step : steps) {
+        ASSERT_TRUE(visitor.WaitUntilFree()) << "before " << step;
+        bool isDone = true;
+        if (step == "drive") {
+            isDone = visitor.PlayRun();
+        } else if (step == "fall") {
+            constexpr int LONG_ENOUGH = 120 * 60;  // frames
+            for (int frame = 0; frame < LONG_ENOUGH && !visitor.Press("/No"); ++frame) visitor.Step();
+            while (Visitor::IsDriving()) visitor.Step();
+        } else if (step == "skip") {
+            while (visitor.WaitUntilFree() && (visitor.Press("/Skip") || visitor.Press("Notice/Paper/Foot/Yes"))) continue;
+        } else {
+            isDone = visitor.Press(step);
+        }
+        ASSERT_TRUE(isDone) << step << " on " << Visitor::Screen();
+    }
+    ASSERT_TRUE(visitor.WaitUntilFree()) << "at last on " << Visitor::Screen();
 }
 
 }  // namespace pimlo

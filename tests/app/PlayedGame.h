@@ -1,5 +1,6 @@
 #pragma once
 #include <gmock/gmock.h>
+#include <initializer_list>
 #include <string>
 #include <thread>
 #include "app/Visitor.h"
@@ -12,6 +13,10 @@ namespace pimlo {
 struct PlayedGame : testing::Test {
     explicit PlayedGame(const std::string& beginner);
     ~PlayedGame() override;
+
+    /// Places to press, one after the other, on whatever screens they lead to. "drive" drives to the end of a run, "fall" loses it without
+    /// a touch, and "skip" passes all that its result shows.
+    void Follow(std::initializer_list<const char*> steps);
 
     const std::string folder;
     server::GameServer server;
