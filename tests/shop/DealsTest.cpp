@@ -4,17 +4,19 @@
 #include <unistd.h>
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <map>
 #include <random>
 #include <set>
 #include <thread>
 #include "../Places.h"
-#include "../lobby/SignedIn.h"
+#include "../app/PlayedGame.h"
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/services/AdService.h"
+#include "core/services/Upstairs.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Database.h"
 #include "engine/platform/Input.h"
@@ -26,6 +28,7 @@
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/records/goods/DMoney.h"
+#include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 
@@ -89,7 +92,7 @@ class Twin {
 public:
     explicit Twin(const std::string& file) : file(file), desk({file, BuildFolder() + "/content", "middle"}) { desk.Open(); }
     void Do(const std::string& key, const std::string& pairs) {
-        const std::string client = "@@@@@@@@@@1@lobby@" + token + "@1";
+        const std::string client = "@@@@@@@@@@1@guest@" + token + "@1";
         const std::string text = "ccv=1&cui=" + client + "&uid=" + uid + pairs;
         const auto request = server::Request::Read(ConvertUtil::Encode(text), {{"ZRI", std::to_string(++requests)}});
         const JsonValue reply = *JsonValue::Parse(desk.Answer(key, *request).text);
@@ -141,7 +144,7 @@ private:
 };
 
 /// Somebody who buys, draws, spins and takes whatever they can touch, with an impatient finger and a bad line.
-struct DealsTest : SignedIn {
+struct DealsTest : PlayedGame {
     struct QuickFilms : AdServiceImpl {
         bool Available() const override { return true; }
         void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
@@ -149,7 +152,7 @@ struct DealsTest : SignedIn {
     static constexpr const char* deals[]{"BUY_COIN", "BUY_COIN_AMOUNT", "BUY_GATCHA", "BUY_EVENT",      "SPIN_GET",
                                          "WATCH_AD", "QUEST_GET",       "MAIL_READ",  "COLLECTION_GET", "POT_GET"};
 
-    DealsTest() {
+    DealsTest() : PlayedGame("middle") {
         CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true;
         GSApi::impl = std::make_unique<Ledger>(twin);
         BeginGame();
@@ -158,6 +161,8 @@ struct DealsTest : SignedIn {
         Leave();
         GSApi::impl = std::make_unique<GSApiOvix>();
         AdService::impl = std::make_unique<AdServiceImpl>();
+        for (const char* end : {"", "-wal", "-shm"})
+            for (const std::string& file : {mortal.file, twin.file}) std::filesystem::remove(file + end);
     }
     static Ledger& Book() { return static_cast<Ledger&>(*GSApi::impl); }
     int Chance(int below) { return int(chance() % unsigned(below)); }
@@ -168,12 +173,21 @@ struct DealsTest : SignedIn {
     }
 
     void BeginGame() {
-        server.Start();
-        SignIn(server.Address());
+        mortal.Start();
+        setenv("PIMLO_SERVER", mortal.Address().c_str(), 1);
+        Upstairs::impl->ResetServiceStatus();
+        G::API_HOST.clear();
+        ShortRoad::isSignedIn = false;
+        engine::world.LoadScene("ShortRoad");
+        for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; ++frame) visitor.Step();
         AdService::impl = std::make_unique<QuickFilms>();
         SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
         visitor.Step(2);
         visitor.ReadNews();
+    }
+    static void Leave() {
+        PopupControl::Clear();
+        engine::world.Clear();
     }
     /// As when the battery is empty.
     void KillGame() {
@@ -200,7 +214,7 @@ struct DealsTest : SignedIn {
     /// Money, a new day, and everything to be won once more.
     void Enrich() {
         const std::string coins = Chance(2) ? "60000" : "2000";  // now and then some are missing for what one wants
-        for (const std::string& file : {server.file, twin.file}) {
+        for (const std::string& file : {mortal.file, twin.file}) {
             engine::Database database;
             ASSERT_TRUE(database.Open(file));
             ASSERT_TRUE(
@@ -236,10 +250,10 @@ struct DealsTest : SignedIn {
         static constexpr const char* faults[]{"unheard", "dropped", "cut", "empty", "failing", "twice"};
         Book().sinceTap.clear();
         const int trouble = Chance(60);
-        if (trouble > 45) server.Order(faults[Chance(int(std::size(faults)))]);
+        if (trouble > 45) mortal.Order(faults[Chance(int(std::size(faults)))]);
         for (int taps = 1 + Chance(3); taps > 0; taps--) Touch(place.pixel);
         Frames(Chance(6));
-        if (trouble == 0) server.Kill();
+        if (trouble == 0) mortal.Kill();
         if (trouble == 1) KillGame();
         Calm();
         for (const char* deal : deals) ASSERT_LE(Book().sinceTap.count(deal), 1u) << deal << " by " << place.name;
@@ -249,14 +263,14 @@ struct DealsTest : SignedIn {
         for (int attempt = 0; attempt < 20; attempt++) {
             const bool isFree = visitor.WaitUntilFree(5) && !PopupControl::GetTopErrorPopup();
             if (isFree && engine::world.FindComponent<SceneLobby>()) return;
-            server.Start();
+            mortal.Start();
             isFree ? BeginGame() : PopupControl::PassErrorPopups();  // where even that did not help, it has gone back to the title
         }
         FAIL() << "no way on from " << Visitor::Screen();
     }
     /// What got no answer has happened once, or not at all.
     void Compare() {
-        const JsonValue player = Player(server.file);
+        const JsonValue player = Player(mortal.file);
         const std::string real = Belongings(player);
         if (real != Belongings(Player(twin.file))) {
             for (const auto& [number, order] : std::exchange(Book().open, {})) twin.Do(order.key, order.pairs);
@@ -284,8 +298,8 @@ struct DealsTest : SignedIn {
         return ways;
     }
 
-    MortalServer server{folder + "/servers/players"};
-    Twin twin{folder + "/servers/twin"};
+    MortalServer mortal{folder + "-mortal"};
+    Twin twin{folder + "-twin"};
     std::mt19937 chance{1};
 };
 
