@@ -41,6 +41,7 @@ struct ServedRunTest : StageRunTest {
         // Whatever leads to the title or the lobby leads to the next run.
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
+        ShortRoad::wantedStage = 0;
         G::ME = nullptr;                                    // somebody new
         GSStatus::impl = std::make_unique<GSStatusOvix>();  // that of the last test has asked already
     }
