@@ -2,16 +2,16 @@
 #include <cmath>
 #include <set>
 #include <utility>
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
+#include "../ui/ServedDesk.h"
+#include "core/services/AdService.h"
 #include "core/services/Upstairs.h"
-#include "data/tables/SQLiteManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/text/Format.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "net/records/goods/DMoney.h"
 #include "net/records/goods/DReward.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DRaceLobby.h"
@@ -74,19 +74,16 @@ static const Show shows[]{
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 2), Panel<PanelGameResultRace2>(gameFailRace2).Init(reply, true); }},
 };
 
-struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
-    ResultShows() { SQLiteManager::instance().Connect("kiva7"); }
-    ~ResultShows() override { SQLiteManager::instance().Dispose(); }
-
-    static JsonValue Ask(DeskServer& server, std::string command, const std::string& more = "") {
+struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
+    static JsonValue Ask(std::string command, const std::string& more = "") {
         const std::size_t cut = command.find('&');
-        return server.Ask(command.substr(0, cut), command.substr(cut) + more);
+        return Server().Ask(command.substr(0, cut), command.substr(cut) + more);
     }
     static JsonValue Served() {
-        DeskServer server("middle");
-        const JsonValue run = Ask(server, GetParam().begins);
-        const JsonValue reply = Ask(server, GetParam().ends, "&tx=" + run["tx"].Text());
+        const JsonValue run = Ask(GetParam().begins);
+        const JsonValue reply = Ask(GetParam().ends, "&tx=" + run["tx"].Text());
         EXPECT_FALSE(run.Has("error") || reply.Has("error")) << reply.Write();
+        RequestUtil::HandleReply("", reply, nullptr, nullptr);
         return reply;
     }
 
@@ -157,6 +154,32 @@ TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
             ASSERT_EQ(watched, Play(reply, skip)) << "skipped in frame " << moment;
         }
     }
+}
+
+/// The film runs to its end at once.
+struct ReadyFilm : AdServiceImpl {
+    void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
+};
+
+TEST_P(ResultShows, BringWhatTheirFilmPromises) {
+    AdService::impl = std::make_unique<ReadyFilm>();
+    const JsonValue reply = Served();
+    GetParam().open(reply);
+    auto* panel = world.FindComponent<PanelResultBase>();
+    for (int i = 0; i < 60 * 60 && !panel->IsActEnd(); i++) {
+        Frames(1);
+        if (panel->IsTweenCompleted() && !panel->IsActEnd() && !CloseWhatIsAbove(panel->Owner())) panel->Close();
+    }
+    if (SceneObject* watch = Part(panel->Owner(), "Watch")) {
+        const int before = G::MONEY->coin, promised = reply["lucky"][0]["ra"].Int();
+        EXPECT_GT(promised, 0);
+        ASSERT_TRUE(watch->IsActive());
+        watch->Get<engine::Button>()->OnClick();
+        Frames(120);
+        EXPECT_EQ(G::MONEY->coin, before + promised);
+        EXPECT_FALSE(watch->IsActive());
+    }
+    AdService::impl = std::make_unique<AdServiceImpl>();
 }
 INSTANTIATE_TEST_SUITE_P(All, ResultShows, testing::ValuesIn(shows));
 
