@@ -17,6 +17,7 @@
 #include "engine/web/WebRequest.h"
 #include "lobby/SceneLobby.h"
 #include "modes/GameModeBase.h"
+#include "results/PanelResultBase.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
@@ -166,7 +167,11 @@ bool Visitor::PlayRun() {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
-        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) return true;
+        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
+            auto* result = world.FindComponent<PanelResultBase>();
+            if (!result || result->IsActEnd()) return true;
+            result->Close();  // it hurries on
+        }
         player.Play();
         Step();
     }

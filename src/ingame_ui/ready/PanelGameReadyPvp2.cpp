@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "ingame_ui/ready/PanelGameReadyRace.h"
 #include "net/SocialControl.h"
-#include "net/account/GSSocialLogin.h"
 #include "net/records/people/DFriend.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -111,12 +110,7 @@ void PanelGameReadyPvp2::SetSocialState() {
     facebookLogin->SetActive(!isIn && !hasFriends);
 }
 
-void PanelGameReadyPvp2::OnClick_Facebook() {
-    GSSocialLogin::impl->LogInFriendSocial([] {
-        auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
-        if (panel) panel->Init(PanelSocialLoginConfirmDoor::SocialType::Friend, true);
-    });
-}
+void PanelGameReadyPvp2::OnClick_Facebook() { PanelSocialLoginConfirmDoor::LogInFriends(); }
 
 void PanelGameReadyPvp2::OnClick_Invite() {
     PopupControl::OpenPopup(TYPE_POPUP::friends);
