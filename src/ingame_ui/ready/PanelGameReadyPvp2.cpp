@@ -29,7 +29,7 @@ using engine::JsonValue;
 
 DESCRIBE(RaceMsgList) {}
 DESCRIBE(ItemRaceMsgList) {
-    FIELDS(lblName, lblRaceScore, lblTurn, widAttack, widWait, widRematch, texCar, texPet, picture);
+    FIELDS(lblName, lblRaceScore, lblTurn, widAttack, btnChallenge, btnChallenge2, widWait, widRematch, texCar, texPet, picture);
     OPERATIONS(OnClick_Challenge, OnClick_Revenge, OnClick_Detail, OnClick_Replay);
 }
 DESCRIBE(PanelGameReadyPvp2) { FIELDS(facebookLogin, invite, btnFacebook, btnInvitation, lblReset, raceMsgList); }
@@ -75,6 +75,8 @@ void ItemRaceMsgList::Show(RaceRival& rival) {
     widRematch->SetActive(rival.message != nullptr);
     widWait->SetActive(rival.isWaiting);
     widAttack->SetActive(!rival.message && !rival.isWaiting);
+    btnChallenge->SetActive(!rival.hasGhost);
+    btnChallenge2->SetActive(rival.hasGhost);
     if (rival.message) lblTurn->SetText(Localization2::Get("@AD_0357|" + std::to_string(rival.message->turn + 1)));
 }
 

@@ -43,7 +43,7 @@ private:
     void Show(RaceRival& rival) override;
 
     engine::Ref<engine::Label> lblName, lblRaceScore, lblTurn;
-    engine::Ref<engine::SceneObject> widAttack, widWait, widRematch;
+    engine::Ref<engine::SceneObject> widAttack, btnChallenge, btnChallenge2, widWait, widRematch;
     engine::Ref<engine::TextureWidget> texCar, texPet;
     engine::Ref<ProfilePictureSetter> picture;
 };
