@@ -5,8 +5,8 @@ namespace pimlo::server {
 bool Store::Open(const std::string& path) {
     return database.Open(path, true) &&
            database.Execute(
-               "PRAGMA journal_mode = WAL;"
                "PRAGMA busy_timeout = 2000;"  // two who play on one machine may each have started a server
+               "PRAGMA journal_mode = WAL;"
                "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY AUTOINCREMENT, data TEXT NOT NULL);"
                "CREATE TABLE IF NOT EXISTS links (platform TEXT, id TEXT, uid INTEGER NOT NULL REFERENCES players,"
                "  PRIMARY KEY (platform, id));"
