@@ -145,6 +145,8 @@ TEST(TemplateText, PiecesCanBeChangedWhereTheyAreUsed) {
         Compile(R"(
 Car
     + Engine power=1
+        sounds
+            - hum
     Seats
         ...
     Body
@@ -155,11 +157,13 @@ Fast : Car
         power=5
         gears
             - 1
+        & sounds
+            - roar
     & Body/Wheel at=2,0
         + Spark
     Driver
 )"),
-        ElementsAre("Cars/Fast: Fast (+Engine power=1 power=5 (gears= (-=1))) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
+        ElementsAre("Cars/Fast: Fast (+Engine power=1 (sounds= (-=hum) (-=roar)) power=5 (gears= (-=1))) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
 }
 
 TEST(TemplateText, TextsKeepTheirPlaces) {
