@@ -166,7 +166,8 @@ bool Visitor::EnterLobby() {
 }
 
 bool Visitor::PlayRun() {
-    constexpr int LONGEST = 300 * 60;  // frames
+    constexpr int LONGEST = 300 * 60, LONGEST_SHOW = 5 * 60;  // frames
+    int shown = 0;
     AutoPlayer player;
     engine::Renderer::isDrawing = false;
     for (int frame = 0; frame < LONGEST; ++frame) {
@@ -174,9 +175,9 @@ bool Visitor::PlayRun() {
         if (!game) return false;
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
         if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
-            auto* result = world.FindComponent<PanelResultBase>();
-            if (!result || result->IsActEnd()) return true;
-            result->Close();  // it hurries on
+            auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
+            if (!result || result->IsActEnd() || ++shown == LONGEST_SHOW) return true;  // it may wait for an answer
+            result->Close();                                                            // it hurries on
         }
         player.Play();
         Step();
