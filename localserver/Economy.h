@@ -126,6 +126,13 @@ inline constexpr Event events[]{{TYPE_EVENT::attend, 1},   {TYPE_EVENT::star, 1}
                                 {TYPE_EVENT::use_key1, 2}, {TYPE_EVENT::send_key, 2}, {TYPE_EVENT::use_coin, 300},
                                 {TYPE_EVENT::use_key3, 2}, {TYPE_EVENT::win_rac5, 1}, {TYPE_EVENT::play_rac2, 1}};
 
+// ---- another app of ours. There is none yet: only who tries the game as somebody who comes back hears of this one
+struct Promotion {
+    std::string_view app, stages;  // where it is offered, as the client reads them
+    Gift gift;                     // for whoever has installed it, once
+};
+inline const Promotion promotion{"kite-post", "3,12,24", {cube, 20}};
+
 // ---- coupons: sixteen letters and digits, each once a player
 inline const std::map<std::string_view, Gift> coupons{{"WELCOMETOTHESKY1", {coin, 1000}}, {"ONEMORETICKET001", {carGatchaTicket, 1}}};
 
