@@ -4,7 +4,9 @@
 #include "app/StandIns.h"
 #include "core/config/CDSettings.h"
 #include "engine/files/Preferences.h"
+#include "engine/text/Format.h"
 #include "engine/text/Split.h"
+#include "engine/ui/Label.h"
 #include "localserver/GameServer.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
@@ -16,6 +18,7 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
+#include "results/PanelGameClearShow.h"
 #include "results/RetryButton.h"
 #include "results/adventure/PanelGameClearAdv.h"
 #include "startup/scenes/ShortRoad.h"
@@ -107,6 +110,11 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     ASSERT_TRUE(G::ME);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
     EXPECT_GT(Game::result->star, 0);
+    const int bonus = Game::result->finalScore->bonusScore;
+    EXPECT_GT(bonus, 0);
+    auto* banner = world.FindComponent<PanelGameClearShow>();
+    ASSERT_TRUE(banner);
+    EXPECT_EQ(banner->Owner().Child("Shout/Bonus")->Get<engine::Label>()->Text(), engine::Format("+{0:N0}", bonus));
 
     auto* result = world.FindComponent<PanelGameClearAdv>();
     ASSERT_TRUE(result);
