@@ -170,7 +170,7 @@ bool Visitor::PlayRun() {
         if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
             auto* result = world.FindComponent<PanelResultBase>();
             if (!result || result->IsActEnd()) return true;
-            result->Close();  // it hurries on
+            Back();  // its show hurries on
         }
         player.Play();
         Step();
