@@ -78,9 +78,11 @@ struct ServedRunTest : StageRunTest {
     const SceneInfo usual = CDSettings::config().scenes;
 };
 
-struct Habits : ServedRunTest, testing::WithParamInterface<int> {
-    Habits() : ServedRunTest("middle") {}
+/// Somebody for whom all stages are open.
+struct OpenRunTest : ServedRunTest {
+    OpenRunTest() : ServedRunTest("middle") {}
 };
+struct Habits : OpenRunTest, testing::WithParamInterface<int> {};
 
 /// Care pays, and a star lies between one habit and the next.
 TEST_P(Habits, EarnTheirStars) {
@@ -130,6 +132,17 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
     EXPECT_EQ(allocations, 0u);  // in no run after its first two seconds, scores and missions included
+}
+
+/// A lost stage may be tried again right away. A boss wants to be prepared for.
+TEST_F(OpenRunTest, OffersAnotherTryAfterAnythingButABoss) {
+    for (const auto& [stage, popup] : {std::pair(12, TYPE_POPUP::gameRetry), {20, TYPE_POPUP::gameFailStage}}) {
+        ShortRoad::wantedStage = stage;
+        ASSERT_TRUE(Run("ShortRoad", false));
+        for (int i = 0; i < 120; i++) world.Frame(1 / 60.f);
+        EXPECT_EQ(PopupControl::GetTopPopup()->popupType, popup) << stage;
+        world.Clear();
+    }
 }
 
 /// Whatever comes first, and whether the player reads the message or looks away meanwhile: a run begins.
