@@ -1,7 +1,11 @@
 #include "../ui/ServedDesk.h"
+#include "net/account/PlainServices.h"
+#include "net/records/people/DFriend.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DRaceLobby.h"
 #include "results/SampleRun.h"
 #include "results/adventure/PanelGameClearAdv.h"
+#include "results/races/PanelGameResultRace.h"
 
 namespace pimlo {
 
@@ -41,6 +45,38 @@ TEST_F(WaysOn, AreOfferedWhereThereAreAny) {
         Frames(2);
     }
     G::isNewAdvStageOpen = G::isNewAdvChapterOpen = false;
+}
+
+/// Who has beaten a friend may tell them so.
+TEST_F(WaysOn, LeadToAFriendWhoWasBeaten) {
+    SocialService::friendSlot = std::make_unique<FakeFriendService>();
+    SocialService::friendSlot->LogIn([](bool) {});
+    G::FRIENDS->AddByServer(engine::JsonValue::Object{{"uid", "503"}, {"pt", "4"}, {"pid", "lili"}, {"nick", "Lili"}});
+    struct {
+        const char* rival;
+        int place;
+        TYPE_POPUP last;
+    } const cases[]{
+        {"503", 1, TYPE_POPUP::SendRace2Msg},
+        {"503", 2, TYPE_POPUP::gameFailRace2},
+        {"a stranger", 1, TYPE_POPUP::gameClearRace2},
+    };
+    for (const auto& [rival, place, last] : cases) {
+        const engine::JsonValue reply = SampleRun::Race(TYPE_PVP::revenge, place);
+        G::LOBBY_RAC->stage->ghostUsers[0]->uid = rival;
+        auto* panel = PopupControl::OpenPopup<PanelGameResultRace2>(place == 1 ? TYPE_POPUP::gameClearRace2 : TYPE_POPUP::gameFailRace2);
+        panel->Init(reply, true);
+        for (int i = 0; i < 600 && !panel->IsActEnd(); i++) {
+            if (panel->IsTweenCompleted()) panel->Close();
+            Frames(1);
+        }
+        Frames(60);
+        EXPECT_EQ(PopupControl::GetTopPopup()->popupType, last) << rival << " " << place;
+        PopupControl::Clear();
+        engine::world.Destroy(panel->Owner());
+        Frames(2);
+    }
+    SocialService::friendSlot.reset();
 }
 
 }  // namespace pimlo
