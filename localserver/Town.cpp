@@ -46,6 +46,11 @@ const Player* FindPlayer(const Call& call, const std::string& uid) {
     return found == call.others.end() ? nullptr : &found->second;
 }
 
+std::string PhotoOf(const std::string& uid, const std::string& host) {
+    const Neighbour* neighbour = FindNeighbour(uid);
+    return neighbour && neighbour->HasPhoto() && !host.empty() ? host + "faces/" + uid + ".png" : "";
+}
+
 /// What a neighbour or a player has, as replies call it.
 static JsonValue Shown(const Neighbour& one, std::int64_t lived) {
     return JsonValue::Object{
@@ -77,7 +82,7 @@ std::optional<JsonValue> Describe(const Call& call, const std::string& uid) {
     shown.Set("uid", uid);
     shown.Set("pt", "4");  // the network that friends come from
     shown.Set("pid", NetworkId(uid));
-    shown.Set("face", call.host.empty() ? "" : call.host + "faces/" + uid + ".png");
+    shown.Set("face", PhotoOf(uid, call.host));
     shown.Set("rac_rank", RaceRank(call, score, call.now));
     shown.Set("rac_score", score);
     shown.Set("adv_rank", 0);
