@@ -135,7 +135,10 @@ std::optional<std::string> Store::Answered(const std::string& uid, const std::st
 
 void Store::KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply) {
     Run("INSERT INTO answers VALUES (?, ?, ?)", {uid, request, reply});
-    Run("DELETE FROM answers WHERE uid = ? AND rowid <= (SELECT max(rowid) FROM answers) - 100", {uid});
+    // Those of half a round ago, too: soon their numbers come again.
+    Run("DELETE FROM answers WHERE uid = ?1 AND (rowid <= (SELECT max(rowid) FROM answers) - 100"
+        " OR (CAST(?2 AS INTEGER) - CAST(request AS INTEGER) + 1001) % 1001 > 500)",
+        {uid, request});
 }
 
 void Store::ForgetAnswers(const std::string& uid) { Run("DELETE FROM answers WHERE uid = ?", {uid}); }

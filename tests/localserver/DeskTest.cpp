@@ -360,6 +360,16 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     EXPECT_GT(taken, 300);
 }
 
+/// The client counts its requests to a thousand, and begins again. Some of them never reach the server.
+TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
+    DeskServer server("middle");
+    const auto cubes = [](const JsonValue& reply) { return reply["account"]["cube"].Int(); };
+    const int first = cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5));
+    for (int number = 20; number <= 1000; number += 20) server.Ask("COUPON", "&coupon=nothing", {}, number);
+    EXPECT_EQ(cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5)), first - 5);
+    EXPECT_EQ(cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5)), first - 5);
+}
+
 // ---- a life
 
 /// Plays as somebody does who likes the game: every day a while, and spends what there is.

@@ -6,7 +6,6 @@
 #include "net/records/runs/DGameResult.h"
 #include "results/RetryButton.h"
 #include "results/adventure/PanelGameClearAdv.h"
-#include "startup/scenes/ShortRoad.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/common/CommonNotificationGame.h"
 

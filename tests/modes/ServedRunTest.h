@@ -13,6 +13,7 @@
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -33,6 +34,7 @@ struct ServedRunTest : StageRunTest {
         // Whatever leads to the title or the lobby leads to the next run.
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
+        ShortRoad::wantedStage = 0;
         G::ME = nullptr;                                    // somebody new
         GSStatus::impl = std::make_unique<GSStatusOvix>();  // that of the last test has asked already
     }

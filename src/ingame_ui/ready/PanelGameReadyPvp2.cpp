@@ -14,7 +14,6 @@
 #include "ingame_ui/ready/PanelGameReadyRace.h"
 #include "modes/RunStart.h"
 #include "net/SocialControl.h"
-#include "net/account/GSSocialLogin.h"
 #include "net/records/people/DFriend.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -122,12 +121,7 @@ void PanelGameReadyPvp2::SetSocialState() {
     facebookLogin->SetActive(!isIn && !hasFriends);
 }
 
-void PanelGameReadyPvp2::OnClick_Facebook() {
-    GSSocialLogin::impl->LogInFriendSocial([] {
-        auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
-        if (panel) panel->Init(PanelSocialLoginConfirmDoor::SocialType::Friend, true);
-    });
-}
+void PanelGameReadyPvp2::OnClick_Facebook() { PanelSocialLoginConfirmDoor::LogInFriends(); }
 
 void PanelGameReadyPvp2::OnClick_Invite() {
     PopupControl::OpenPopup(TYPE_POPUP::friends);
