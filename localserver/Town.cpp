@@ -36,7 +36,8 @@ std::vector<std::pair<std::string, Player>> OtherPlayers(Store& store, const std
     std::vector<std::pair<std::string, Player>> others;
     for (auto& [id, data] : store.Others(uid)) {
         Player other(std::move(data));
-        if (other.State(now).code == 'N') others.emplace_back(id, std::move(other));
+        const bool isAround = now - other["seen"].Long() < 60 * day;
+        if (isAround && other.State(now).code == 'N') others.emplace_back(id, std::move(other));
     }
     return others;
 }
