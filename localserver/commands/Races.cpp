@@ -59,7 +59,8 @@ std::vector<Race> RunsOf(const Call& call, Habit habit, int track) {
 std::optional<Race> RunOf(const Call& call, const std::string& uid, int track) {
     const Neighbour* neighbour = FindNeighbour(uid);
     if (!neighbour) return call.store.LastRace(uid, MapOf(call, track));
-    const std::vector<Race> runs = RunsOf(call, neighbour->Drives(), track);
+    std::vector<Race> runs = RunsOf(call, neighbour->Drives(), track);
+    if (runs.empty()) runs = RunsOf(call, Habit::careful, track);  // not every habit leads round every track
     return runs.empty() ? std::nullopt : std::optional(runs[std::size_t(100 - neighbour->skill) * runs.size() / 101]);
 }
 
