@@ -39,6 +39,7 @@ struct TwoPlayersTest : ServedRunTest {
 
     void TakePhoneOf(const std::string& who) {
         world.Clear();
+        engine::Preferences::Save();
         engine::Files::Open(folder + "/" + who, BuildFolder() + "/content");
         engine::Preferences::Open();
         Constants::Init();
