@@ -1,5 +1,6 @@
 #include "localserver/People.h"
 #include <algorithm>
+#include "engine/text/Numbers.h"
 #include "localserver/Levels.h"
 
 namespace pimlo::server {
@@ -28,6 +29,17 @@ Player Returning() {
     return player;
 }
 
+/// Somebody who has just cleared so many stages for the first time, with what a new player has by then.
+Player After(int stages) {
+    Player player = Returning();
+    player.Set("stage", stages);
+    player.Set("stages", Cleared(stages));
+    player.Set("items", Object{{"21", 2}, {"22", 1}, {"23", 1}, {"63", int(stages == 3)}, {"64", int(stages == 6)}});
+    if (stages > 3) player.Set("cars", Items{1, economy::firstDrawnCar});
+    if (stages > 6) player.Set("pets", Items{1, economy::firstDrawnPet});
+    return player;
+}
+
 JsonValue Mail(int id, char type, const char* text, int uid, const char* from, std::int64_t arrived, const Gift& gift) {
     JsonValue mail = Object{{"id", std::to_string(id)}, {"type", std::string(1, type)}, {"msg", text}, {"at", arrived}};
     if (uid) {
@@ -43,7 +55,8 @@ JsonValue Record(std::int64_t when, int track, int rank) {
     const auto run = [track](int number) { return std::to_string(track) + "-" + std::to_string(number); };
     JsonValue ghosts;
     for (int i = 0; i < 4; i++) ghosts.Add(Object{{"uid", std::to_string(502 + i)}, {"file", run(i)}, {"time", 61'500 + i}});
-    return Object{{"recorded", when}, {"map", track}, {"rank", rank}, {"laptime", 58'000 + rank * 2130}, {"file", run(4)}, {"ghosts", ghosts}};
+    return Object{{"recorded", when}, {"map", track},    {"rank", rank}, {"laptime", 58'000 + rank * 2130},
+                  {"file", run(4)},   {"ghosts", ghosts}};
 }
 
 /// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.
@@ -103,6 +116,7 @@ struct {
 std::optional<Player> KnownPlayer(std::string_view name, std::int64_t now) {
     if (name == "returning") return Returning();
     if (name == "middle") return Middle(now);
+    if (const auto stages = engine::ParseInt(name); stages && *stages > 0) return After(*stages);
     const auto found = std::ranges::find(shutOut, name, [](const auto& one) { return one.name; });
     if (found == std::end(shutOut)) return std::nullopt;
     Player player = Returning();
