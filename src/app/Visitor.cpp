@@ -17,6 +17,7 @@
 #include "engine/web/WebRequest.h"
 #include "lobby/SceneLobby.h"
 #include "modes/GameModeBase.h"
+#include "results/PanelResultBase.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
@@ -165,14 +166,19 @@ bool Visitor::EnterLobby() {
 }
 
 bool Visitor::PlayRun() {
-    constexpr int LONGEST = 300 * 60;  // frames
+    constexpr int LONGEST = 300 * 60, LONGEST_SHOW = 5 * 60;  // frames
+    int shown = 0;
     AutoPlayer player;
     engine::Renderer::isDrawing = false;
     for (int frame = 0; frame < LONGEST; ++frame) {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
-        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) return true;
+        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
+            auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
+            if (!result || result->IsActEnd() || ++shown == LONGEST_SHOW) return true;  // it may wait for an answer
+            result->Close();                                                            // it hurries on
+        }
         player.Play();
         Step();
     }
