@@ -58,7 +58,7 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
         {CrazyComplete, "PanelCrazyRewardView", {"BtnCrazy", "PU_UL_Car016", "/Start", "drive", "skip", "/Complete"}},
         {CrazyFail, "Lobby_Crazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "fall", "skip", "/Home"}},
         {GameReady, "PanelGameReadyRace5", {"BtnRace", "BtnPvp5", "/League1", "/Start", "drive", "skip", "/Again"}},
-        {GameReady, "PanelGameReadyRace2", {"BtnRace", "BtnPvp2", "/Attack", "/Start", "drive", "skip", "/Again"}},
+        {GameReady, "PanelGameReadyRace2", {"BtnRace", "BtnPvp2", "Attack/Race", "/Start", "drive", "skip", "/Again"}},
         {RaceReplayEnd, "PanelRaceRank", {"BtnRace", "BtnPvpRank", "RecordsTab/Off", "/Watch", "/Screen"}},
     };
     SkipLessons();
