@@ -68,8 +68,9 @@ bool ReadBack(std::string_view text, Options& to) {
     return second.has_value();
 }
 
-/// Whom the local server knows. All but the first three meet a popup at the start.
+/// Whom the local server knows. All but the first three and those who have cleared so many stages meet a popup at the start.
 bool IsKnownPlayer(std::string_view text, Options&) {
+    if (const auto stages = ParseInt(text)) return *stages > 0;
     constexpr std::string_view known[]{"new", "returning", "middle", "leaving", "sleeping", "banned", "suspended", "barred"};
     return std::ranges::find(known, text) != std::end(known);
 }
@@ -163,6 +164,7 @@ const char* Options::HelpText() {
     return R"(./play                          the game in a window; mouse or finger, Escape is the phone's back key
 ./play --offscreen              without a display
 ./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays.
+                                A number: a newcomer who has just cleared so many stages.
                                 Shut out at the start: leaving, sleeping, banned, suspended, barred
 ./play --save DIR               somebody else who plays on this machine: you are friends, and meet each other's runs
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
