@@ -36,6 +36,6 @@ std::string UidOf(const Neighbour& neighbour);
 const Neighbour* FindNeighbour(const std::string& uid);
 
 /// A square picture, as PNG.
-std::string DrawFace(int number, int size);
+std::string DrawFace(int number, int width, int height);
 
 }  // namespace pimlo::server
