@@ -141,8 +141,7 @@ Tree_{world} : Tree palette={world}
 }
 
 TEST(TemplateText, PiecesCanBeChangedWhereTheyAreUsed) {
-    EXPECT_THAT(
-        Compile(R"(
+    EXPECT_THAT(Compile(R"(
 Car
     + Engine power=1
         sounds
@@ -163,7 +162,8 @@ Fast : Car
         + Spark
     Driver
 )"),
-        ElementsAre("Cars/Fast: Fast (+Engine power=1 (sounds= (-=hum) (-=roar)) power=5 (gears= (-=1))) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
+                ElementsAre("Cars/Fast: Fast (+Engine power=1 (sounds= (-=hum) (-=roar)) power=5 (gears= (-=1))) (Seats (Driver)) (Body "
+                            "(Wheel at=1,0 at=2,0 (+Spark)))"));
 }
 
 TEST(TemplateText, TextsKeepTheirPlaces) {
