@@ -110,6 +110,7 @@ constexpr Word WORDS[] = {
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
+    {"--sound", "run.wav", [](std::string_view text, Options& to) { return !(to.sound = text).empty(); }},
     {"--size", "1280x720", ReadSize},
     {"--picture", "car.png or 2.5:jump.png", ReadPicture},
     {"--tap", "1.5:640,600", ReadTouch},
@@ -189,6 +190,7 @@ For all:
        --tap 1.5:640,600        touches that pixel, counted from the top left, after 1.5 seconds
        --tap 1.5+2:640,600      holds it for two seconds
        --tap 1+0.5:640,600:640,200   drags from there to there in half a second
+       --sound run.wav          keeps what one would hear of a scripted run
        --back 3                 presses the phone's back key after 3 seconds
        --end 10                 ends after 10 seconds
        --seed 7                 other chances
