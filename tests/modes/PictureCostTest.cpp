@@ -1,8 +1,4 @@
-#include <algorithm>
-#include "data/storage/UserStorage.h"
-#include "engine/draw/RenderSettings.h"
-#include "engine/draw/Renderer.h"
-#include "engine/platform/Window.h"
+#include "PictureLimits.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
 #include "modes/StageRunTest.h"
@@ -12,36 +8,14 @@ namespace pimlo {
 
 using engine::Renderer;
 
-struct Limit {
-    float quality;
-    int triangles;
-};
-constexpr Limit LOWEST{UserStorage::QUALITY_VERY_LOW, 30'000};  // what a machine without a graphics card can play
-constexpr Limit HIGHEST{UserStorage::QUALITY_HIGH, 130'000};
-
 /// The fullest pictures of a run, two a second.
-struct PictureCost : StageRunTest, testing::WithParamInterface<std::tuple<Limit, int>> {
+struct PictureCost : StageRunTest, testing::WithParamInterface<std::tuple<PictureLimit, int>> {
     PictureCost() {
-        engine::Window::Open("test", 160, 90, true);  // what is in sight hangs on its shape only
-        Renderer::Open();
-        watch = [this] { Look(); };
-        const float quality = std::get<Limit>(GetParam()).quality;
-        UserStorage::Setting::gameQuality = G::gameQuality = engine::RenderSettings::quality = quality;
-    }
-    ~PictureCost() override {
-        UserStorage::Setting::gameQuality = G::gameQuality = UserStorage::QUALITY_HIGH;
-        engine::RenderSettings::quality = 1;
-        Renderer::isDrawing = true;
-        Renderer::Close();
-        engine::Window::Close();
-    }
-
-    void Look() {
-        if (Renderer::isDrawing && Mode() && Mode()->isStarted) {
-            draws = std::max(draws, Renderer::LastFrame().draws);
-            triangles = std::max(triangles, Renderer::LastFrame().triangles);
-        }
-        Renderer::isDrawing = ++frame % 30 == 0;
+        PictureCounter::SetQuality(std::get<PictureLimit>(GetParam()).quality);
+        watch = [this] {
+            if (Renderer::isDrawing && Mode() && Mode()->isStarted) counter.Note();
+            Renderer::isDrawing = ++frame % 30 == 0;
+        };
     }
 
     static void InviteOpponents(int track) {
@@ -57,7 +31,8 @@ struct PictureCost : StageRunTest, testing::WithParamInterface<std::tuple<Limit,
         }
     }
 
-    int draws = 0, triangles = 0, frame = 0;
+    PictureCounter counter{160, 90};  // what is in sight hangs on its shape only
+    int frame = 0;
 };
 
 TEST_P(PictureCost, StaysWithinItsLimits) {
@@ -68,10 +43,7 @@ TEST_P(PictureCost, StaysWithinItsLimits) {
     G::stageId = track;
     if (track > 50000) InviteOpponents(track);
     Run(track > 50000 ? "GameRace" : track > 49000 ? "GameCrazy" : "GameAdventure", true);
-    std::printf("track %d, quality %g: %d draws, %d triangles\n", track, double(limit.quality), draws, triangles);
-    EXPECT_GT(triangles, 1000);
-    EXPECT_LE(draws, 150);
-    EXPECT_LE(triangles, limit.triangles);
+    counter.ExpectWithin(limit);
 }
 using testing::Combine, testing::Range, testing::Values;
 INSTANTIATE_TEST_SUITE_P(Stages, PictureCost, Combine(Values(LOWEST), Range(1, 31)));
