@@ -56,6 +56,7 @@ int Neighbour::RaceScore(std::int64_t now) const {
 
 Habit Neighbour::Drives() const { return Habit(NumberOf(*this) % 3); }
 bool Neighbour::HasDriven() const { return NumberOf(*this) % 4 != 3; }
+bool Neighbour::HasPhoto() const { return NumberOf(*this) % 5 == 3; }
 
 /// A round head with ears before a plain colour, each a little different.
 std::string DrawFace(int number, int width, int height) {

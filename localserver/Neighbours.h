@@ -26,6 +26,7 @@ struct Neighbour {
 
     Habit Drives() const;
     bool HasDriven() const;  // there are some who have not raced yet
+    bool HasPhoto() const;
 };
 
 std::span<const Neighbour> Neighbours();

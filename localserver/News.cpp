@@ -246,7 +246,11 @@ bool IsThere(const JsonValue& mail, std::int64_t now) { return mail["at"].Long()
 void Wake(Call& call) {
     call.others = OtherPlayers(call.store, call.uid, call.now);
     FollowClock(call);
-    for (const JsonValue& parcel : call.store.Collect(call.uid)) PutInto(call.player, parcel["box"].Text(), parcel["item"]);
+    for (const JsonValue& parcel : call.store.Collect(call.uid)) {
+        JsonValue item = parcel["item"];
+        item.Set("at", std::min(item["at"].Long(), call.now));  // the clock may have been put back
+        PutInto(call.player, parcel["box"].Text(), std::move(item));
+    }
     EndWeek(call);
     FillHome(call);
     BeginEvent(call);

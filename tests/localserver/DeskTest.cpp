@@ -465,6 +465,26 @@ TEST_F(DeskTest, NeighboursLiveOn) {
     EXPECT_GT(ahead(after), ahead(before));
 }
 
+/// Somebody who plays on another phone answers by hand, and once.
+TEST_F(DeskTest, WhoIsAskedForAKeyMaySendOne) {
+    DeskServer server("middle");
+    auto letter = [&](const char* type, const char* from) {
+        const JsonValue mails = server.Ask("MAIL")["items"];
+        const auto found = std::ranges::find_if(
+            mails.Items(), [&](const JsonValue& mail) { return mail["type"].Text() == type && mail["uid"].Text() == from; });
+        return found == mails.Items().end() ? "" : (*found)["id"].Text();
+    };
+    server.SignIn("guest-2");
+    for (int i = 0; i < 2; i++) server.Ask("FRIEND_REQUEST_BATTERY", "&friend=1001");
+    server.SignIn("guest-1");
+    const std::string wish = letter("R", "1002");
+    ASSERT_NE(wish, "");
+    EXPECT_FALSE(server.Ask("MAIL_READ", "&mail=" + wish).Has("error"));
+    EXPECT_EQ(letter("R", "1002"), "");
+    server.SignIn("guest-2");
+    EXPECT_NE(letter("S", "1001"), "");
+}
+
 /// What friends were asked for comes after a while, and Monday brings the league's prize and a new week.
 TEST_F(DeskTest, TimeBringsAnswers) {
     DeskServer server("middle");

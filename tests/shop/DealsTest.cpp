@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <map>
 #include <random>
@@ -19,6 +20,7 @@
 #include "core/services/Upstairs.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Database.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Input.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
@@ -95,6 +97,7 @@ public:
         const std::string client = "@@@@@@@@@@1@guest@" + token + "@1";
         const std::string text = "ccv=1&cui=" + client + "&uid=" + uid + pairs;
         const auto request = server::Request::Read(ConvertUtil::Encode(text), {{"ZRI", std::to_string(++requests)}});
+        desk.ahead = std::time(nullptr) - engine::Clock::Utc();  // another test may have set this process's clock
         const JsonValue reply = *JsonValue::Parse(desk.Answer(key, *request).text);
         EXPECT_FALSE(reply.Has("error")) << key << pairs << ": the other server has done it";
         if (key != "INIT") return;

@@ -44,9 +44,9 @@ void PanelInvenBase::Init(int selectedGid, int pid, bool tutorialCheck) {
 void PanelInvenBase::CheckTutorial(int pid) const {
     const std::size_t owned = TheKind().owned().size();
     if (pid == GetCurCharacterPID()) {
-        if (owned > 1) TG::OpenFlowTutorial(TheKind().collectionLesson);
+        if (owned > 1) TG::OpenFlowTutorial(TheKind().collectionLesson, *this);
     } else if (owned == 2) {
-        TG::OpenFlowTutorial(TheKind().selectLesson);
+        TG::OpenFlowTutorial(TheKind().selectLesson, *this);
     }
 }
 

@@ -80,9 +80,9 @@ void PanelGatcha::InitPanel() {
     BasePanel::InitPanel();
     StartTweenDelay();
     Ask(this, &GSApiImpl::GetGatchaShopProducts, &PanelGatcha::OnProducts, &PanelGatcha::OnNoProducts);
-    DoAfterTweenCompleted([] {
-        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatcha);
-        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaPet);
+    DoAfterTweenCompleted([this] {
+        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatcha, *this);
+        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaPet, *this);
     });
 }
 
