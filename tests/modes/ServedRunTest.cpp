@@ -94,10 +94,9 @@ TEST_P(Habits, EarnTheirStars) {
         EXPECT_EQ(Game::result->star, stars--) << Game::result->score();
         before = Game::result->score();
         world.Clear();
-        if (GetParam() % 3) return;  // whether three stars can be had matters everywhere, the others take their time
     }
 }
-INSTANTIATE_TEST_SUITE_P(Farm, Habits, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Farm, Habits, testing::Range(1, 11));
 INSTANTIATE_TEST_SUITE_P(Desert, Habits, testing::Range(11, 20));
 INSTANTIATE_TEST_SUITE_P(Harbour, Habits, testing::Range(21, 30));
 

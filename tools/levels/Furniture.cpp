@@ -9,10 +9,10 @@ namespace {
 
 const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},  {'h', "heart"}, {'F', "fever"}, {'M', "magnet"},
                                                 {'2', "double"},  {'s', "shield"}, {'G', "giant"}, {'?', "box"}};
-const std::map<char, std::string> hazardLetters{{'c', "cone"},   {'x', "thorns"}, {'w', "wolf"},    {'r', "roller"},
-                                                {'q', "roller"}, {'b', "crate"},  {'k', "barrier"}, {'t', "tornado"},
-                                                {'p', "bumper"}, {'j', "pad"},    {'u', "geyser"},  {'m', "magma"},
-                                                {'s', "sand"},   {'~', "puddle"}, {'i', "ice"},     {'n', "snowdrift"}};
+const std::map<char, std::string> hazardLetters{{'c', "cone"},      {'x', "thorns"},  {'w', "wolf"},    {'r', "roller"}, {'q', "roller"},
+                                                {'b', "crate"},     {'k', "barrier"}, {'t', "tornado"}, {'p', "bumper"}, {'j', "pad"},
+                                                {'u', "geyser"},    {'m', "magma"},   {'s', "sand"},    {'~', "puddle"}, {'i', "ice"},
+                                                {'n', "snowdrift"}, {'}', "belt"},    {'{', "against"}, {'f', "blower"}, {'d', "press"}};
 
 constexpr double floating = 0.4;                 // pickups hang this high
 constexpr double gravity = 9.8 * 1.78;           // blocks per second squared
@@ -36,7 +36,7 @@ struct Furniture::Stretch {
     Road::Way way;
     const std::vector<Column>& columns;
 
-    bool IsDanger(std::size_t i) const { return way[i]->isAir || way[i]->IsHalf() || hazardLetters.contains(columns[i][thing]); }
+    bool IsDanger(std::size_t i) const { return way[i]->IsHole() || way[i]->IsHalf() || hazardLetters.contains(columns[i][thing]); }
 };
 
 Furniture::Furniture(const Plan& plan, const Road& road, Problems& problems) : plan(plan), problems(problems) {
@@ -83,7 +83,7 @@ void Furniture::AddBow(const Stretch& stretch, std::size_t index, bool twice) {
     const Cell& cell = *stretch.way[index];
     const Cell& begin = *stretch.way[first];
     const double middle = double(first + last) / 2 + (begin.IsHalf() ? 0.25 : 0) - double(index);
-    const double base = begin.isAir && first > 0 ? stretch.way[first - 1]->y : begin.y;
+    const double base = begin.IsHole() && first > 0 ? stretch.way[first - 1]->y : begin.y;
     const int count = twice ? 5 : 3;
     for (int i = 0; i < count; i++) {
         double time = JumpTime(twice) * (0.07 + 0.86 * i / (count - 1));

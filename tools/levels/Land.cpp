@@ -14,6 +14,7 @@ namespace {
 const double lookEast = std::sin(40 * std::numbers::pi / 180), lookNorth = std::cos(40 * std::numbers::pi / 180);
 const double lookUp = std::tan(38 * std::numbers::pi / 180);
 constexpr double noCeiling = 99;
+constexpr double tableTop = -0.19;  // below the road
 
 Spot Nearest(double x, double z) { return {int(std::lrint(x)), int(std::lrint(z))}; }
 int Floor(double height) { return int(std::floor(height)); }
@@ -85,7 +86,7 @@ void Land::EachTrack(F each) const {
 
 /// No road may lie between the camera and another one.
 void Land::CheckSight(const Cell& cell) {
-    if (cell.isAir) return;
+    if (cell.isAir || (plan.isBridged && cell.IsLevel() && cell.into == cell.out)) return;
     for (int step = 2; step < 15; step++) {
         double d = step * 0.5, x = cell.at.x - lookEast * d, z = cell.at.z - lookNorth * d;
         double sight = cell.TopAt(cell.at.x, cell.at.z) + d * lookUp;
@@ -137,6 +138,7 @@ void Land::AddHome() {
     auto last = std::ranges::find_if(road.ways[0].rbegin(), road.ways[0].rend(), [](const Cell* cell) { return !cell->isSpare; });
     if (last == road.ways[0].rend()) return;
     const Cell& end = **last;
+    if (road.Has(end.at + steps[end.out])) return;  // it goes round and round
     Spot on = steps[end.out], aside = steps[Turned(end.out, 1)];
     for (int far = -3; far < 7; far++) {
         for (int wide = -3; wide < 4; wide++) {
@@ -162,6 +164,12 @@ void Land::AddTable() {
         if (!road.Has(spot)) ground[spot] = {0, 't', 1};
     });
     decorations.push_back({plan.table, double(middle.x), 0, double(middle.z)});
+    for (const Cell* cell : road.ways[0]) {
+        if (!cell->isAir && !cell->IsHalf()) continue;
+        ground.erase(cell->at);
+        decorations.push_back({"pit", double(cell->at.x), 0, double(cell->at.z)});
+    }
+    for (const Wish& wish : plan.places) Place(wish);
 }
 
 /// Plateaus and hollows some three blocks wide.
@@ -209,6 +217,7 @@ void Land::Place(const Wish& wish) {
     const Cell& from = *found->second;
     const Spot side = steps[Turned(from.out, turns.at(words[3]))], on = steps[from.out];
     const double x = from.at.x + side.x * more["away"] + on.x * more["on"], z = from.at.z + side.z * more["away"] + on.z * more["on"];
+    if (!plan.table.empty()) more.try_emplace("up", tableTop - from.y);
     if (more.contains("up")) {  // it floats
         decorations.push_back({words[1], x, from.y + more["up"], z, more["turn"]});
         return;
