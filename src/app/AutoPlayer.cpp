@@ -89,6 +89,8 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                         : dynamic_cast<SignTeleport*>(&sign) ? Skill::fly
                         : dynamic_cast<SignFever*>(&sign)    ? Skill::rocket
                                                              : Skill::turn;
+    const auto* turn = dynamic_cast<SignTurn*>(&sign);
+    if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
     if (asked == missing || (asked == Skill::turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();

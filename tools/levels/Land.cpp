@@ -40,6 +40,7 @@ void Land::AddLand() {
     AddHome();
     Shape();
     LevelTracks();
+    ClearForPuts();
     for (const Wish& wish : plan.places) Place(wish);
     AddScenes();
     Grow();
@@ -71,6 +72,20 @@ void Land::KeepInSight(Spot at, double low) {
             double& ceiling = ceilings.try_emplace(spot, noCeiling).first->second;
             ceiling = std::min(ceiling, height);
         }
+    }
+}
+
+/// What the plan puts beside the road has its place to itself.
+void Land::ClearForPuts() {
+    for (const Wish& wish : plan.puts) {
+        const auto from = wish.words.size() > 6 ? road.marks.find(wish.words[3][0]) : road.marks.end();
+        if (from == road.marks.end()) continue;  // whoever writes the record tells
+        const Cell& cell = *from->second;
+        const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
+        const double right = engine::ParseDouble(wish.words[4]).value_or(0), along = engine::ParseDouble(wish.words[6]).value_or(0);
+        const Spot spot = Nearest(cell.at.x + aside.x * right + on.x * along, cell.at.z + aside.z * right + on.z * along);
+        if (!free.erase(spot)) continue;
+        ground[spot].top = Floor(cell.y);
     }
 }
 
