@@ -5,6 +5,7 @@
 #include "engine/text/Numbers.h"
 #include "levels/Legend.h"
 #include "levels/Plan.h"
+#include "levels/Reach.h"
 #include "shared/Problems.h"
 
 namespace levels {
@@ -41,7 +42,9 @@ MapText::MapText(const Plan& plan, const Legend& legend, Problems& problems)
       problems(problems),
       road(plan, problems),
       furniture(plan, road, problems),
-      land(plan, legend, road, furniture, problems) {}
+      land(plan, legend, road, furniture, problems) {
+    Reach(plan, road, furniture, problems);
+}
 
 std::string MapText::Write() {
     records.push_back(fmt::format("0|Stage {}|{}|1|{}||{}", plan.id, plan.weather, plan.music, plan.sound));
