@@ -84,8 +84,10 @@ void Land::ClearForPuts() {
         const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
         const double right = engine::ParseDouble(wish.words[4]).value_or(0), along = engine::ParseDouble(wish.words[6]).value_or(0);
         const Spot spot = Nearest(cell.at.x + aside.x * right + on.x * along, cell.at.z + aside.z * right + on.z * along);
-        if (!free.erase(spot)) continue;
-        ground[spot].top = Floor(cell.y);
+        const int wide = wish.words[1] == "i" ? 2 : 0;  // a boss turns round
+        EachAround(spot, wide, [&](Spot near) {
+            if (free.erase(near)) ground[near].top = Floor(cell.y);
+        });
     }
 }
 

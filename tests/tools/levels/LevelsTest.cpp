@@ -95,7 +95,8 @@ TEST_F(Levels, AllMistakesAreToldAtOnce) {
 
 /// One hop clears a block, two clear two; a flight carries its coins along.
 TEST_F(Levels, WhatNobodyReachesIsAMistake) {
-    for (const char* fine : {"coin      a  o\nroad   S==_==E=\n", "coin      A   o\nroad   S==__==E=\n", "coin        oo$o\nroad   S==T~~~~t=E=\n"}) {
+    for (const char* fine :
+         {"coin      a  o\nroad   S==_==E=\n", "coin      A   o\nroad   S==__==E=\n", "coin        oo$o\nroad   S==T~~~~t=E=\n"}) {
         Write(fine);
         EXPECT_EQ(said, "") << fine;
     }
