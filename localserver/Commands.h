@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <span>
 #include <string>
+#include <utility>
+#include <vector>
 #include "engine/text/Json.h"
 #include "localserver/Levels.h"
 #include "localserver/Player.h"
@@ -19,9 +21,10 @@ struct Call {
     const Tables& tables;
     const std::string& beginner;  // who strangers begin as: a known player, or ""
     const std::string& host;      // where content lies; "" without one
-    std::int64_t now;             // Unix seconds
+    std::int64_t now, founded;    // Unix seconds; the server's first day
     std::string uid;              // "" before the login
     Player player{engine::JsonValue{}};
+    std::vector<std::pair<std::string, Player>> others{};  // who else plays here, by their ids
 
     engine::JsonValue reply = engine::JsonValue::Object{};
     void Answer(std::string_view key, engine::JsonValue value) { reply.Set(key, std::move(value)); }

@@ -1,5 +1,7 @@
 #include "localserver/Desk.h"
+#include <algorithm>
 #include "engine/platform/Clock.h"
+#include "engine/text/Numbers.h"
 #include "localserver/Commands.h"
 #include "localserver/News.h"
 
@@ -9,11 +11,18 @@ using engine::JsonValue;
 
 Desk::Desk(Options options) : options(std::move(options)), levels(this->options.content), tables(this->options.content) {}
 
-bool Desk::Open() { return tables.chapters > 0 && store.Open(options.file.empty() ? ":memory:" : options.file); }
+bool Desk::Open() {
+    if (tables.chapters == 0 || !store.Open(options.file.empty() ? ":memory:" : options.file)) return false;
+    const std::int64_t now = engine::Clock::Utc();
+    founded = engine::ParseLong(store.Note("server", "founded")).value_or(now);
+    founded = std::min(founded, now);  // the clock may have been put back
+    store.KeepNote("server", "founded", std::to_string(founded));
+    return true;
+}
 
 std::optional<std::string> Desk::AnswerPlatform(const std::string& place, const std::string& page, const Platforms::Parameter& parameter) {
     std::lock_guard lock(guard);
-    return Platforms(store, options.host).Answer(place, page, parameter);
+    return Platforms(store, options.host, engine::Clock::Utc() + ahead, founded).Answer(place, page, parameter);
 }
 
 Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
@@ -25,7 +34,7 @@ Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
 
     std::lock_guard lock(guard);
     const std::int64_t now = engine::Clock::Utc() + ahead;
-    Call call{request, store, levels, tables, options.beginner, options.host, now, request.Text("uid")};
+    Call call{request, store, levels, tables, options.beginner, options.host, now, founded, request.Text("uid")};
     if (command->kind == Command::Open) {
         call.uid.clear();
     } else {

@@ -41,7 +41,8 @@ public:
 private:
     const Tables tables;
     Store store;
-    std::mutex guard;  // one command at a time
+    std::int64_t founded = 0;  // Unix seconds: since then the neighbours have played
+    std::mutex guard;          // one command at a time
 };
 
 }  // namespace pimlo::server

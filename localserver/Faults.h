@@ -13,6 +13,7 @@ NAMED_ENUM(Fault,
     silent,        // takes the request and never answers
     dropped,       // closes the line without a word
     unheard,       // the same, but only after the command has taken effect
+    twice,         // a line that lost an answer has sent the request once more
     cut,           // half a reply
     empty,         // a reply without a body
     page,          // a web page, as a network of a hotel sends it

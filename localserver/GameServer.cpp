@@ -201,6 +201,7 @@ void GameServer::Answer(const httplib::Request& request, httplib::Response& resp
         return;
     }
 
+    if (fault == Fault::twice) desk.Answer(CommandOf(request.matches[1]), *asked);
     auto [reply, status] = desk.Answer(CommandOf(request.matches[1]), *asked);
     response.status = status;
     if (fault == Fault::unheard) return void(Fail(Fault::dropped, response));
@@ -236,6 +237,7 @@ bool GameServer::Fail(Fault fault, httplib::Response& response) {
     switch (fault) {
         case Fault::none:
         case Fault::unheard:
+        case Fault::twice:
         case Fault::broken:
         case Fault::newerCar:
         case Fault::newerMap:

@@ -24,7 +24,8 @@ public:
     engine::JsonValue Track(int id) const;
     bool HasTrack(int id) const { return MapText("stage", std::to_string(id)).has_value(); }
 
-    /// The automatic player's runs on a race track, from the fastest on: "50001-0". None where there is no such run.
+    /// The automatic player's runs on a race track: "50001-0" is the fastest of the careful ones, "50001-10" of the middling, "50001-20"
+    /// of the reckless. None where there is no such run.
     std::optional<std::string> Ghost(const std::string& name) const;
     engine::JsonValue ChapterMap(int chapter) const { return LobbyMap(chapter, 1); }
     engine::JsonValue CrazyMap(int chapter) const { return LobbyMap(39999 + chapter, 40000); }

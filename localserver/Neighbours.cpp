@@ -7,8 +7,6 @@
 
 namespace pimlo::server {
 
-using engine::JsonValue;
-
 namespace {
 
 constexpr int firstUid = 501;
@@ -39,45 +37,25 @@ const Neighbour* FindNeighbour(const std::string& uid) {
     return number >= firstUid && number < firstUid + int(std::size(neighbours)) ? &neighbours[number - firstUid] : nullptr;
 }
 
+int Neighbour::Stage(std::int64_t lived) const {
+    constexpr int last = 30;
+    const int number = int(NumberOf(*this)), top = std::min(last, start + 8 + skill / 6);
+    const std::int64_t forAStage = (100 - skill / 2) * hour / 3, ahead = number * 7 % 10 * forAStage / 10;  // not all at the same hour
+    return int(std::min<std::int64_t>(std::max(top, start), start + (std::max<std::int64_t>(0, lived) + ahead) / forAStage));
+}
+
+int Neighbour::StageScore(int stage, int best, std::int64_t lived) const {
+    const int practice = std::clamp(Stage(lived) - stage, 0, 20);
+    return best * (40 + skill + practice) / 130;
+}
+
 int Neighbour::RaceScore(std::int64_t now) const {
     const std::int64_t hours = (now - StartOfWeek(WeekOf(now))) / hour;
     return int(hours * skill * skill / 900);  // 1,800 for the best by the end of the week
 }
 
-int Neighbour::LapMilliseconds(int track) const {
-    const int form = (track * 7 + int(NumberOf(*this)) * 13) % 40;  // a day is not like another
-    return 72'000 - skill * 250 + form * 100;
-}
-
-int RaceRank(int score, std::int64_t now) {
-    if (score <= 0) return 0;
-    return 1 + int(std::ranges::count_if(neighbours, [&](const Neighbour& one) { return one.RaceScore(now) > score; }));
-}
-
-JsonValue Describe(const Neighbour& neighbour, std::int64_t now, const std::string& host) {
-    const int score = neighbour.RaceScore(now);
-    const std::string uid = UidOf(neighbour);
-    return JsonValue::Object{
-        {"uid", uid},
-        {"pt", "4"},  // the network that friends come from
-        {"pid", "F-" + uid},
-        {"nick", neighbour.name},
-        {"face", host.empty() ? "" : host + "faces/" + uid + ".png"},
-        {"sms", 3},
-        {"push", 3},
-        {"public", 1},
-        {"car", neighbour.car},
-        {"pet", neighbour.pet},
-        {"cars", 1 + neighbour.skill / 6},
-        {"pets", 1 + neighbour.skill / 10},
-        {"stage", neighbour.stage},
-        {"stars", neighbour.Stars()},
-        {"rac_rank", RaceRank(score, now)},
-        {"rac_score", score},
-        {"adv_rank", 0},
-        {"adv_score", 0},
-    };
-}
+Habit Neighbour::Drives() const { return Habit(NumberOf(*this) % 3); }
+bool Neighbour::HasDriven() const { return NumberOf(*this) % 4 != 3; }
 
 /// A round head with ears before a plain colour, each a little different.
 std::string DrawFace(int number, int size) {

@@ -2,22 +2,30 @@
 #include <cstdint>
 #include <span>
 #include <string>
-#include "engine/text/Json.h"
 
 namespace pimlo::server {
 
-/// Somebody who lives on the server: a friend, an opponent, a name in the ranks.
+/// How somebody drives: as the automatic player's habits do, whose runs they race with.
+enum class Habit { careful, middling, reckless };
+
+/// Somebody who lives on the server: a friend, an opponent, a name in the ranks. What they do follows from the time alone, so that every
+/// player sees the same, and a test repeats.
 struct Neighbour {
     const char* name;
     int car, pet;  // models
-    int stage;     // the last one cleared
-    int skill;     // 0 to 100: stars, scores and lap times follow from it
+    int start;     // the last stage that they had cleared when the server began
+    int skill;     // 0 to 100: pace, stars, scores and lap times follow from it
 
-    int Stars() const { return stage * (150 + skill) / 100; }
-    int StageScore(int best) const { return best * (40 + skill) / 120; }
+    /// They play on, each at a pace of their own, and overtake whoever stays behind. `lived` is how long the server has been there.
+    int Stage(std::int64_t lived) const;
+    int Stars(std::int64_t lived) const { return Stage(lived) * (150 + skill) / 100; }
+    /// What lies far behind one has been driven again, and better.
+    int StageScore(int stage, int best, std::int64_t lived) const;
     /// Collected since Monday.
     int RaceScore(std::int64_t now) const;
-    int LapMilliseconds(int track) const;
+
+    Habit Drives() const;
+    bool HasDriven() const;  // there are some who have not raced yet
 };
 
 std::span<const Neighbour> Neighbours();
@@ -26,12 +34,7 @@ std::span<const Neighbour> Neighbours();
 std::string UidOf(const Neighbour& neighbour);
 const Neighbour* FindNeighbour(const std::string& uid);
 
-/// How replies tell of one. Faces lie on the content host; without its address there are none.
-engine::JsonValue Describe(const Neighbour& neighbour, std::int64_t now, const std::string& host);
 /// A square picture, as PNG.
 std::string DrawFace(int number, int size);
-
-/// Place in this week's league among all who live here; 0 without points.
-int RaceRank(int score, std::int64_t now);
 
 }  // namespace pimlo::server

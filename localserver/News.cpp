@@ -3,6 +3,7 @@
 #include "engine/text/Date.h"
 #include "localserver/Commands.h"
 #include "localserver/Neighbours.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -13,8 +14,8 @@ using engine::JsonValue;
 namespace {
 
 /// Moments among what is kept of a player, and objects that hold nothing else.
-constexpr std::string_view moments[]{"since", "at",       "began",  "homeSince", "stateEnds", "recorded",
-                                     "seen",  "lastHere", "passes", "send",      "ask"};
+constexpr std::string_view moments[]{"since",    "at",     "began", "homeSince", "stateEnds", "recorded", "seen",
+                                     "lastHere", "passes", "send",  "ask",       "owed",      "guests"};
 
 JsonValue Earlier(const JsonValue& kept, std::int64_t seconds, bool isMoment = false) {
     if (kept.IsNumber()) return isMoment ? JsonValue(kept.Long() - seconds) : kept;
@@ -43,9 +44,9 @@ void FollowClock(Call& call) {
     call.player.Set("lastHere", call.now);
 }
 
-const Tables::RacePrize* PrizeFor(const Tables& tables, int rank) {
-    const int all = int(Neighbours().size()) + 1;
-    for (const Tables::RacePrize& prize : tables.racePrizes) {
+const Tables::RacePrize* PrizeFor(const Call& call, int rank) {
+    const int all = int(Everybody(call).size()) + 1;
+    for (const Tables::RacePrize& prize : call.tables.racePrizes) {
         if (rank > 0 && (prize.isPercent ? rank * 100 / all : rank) <= prize.upTo) return &prize;
     }
     return nullptr;
@@ -57,8 +58,8 @@ void EndWeek(Call& call) {
     if (last == WeekOf(call.now)) return;
     player.Set("week", WeekOf(call.now));
     if (last == 0) return;
-    const int score = player.Int("rac_score"), rank = RaceRank(score, StartOfWeek(last + 1) - 1);
-    const Tables::RacePrize* prize = PrizeFor(call.tables, rank);
+    const int score = player.Int("rac_score"), rank = RaceRank(call, score, StartOfWeek(last + 1) - 1);
+    const Tables::RacePrize* prize = PrizeFor(call, rank);
     if (prize) Post(call, {'C', "@MAIL_LEAGUE|" + std::to_string(rank), "", prize->gift}, call.now);
     player.Set("lastLeague", prize ? std::to_string(score) + "|" + std::to_string(rank) + "|" + std::to_string(prize->id) : "");
     player.Set("rac_score", 0);
@@ -176,50 +177,72 @@ int QuestScore(const Player& player, int type) {
 
 // ---- mail and challenges
 
-void Post(Call& call, const Letter& letter, std::int64_t arrival) {
-    const int number = call.player.Int("letters") + 1;
-    call.player.Set("letters", number);
-    JsonValue mail =
-        JsonValue::Object{{"id", std::to_string(number)}, {"type", std::string(1, letter.type)}, {"msg", letter.text}, {"at", arrival}};
-    if (const Neighbour* sender = FindNeighbour(letter.from)) {
+/// Into one of the player's boxes, with a number of its own. Of a friend only the last challenge counts.
+static void PutInto(Player& player, const std::string& box, JsonValue item) {
+    const int number = player.Int("letters") + 1;
+    player.Set("letters", number);
+    item.Set("id", std::to_string(number));
+    if (box == "duels") {
+        JsonValue others;
+        for (const JsonValue& duel : player[box].Items()) {
+            if (duel["uid"] != item["uid"]) others.Add(duel);
+        }
+        player.Set(box, std::move(others));
+        if (!player["owed"][item["uid"].Text()].IsNull()) player.Set("owed", item["uid"].Text(), 0);
+    }
+    player.Add(box, std::move(item));
+}
+
+static JsonValue Written(const Letter& letter, const std::string& nick, std::int64_t arrival) {
+    JsonValue mail = JsonValue::Object{{"type", std::string(1, letter.type)}, {"msg", letter.text}, {"at", arrival}};
+    if (!letter.from.empty()) {
         mail.Set("uid", letter.from);
-        mail.Set("nick", sender->name);
+        mail.Set("nick", nick);
     }
     if (letter.gift.type != TYPE_REWARD::none) mail.Set("reward", letter.gift.Json());
-    call.player.Add("mails", std::move(mail));
+    return mail;
+}
+static JsonValue Written(const Duel& duel, std::int64_t arrival) {
+    return JsonValue::Object{{"uid", duel.uid},   {"turn", duel.turn}, {"map", duel.track},
+                             {"file", duel.file}, {"mine", duel.mine}, {"at", arrival}};
+}
+
+void Post(Call& call, const Letter& letter, std::int64_t arrival) {
+    const auto sender = Describe(call, letter.from);
+    PutInto(call.player, "mails", Written(letter, sender ? (*sender)["nick"].Text() : "", arrival));
+}
+void Challenge(Call& call, const Duel& duel, std::int64_t arrival) { PutInto(call.player, "duels", Written(duel, arrival)); }
+
+void SendTo(Call& call, const std::string& uid, char type, const Gift& gift) {
+    const Letter letter{type, "key", call.uid, gift};
+    call.store.Leave(uid, JsonValue::Object{{"box", "mails"}, {"item", Written(letter, call.player["nick"].Text(), call.now)}});
+}
+void SendTo(Call& call, const std::string& uid, Duel duel) {
+    duel.uid = call.uid;
+    call.store.Leave(uid, JsonValue::Object{{"box", "duels"}, {"item", Written(duel, call.now)}});
+    call.player.Set("owed", uid, call.now + week);  // an answer
 }
 
 bool IsThere(const JsonValue& mail, std::int64_t now) { return mail["at"].Long() <= now && now < mail["at"].Long() + week; }
 
-void Challenge(Call& call, const std::string& uid, int turn, int track, std::int64_t arrival) {
-    const int number = call.player.Int("letters") + 1;
-    call.player.Set("letters", number);
-    // A friend has one challenge under way.
-    JsonValue others;
-    for (const JsonValue& duel : call.player["duels"].Items()) {
-        if (duel["uid"].Text() != uid) others.Add(duel);
-    }
-    call.player.Set("duels", std::move(others));
-    call.player.Add("duels",
-                    JsonValue::Object{{"id", std::to_string(number)}, {"uid", uid}, {"turn", turn}, {"map", track}, {"at", arrival}});
-}
-
 // ---- what happens when
 
 void Wake(Call& call) {
+    call.others = OtherPlayers(call.store, call.uid, call.now);
     FollowClock(call);
+    for (const JsonValue& parcel : call.store.Collect(call.uid)) PutInto(call.player, parcel["box"].Text(), parcel["item"]);
     EndWeek(call);
     FillHome(call);
     BeginEvent(call);
-    call.player.Set("rac_rank", RaceRank(call.player.Int("rac_score"), call.now));
+    call.player.Set("rac_rank", RaceRank(call, call.player.Int("rac_score"), call.now));
 }
 
 void BeginDay(Call& call) {
     Player& player = call.player;
     player.Count(TYPE_EVENT::attend);
     player.Set("friendCount", std::min(int(Neighbours().size()), player.Int("friendCount") + 1));
-    const int friends = player.Int("friendCount");
-    auto someone = [&] { return UidOf(Neighbours()[std::size_t(player.Draw(friends))]); };
+    const std::vector<std::string> friends = NeighboursWhoPlayWith(player, call.now);
+    auto someone = [&] { return friends[std::size_t(player.Draw(int(friends.size())))]; };
     Post(call, {'S', "key", someone(), {TYPE_REWARD::key1}}, call.now);
     Post(call, {'R', "key", someone(), {}}, call.now);
 
@@ -231,7 +254,7 @@ void BeginDay(Call& call) {
         }
         player.Set(box, std::move(kept));
     }
-    if (player.Int("stage") >= economy::raceFrom[0]) Challenge(call, someone(), 0, Levels::RaceTrack(1, player.Draw(2)), call.now);
+    if (player.Int("stage") >= economy::raceFrom[0]) Challenge(call, {someone(), 0, Levels::RaceTrack(1, player.Draw(2))}, call.now);
 }
 
 void TellNews(Call& call) {

@@ -30,7 +30,16 @@ struct Letter {
 void Post(Call& call, const Letter& letter, std::int64_t arrival);
 bool IsThere(const engine::JsonValue& mail, std::int64_t now);
 
-/// A friend wants to race, now or in a while. `turn` counts how often the two have answered each other.
-void Challenge(Call& call, const std::string& uid, int turn, int track, std::int64_t arrival);
+/// Somebody wants to race, now or in a while.
+struct Duel {
+    std::string uid;
+    int turn, track;         // how often the two have answered each other
+    std::string file, mine;  // the recorded runs: theirs, and the player's that it answers
+};
+void Challenge(Call& call, const Duel& duel, std::int64_t arrival);
+
+/// From the player to somebody else who plays here.
+void SendTo(Call& call, const std::string& uid, char type, const Gift& gift);
+void SendTo(Call& call, const std::string& uid, Duel duel);
 
 }  // namespace pimlo::server

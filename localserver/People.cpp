@@ -38,11 +38,13 @@ JsonValue Mail(int id, char type, const char* text, int uid, const char* from, s
     return mail;
 }
 
+/// With the runs that come with the track: it can be watched.
 JsonValue Record(std::int64_t when, int track, int rank) {
+    const auto run = [track](int number) { return std::to_string(track) + "-" + std::to_string(number); };
     JsonValue ghosts;
-    for (int uid = 502; uid < 506; uid++)
-        ghosts.Add(Object{{"uid", std::to_string(uid)}, {"file", "n" + std::to_string(uid)}, {"time", 61'000 + uid}});
-    return Object{{"recorded", when}, {"map", track}, {"rank", rank}, {"laptime", 58'000 + rank * 2130}, {"file", ""}, {"ghosts", ghosts}};
+    for (int i = 0; i < 4; i++) ghosts.Add(Object{{"uid", std::to_string(502 + i)}, {"file", run(i)}, {"time", 61'500 + i}});
+    return Object{{"recorded", when}, {"map", track},    {"rank", rank}, {"laptime", 58'000 + rank * 2130},
+                  {"file", run(4)},   {"ghosts", ghosts}};
 }
 
 /// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.

@@ -5,7 +5,9 @@
 #include "engine/text/Json.h"
 #include "engine/text/Numbers.h"
 #include "localserver/Neighbours.h"
+#include "localserver/Player.h"
 #include "localserver/Store.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -14,7 +16,7 @@ using Object = JsonValue::Object;
 
 namespace {
 
-constexpr std::size_t playing = 8, inviting = 30;  // friends who play, and those after them who might
+constexpr std::size_t inviting = 30;  // who are told of at once
 constexpr const char* people[]{"Robin", "Momo", "Kim", "Alex", "Nari", "Jona", "Sol", "Lou"};
 
 /// The id of whoever uses a device. The letter tells the platform.
@@ -42,8 +44,8 @@ std::optional<std::string> Platforms::Answer(const std::string& place, const std
         const std::string fields = parameter("fields");
         if (page == "request") return JsonValue(Object{{"request", "1"}, {"to", parameter("to")}}).Write();
         if (page != "me") return std::nullopt;
-        if (fields.starts_with("friends")) return Friends(true);
-        if (fields.starts_with("invitable_friends")) return Friends(false);
+        if (fields.starts_with("friends")) return Friends(id, true);
+        if (fields.starts_with("invitable_friends")) return Friends(id, false);
         JsonValue me = *JsonValue::Parse(Profile(NumberOf(id)));
         me.Set("id", id);
         me.Set("name", NameOf(id));
@@ -71,11 +73,20 @@ std::string Platforms::Profile(int number) const {
     return JsonValue(me).Write();
 }
 
-std::string Platforms::Friends(bool play) const {
+std::string Platforms::Friends(const std::string& id, bool play) const {
+    const std::string own = store.LinkedPlayer({"4", id});
+    const Player player = own.empty() ? Player::New("") : Player(store.Player(own).value_or(JsonValue{}));
+    const std::vector<std::string> friends = NeighboursWhoPlayWith(player, now);
     JsonValue all{JsonValue::List{}};
-    for (const Neighbour& one : play ? Neighbours().first(playing) : Neighbours().subspan(playing, inviting)) {
-        const std::string uid = UidOf(one);
-        all.Add(Person("F-" + uid, one.name, host + "faces/" + uid + ".png"));
+    auto add = [&](const std::string& uid, const std::string& name) {
+        all.Add(Person(NetworkId(uid), name, host + "faces/" + uid + ".png"));
+    };
+    if (play) {
+        for (const auto& [uid, other] : OtherPlayers(store, own, now)) add(uid, other["nick"].Text());
+    }
+    for (const Neighbour& one : Neighbours()) {
+        const bool isFriend = std::ranges::find(friends, UidOf(one)) != friends.end();
+        if (isFriend == play && (play || all.Size() < inviting)) add(UidOf(one), one.name);
     }
     return JsonValue(Object{{play ? "friends" : "invitable_friends", Object{{"data", all}}}}).Write();
 }
@@ -89,7 +100,7 @@ std::string Platforms::Leaderboard(const std::string& id, bool isKorean) {
         bool isMine;
     };
     std::vector<Place> places{{engine::ParseInt(store.Note(id, "stars")).value_or(0), NameOf(id), true}};
-    for (const Neighbour& one : Neighbours()) places.push_back({one.Stars(), one.name, false});
+    for (const Neighbour& one : Neighbours()) places.push_back({one.Stars(now - founded), one.name, false});
     std::ranges::stable_sort(places, std::greater{}, &Place::stars);
     std::string lines;
     for (std::size_t i = 0; i < places.size(); i++) {

@@ -5,6 +5,7 @@ namespace pimlo::server {
 bool Store::Open(const std::string& path) {
     return database.Open(path, true) &&
            database.Execute(
+               "PRAGMA busy_timeout = 2000;"  // two who play on one machine may each have started a server
                "PRAGMA journal_mode = WAL;"
                "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY AUTOINCREMENT, data TEXT NOT NULL);"
                "CREATE TABLE IF NOT EXISTS links (platform TEXT, id TEXT, uid INTEGER NOT NULL REFERENCES players,"
@@ -14,6 +15,7 @@ bool Store::Open(const std::string& path) {
                "  PRIMARY KEY (uid, request));"
                "CREATE TABLE IF NOT EXISTS runs (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, map TEXT,"
                "  milliseconds INTEGER, text TEXT NOT NULL);"
+               "CREATE TABLE IF NOT EXISTS parcels (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, text TEXT NOT NULL);"
                "CREATE TABLE IF NOT EXISTS notes (user TEXT, key TEXT, value TEXT NOT NULL, PRIMARY KEY (user, key));"
                // The first player is 1001: an id that nobody takes for a count.
                "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
@@ -54,9 +56,32 @@ void Store::SavePlayer(const std::string& uid, const engine::JsonValue& player) 
 }
 
 void Store::DeletePlayer(const std::string& uid) {
-    for (const char* table : {"links", "sessions", "answers", "runs", "players"}) {
+    for (const char* table : {"links", "sessions", "answers", "runs", "parcels", "players"}) {
         Run(("DELETE FROM " + std::string(table) + " WHERE uid = ?").c_str(), {uid});
     }
+}
+
+std::vector<std::pair<std::string, engine::JsonValue>> Store::Others(const std::string& uid) {
+    std::vector<std::pair<std::string, engine::JsonValue>> others;
+    const std::string values[]{uid};
+    auto rows = database.Query("SELECT uid, data FROM players WHERE uid != ? ORDER BY uid DESC LIMIT 20", values);
+    while (rows && rows->Read()) {
+        if (auto data = engine::JsonValue::Parse(rows->GetString(1))) others.emplace_back(rows->GetString(0), std::move(*data));
+    }
+    return others;
+}
+
+void Store::Leave(const std::string& uid, const engine::JsonValue& parcel) {
+    Run("INSERT INTO parcels (uid, text) VALUES (?, ?)", {uid, parcel.Write()});
+}
+
+std::vector<engine::JsonValue> Store::Collect(const std::string& uid) {
+    std::vector<engine::JsonValue> parcels;
+    const std::string values[]{uid};
+    auto rows = database.Query("SELECT text FROM parcels WHERE uid = ? ORDER BY id", values);
+    while (rows && rows->Read()) parcels.push_back(engine::JsonValue::Parse(rows->GetString(0)).value_or(engine::JsonValue{}));
+    if (!parcels.empty()) Run("DELETE FROM parcels WHERE uid = ?", {uid});
+    return parcels;
 }
 
 void Store::Link(const PlatformUser& user, const std::string& uid) {
@@ -89,16 +114,19 @@ std::string Store::KeepRace(const std::string& uid, const std::string& map, cons
     return "r" + id;
 }
 
-std::vector<Store::Race> Store::RacesOn(const std::string& map) {
-    std::vector<Race> races;
-    const std::string values[]{map};
-    auto rows = database.Query("SELECT id, text, milliseconds FROM runs WHERE map = ? ORDER BY id DESC LIMIT 5", values);
-    while (rows && rows->Read()) races.push_back({"r" + rows->GetString(0), rows->GetString(1), rows->GetInt32(2)});
-    return races;
+static std::optional<Store::Race> ReadRace(std::unique_ptr<engine::Rows> rows) {
+    if (!rows || !rows->Read()) return std::nullopt;
+    return Store::Race{"r" + rows->GetString(0), rows->GetString(1), rows->GetInt32(2)};
 }
 
-std::string Store::RaceText(const std::string& name, const std::string& map) {
-    return First("SELECT text FROM runs WHERE 'r' || id = ? AND map = ?", {name, map}).value_or("");
+std::optional<Store::Race> Store::LastRace(const std::string& uid, const std::string& map) {
+    const std::string values[]{uid, map};
+    return ReadRace(database.Query("SELECT id, text, milliseconds FROM runs WHERE uid = ? AND map = ? ORDER BY id DESC LIMIT 1", values));
+}
+
+std::optional<Store::Race> Store::FindRace(const std::string& name, const std::string& map) {
+    const std::string values[]{name, map};
+    return ReadRace(database.Query("SELECT id, text, milliseconds FROM runs WHERE 'r' || id = ? AND map = ?", values));
 }
 
 std::optional<std::string> Store::Answered(const std::string& uid, const std::string& request) {
@@ -107,7 +135,10 @@ std::optional<std::string> Store::Answered(const std::string& uid, const std::st
 
 void Store::KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply) {
     Run("INSERT INTO answers VALUES (?, ?, ?)", {uid, request, reply});
-    Run("DELETE FROM answers WHERE uid = ? AND rowid <= (SELECT max(rowid) FROM answers) - 100", {uid});
+    // Those of half a round ago, too: soon their numbers come again.
+    Run("DELETE FROM answers WHERE uid = ?1 AND (rowid <= (SELECT max(rowid) FROM answers) - 100"
+        " OR (CAST(?2 AS INTEGER) - CAST(request AS INTEGER) + 1001) % 1001 > 500)",
+        {uid, request});
 }
 
 void Store::ForgetAnswers(const std::string& uid) { Run("DELETE FROM answers WHERE uid = ?", {uid}); }

@@ -29,6 +29,12 @@ public:
     std::optional<engine::JsonValue> Player(const std::string& uid);
     void SavePlayer(const std::string& uid, const engine::JsonValue& player);
     void DeletePlayer(const std::string& uid);
+    /// Who else plays here: their ids and what is kept of them. The newest, where they are many.
+    std::vector<std::pair<std::string, engine::JsonValue>> Others(const std::string& uid);
+
+    /// What one player leaves for another, who finds it with the next command.
+    void Leave(const std::string& uid, const engine::JsonValue& parcel);
+    std::vector<engine::JsonValue> Collect(const std::string& uid);
 
     void Link(const PlatformUser& user, const std::string& uid);
     std::string LinkedPlayer(const PlatformUser& user);  // "" for none
@@ -49,11 +55,11 @@ public:
         int milliseconds = 0;
     };
     std::string KeepRace(const std::string& uid, const std::string& map, const Race& race);  // gives its name
-    std::vector<Race> RacesOn(const std::string& map);                                       // the newest first, a few
-    std::string RaceText(const std::string& name, const std::string& map);
+    std::optional<Race> LastRace(const std::string& uid, const std::string& map);
+    std::optional<Race> FindRace(const std::string& name, const std::string& map);
 
     /// The last answers are kept until the player signs in anew, so that a command sent twice takes effect once.
-    /// Not more of them: the client's numbers begin again after a thousand.
+    /// Not more of them: the client's numbers begin again after a thousand, and a request begins with its number.
     std::optional<std::string> Answered(const std::string& uid, const std::string& request);
     void KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply);
     void ForgetAnswers(const std::string& uid);

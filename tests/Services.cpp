@@ -7,6 +7,7 @@
 #include "core/services/LocalNotificationService.h"
 #include "core/services/PermissionService.h"
 #include "core/services/Upstairs.h"
+#include "data/sound/SoundSurroundings.h"
 #include "engine/phone/RewardedVideo.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
@@ -25,6 +26,7 @@ static void Renew(std::unique_ptr<Impl>& service) {
 
 void ResetServices() {
     Renew(Upstairs::impl);
+    Renew(SoundSurroundings::impl);
     Renew(AdService::impl);
     Renew(AnalyticService::impl);
     Renew(DeviceService::impl);

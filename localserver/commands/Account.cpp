@@ -1,7 +1,7 @@
 // What players change of themselves.
 #include <algorithm>
 #include "localserver/Commands.h"
-#include "localserver/Neighbours.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -51,8 +51,9 @@ void ChangeUnit(Call& call) {
 /// Names of our own, and those that somebody here bears, are refused.
 void ChangeName(Call& call) {
     const std::string name = call.request.Text("nick");
-    const bool isFree = !name.empty() && name.size() <= 60 && name.find("Pimlo") == std::string::npos &&
-                        std::ranges::none_of(Neighbours(), [&](const Neighbour& one) { return one.name == name; });
+    const bool isFree =
+        !name.empty() && name.size() <= 60 && name.find("Pimlo") == std::string::npos &&
+        std::ranges::none_of(Everybody(call), [&](const auto& uid) { return (*Describe(call, uid))["nick"].Text() == name; });
     if (isFree) call.player.Set("nick", name);
     call.Answer("nc", isFree ? "1" : "0");
     call.AnswerAccount();

@@ -1,9 +1,10 @@
-// Friends live on the server. They answer after a while.
+// Friends: neighbours, who answer after a while, and whoever else plays here.
 #include <algorithm>
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
 #include "localserver/Neighbours.h"
 #include "localserver/News.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -19,57 +20,60 @@ int Wait(const Call& call, const std::string& uid, const char* what) {
 
 void TellFriends(Call& call) { call.Answer("friends", Friends(call)); }
 
-/// Those who are not on the server yet get an invitation; each brings somebody new.
+/// Most accept, by and by: they bring a key along when they come.
 void Invite(Call& call) {
     JsonValue result{JsonValue::List{}}, invited = call.player["invited"];
     const std::string ids = call.request.Text("friend");
     for (std::string_view id : engine::Split(ids, ",")) {
+        const std::string uid = UidOnNetwork(std::string(id));
+        if (!FindNeighbour(uid)) continue;
         const JsonValue one = JsonValue::Object{{"pid", id}};
-        if (id.empty()) continue;
         result.Add(one);
         if (std::ranges::find(invited.Items(), one) != invited.Items().end()) continue;
         invited.Add(one);
         call.player.Count(TYPE_EVENT::invite);
-        call.player.Set("friendCount", std::min(int(Neighbours().size()), call.player.Int("friendCount") + 1));
+        if (call.player.Draw(5) == 0) continue;
+        const std::int64_t arrival = call.now + minute * (10 + call.player.Draw(24 * 60));
+        call.player.Set("guests", uid, arrival);
+        Post(call, {'S', "key", uid, {TYPE_REWARD::key1}}, arrival);
     }
     call.player.Set("invited", std::move(invited));
     call.Answer("result", std::move(result));
     call.AnswerAccount();
 }
 
-/// To each friend whose time has come; a key comes back within some minutes.
-void Exchange(Call& call, const char* what, std::int64_t soonest, void (*onEach)(Call&)) {
+/// To each friend whose time has come. Neighbours send a key back within some minutes; who else plays here finds a letter.
+void Exchange(Call& call, const char* what, std::int64_t soonest) {
+    const bool isGift = what == std::string_view("send");
     JsonValue result{JsonValue::List{}};
     const std::string ids = call.request.Text("friend");
     for (std::string_view part : engine::Split(ids, ",")) {
         const std::string uid(part);
-        const Neighbour* one = FindNeighbour(uid);
-        if (!one) continue;
+        if (!Describe(call, uid)) continue;
         if (Wait(call, uid, what) == 0) {
             call.player.Set(what, uid, call.now + betweenKeys);
-            Post(call, {'S', "key", uid, {TYPE_REWARD::key1}}, call.now + soonest + minute * call.player.Draw(30));
-            onEach(call);
+            if (FindNeighbour(uid))
+                Post(call, {'S', "key", uid, {TYPE_REWARD::key1}}, call.now + soonest + minute * call.player.Draw(30));
+            else
+                SendTo(call, uid, isGift ? 'S' : 'R', {isGift ? TYPE_REWARD::key1 : TYPE_REWARD::none});
+            if (isGift) call.player.Count(Deed::sendKey);
         }
-        result.Add(JsonValue::Object{{"uid", uid}, {"pid", Describe(*one, call.now, "")["pid"]}, {what, Wait(call, uid, what)}});
+        result.Add(JsonValue::Object{{"uid", uid}, {"pid", NetworkId(uid)}, {what, Wait(call, uid, what)}});
     }
     call.Answer("result", std::move(result));
     call.AnswerAccount();
 }
 
-void SendKey(Call& call) {
-    Exchange(call, "send", hour, [](Call& sent) { sent.player.Count(Deed::sendKey); });
-}
-void AskForKey(Call& call) {
-    Exchange(call, "ask", minute, [](Call&) {});
-}
+void SendKey(Call& call) { Exchange(call, "send", hour); }
+void AskForKey(Call& call) { Exchange(call, "ask", minute); }
 
 }  // namespace
 
 JsonValue Friends(const Call& call) {
     JsonValue friends{JsonValue::List{}};
-    for (const Neighbour& one : Neighbours().first(std::size_t(call.player.Int("friendCount")))) {
-        JsonValue described = Describe(one, call.now, call.host);
-        for (const char* what : {"send", "ask"}) described.Set(what, Wait(call, described["uid"].Text(), what));
+    for (const std::string& uid : FriendsOf(call)) {
+        JsonValue described = *Describe(call, uid);
+        for (const char* what : {"send", "ask"}) described.Set(what, Wait(call, uid, what));
         friends.Add(std::move(described));
     }
     return friends;

@@ -3,6 +3,7 @@
 #include "engine/text/Date.h"
 #include "localserver/Commands.h"
 #include "localserver/News.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -152,9 +153,13 @@ void ReadMail(Call& call) {
         if (&other != &*mail) kept.Add(other);
     }
     call.player.Set("mails", std::move(kept));
-    if ((*mail)["type"].Text() == "R") {  // a key for a friend, who thanks for it
+    if ((*mail)["type"].Text() == "R") {  // a key for a friend; neighbours thank for it
+        const std::string uid = (*mail)["uid"].Text();
         call.player.Count(Deed::sendKey);
-        Post(call, {'S', "key", (*mail)["uid"].Text(), {TYPE_REWARD::key1}}, call.now + hour * (1 + call.player.Draw(5)));
+        if (FindPlayer(call, uid))
+            SendTo(call, uid, 'S', {TYPE_REWARD::key1});
+        else
+            Post(call, {'S', "key", uid, {TYPE_REWARD::key1}}, call.now + hour * (1 + call.player.Draw(5)));
     }
     const JsonValue& gift = (*mail)["reward"];
     call.player.Give({TYPE_REWARD(gift["rt"].Int()), gift["ra"].Int(), gift["rp"].Int()}, call.now);

@@ -5,6 +5,7 @@
 #include "localserver/Commands.h"
 #include "localserver/Neighbours.h"
 #include "localserver/News.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -17,7 +18,7 @@ constexpr std::size_t mostRecords = 20, longestRecording = 1 << 20;
 
 enum Kind { league = 1, challenge, revenge };
 
-// ---- recorded runs. Until other people play here, the automatic player's and our own former ones drive under our friends' names
+// ---- recorded runs: players' own, and those of the automatic player, who drives as the neighbours do
 
 std::string MapOf(const Call& call, int track) { return call.levels.Track(track)["hash"].Text(); }
 
@@ -37,33 +38,51 @@ int MillisecondsOf(const std::string& run) {
     return from == run.npos ? 0 : int(engine::ParseDouble(std::string_view(run).substr(from + 1, end - from - 1)).value_or(0) * 1000);
 }
 
-/// What there is to race against on a track, the fastest first.
-std::vector<Store::Race> Opposition(const Call& call, int track) {
-    std::vector<Store::Race> races;
-    for (;;) {
-        const std::string name = std::to_string(track) + "-" + std::to_string(races.size());
-        const std::optional<std::string> text = call.levels.Ghost(name);
-        if (!text) return races.empty() ? call.store.RacesOn(MapOf(call, track)) : races;
-        races.push_back({name, *text, MillisecondsOf(*text)});
+using Race = Store::Race;
+
+std::optional<Race> FindRun(const Call& call, const std::string& name, int track) {
+    const bool isThere = name.starts_with(std::to_string(track) + "-");
+    const std::optional<std::string> text = isThere ? call.levels.Ghost(name) : std::nullopt;
+    return text ? Race{name, *text, MillisecondsOf(*text)} : call.store.FindRace(name, MapOf(call, track));
+}
+
+/// The fastest first.
+std::vector<Race> RunsOf(const Call& call, Habit habit, int track) {
+    std::vector<Race> runs;
+    while (auto run = FindRun(call, std::to_string(track) + "-" + std::to_string(10 * int(habit) + int(runs.size())), track))
+        runs.push_back(std::move(*run));
+    return runs;
+}
+
+/// What somebody has driven on a track. A neighbour drives by habit, and as well as they can.
+std::optional<Race> RunOf(const Call& call, const std::string& uid, int track) {
+    const Neighbour* neighbour = FindNeighbour(uid);
+    if (!neighbour) return call.store.LastRace(uid, MapOf(call, track));
+    const std::vector<Race> runs = RunsOf(call, neighbour->Drives(), track);
+    return runs.empty() ? std::nullopt : std::optional(runs[std::size_t(100 - neighbour->skill) * runs.size() / 101]);
+}
+
+/// The first track stands in for one that is not built yet.
+int Built(const Call& call, int track) { return call.levels.HasTrack(track) ? track : Levels::RaceTrack(1, 0); }
+
+/// Where a friend has driven last; none for somebody who has not yet.
+std::optional<int> TrackOf(const Call& call, const std::string& uid) {
+    if (const Neighbour* neighbour = FindNeighbour(uid))
+        return neighbour->HasDriven() ? std::optional(Built(call, Levels::RaceTrack(1, neighbour->skill % 2))) : std::nullopt;
+    const Player* player = FindPlayer(call, uid);
+    for (const JsonValue& record : player ? (*player)["records"].Items() : JsonValue::List{}) {
+        if (call.store.FindRace(record["file"].Text(), MapOf(call, record["map"].Int()))) return record["map"].Int();
     }
+    return std::nullopt;
 }
 
-/// In a league the opponents are spread, and higher ones begin with faster runs; a friend drives as well as they can.
-const Store::Race* Choose(const std::vector<Store::Race>& races, int league, std::size_t place, const Neighbour& neighbour) {
-    if (races.empty()) return nullptr;
-    const std::size_t last = races.size() - 1;
-    const std::size_t wanted =
-        league ? std::size_t(3 - league) + 2 * place : std::size_t(100 - std::clamp(neighbour.skill, 0, 100)) * last / 100;
-    return &races[std::min(wanted, last)];
-}
-
-JsonValue Ghost(const Call& call, const Neighbour& neighbour, int track, const Store::Race* recorded) {
-    JsonValue ghost = Describe(neighbour, call.now, call.host);
-    const std::string text = recorded ? Recording(recorded->text, neighbour.car, neighbour.pet) : "";
-    if (!text.empty()) ghost.Set("ghost", text);
-    ghost.Set("file", recorded ? recorded->name : "n" + UidOf(neighbour));
-    ghost.Set("time", recorded ? recorded->milliseconds : neighbour.LapMilliseconds(track));
-    return ghost;
+/// As replies tell of somebody who races. Without a run they are only named.
+JsonValue Racer(JsonValue user, const std::optional<Race>& run) {
+    const std::string text = run ? Recording(run->text, user["car"].Int(), user["pet"].Int()) : "";
+    if (!text.empty()) user.Set("ghost", text);
+    user.Set("file", run ? run->name : "none");
+    user.Set("time", run ? run->milliseconds : 0);
+    return user;
 }
 
 // ---- the start
@@ -86,16 +105,17 @@ JsonValue Stage(const Call& call, const Course& course, const JsonValue& ghosts)
     return stage;
 }
 
-void Start(Call& call, const Course& course, const std::vector<const Neighbour*>& opponents) {
-    const std::vector<Store::Race> races = Opposition(call, course.track);
-    const std::vector<Store::Race> own = call.store.RacesOn(MapOf(call, course.track));
-    const bool isDuel = course.kind != league;  // friends drive as we did
+struct Opponent {
+    std::string uid;
+    std::optional<Race> run;
+};
+
+void Start(Call& call, const Course& course, const std::vector<Opponent>& opponents) {
     JsonValue ghosts{JsonValue::List{}}, remembered;
-    for (std::size_t i = 0; i < opponents.size(); i++) {
-        const Store::Race* chosen = isDuel && i < own.size() ? &own[i] : Choose(races, course.league, i, *opponents[i]);
-        ghosts.Add(Ghost(call, *opponents[i], course.track, chosen));
-        const JsonValue& ghost = ghosts[i];
+    for (const Opponent& one : opponents) {
+        const JsonValue ghost = Racer(*Describe(call, one.uid), one.run);
         remembered.Add(JsonValue::Object{{"uid", ghost["uid"]}, {"file", ghost["file"]}, {"time", ghost["time"]}});
+        ghosts.Add(ghost);
     }
     AnswerRun(call,
               JsonValue::Object{{"kind", race},
@@ -115,23 +135,32 @@ void Start(Call& call, const Course& course, const std::vector<const Neighbour*>
 
 void LeagueReady(Call& call) { OfferLuckBeforeRun(call); }
 
-/// Against four whose skill fits the league.
+/// Against four whose skill fits the league. Their runs are spread, and a higher league begins with faster ones.
 void LeagueInit(Call& call) {
     const int number = call.request.Int("league");
     if (number < 1 || number > 3 || call.player.Int("stage") < economy::raceFrom[number - 1]) return call.Refuse("league");
     if (!call.player.UseKey(3, call.now)) return call.Refuse("key");
-    std::vector<const Neighbour*> fitting, opponents;
+    std::vector<const Neighbour*> fitting, drawn;
     for (const Neighbour& one : Neighbours()) {
         if (one.skill / 34 + 1 == number) fitting.push_back(&one);
     }
-    while (opponents.size() < 4) {
-        const std::size_t drawn = std::size_t(call.player.Draw(int(fitting.size())));
-        opponents.push_back(fitting[drawn]);
-        fitting.erase(fitting.begin() + std::ptrdiff_t(drawn));
+    while (drawn.size() < 4) {
+        const std::size_t next = std::size_t(call.player.Draw(int(fitting.size())));
+        drawn.push_back(fitting[next]);
+        fitting.erase(fitting.begin() + std::ptrdiff_t(next));
     }
-    std::ranges::sort(opponents, std::greater(), &Neighbour::skill);
-    const int drawn = Levels::RaceTrack(number, call.player.Draw(2)), first = Levels::RaceTrack(1, 0);
-    Start(call, {league, call.levels.HasTrack(drawn) ? drawn : first, number}, opponents);
+    std::ranges::sort(drawn, std::greater(), &Neighbour::skill);
+    const int track = Built(call, Levels::RaceTrack(number, call.player.Draw(2)));
+    std::vector<Race> runs;
+    for (const Habit habit : {Habit::careful, Habit::middling, Habit::reckless})
+        std::ranges::move(RunsOf(call, habit, track), std::back_inserter(runs));
+    std::ranges::sort(runs, {}, &Race::milliseconds);
+    std::vector<Opponent> opponents;
+    for (const Neighbour* one : drawn) {
+        const std::size_t place = std::min(std::size_t(3 - number) + 2 * opponents.size(), runs.size() - 1);
+        opponents.push_back({UidOf(*one), runs.empty() ? std::nullopt : std::optional(runs[place])});
+    }
+    Start(call, {league, track, number}, opponents);
 }
 
 // ---- duels
@@ -145,18 +174,21 @@ const JsonValue* FindDuel(const Call& call, const std::string& id) {
 
 void DuelReady(Call& call) {
     JsonValue messages{JsonValue::List{}}, waiting{JsonValue::List{}}, recorded{JsonValue::List{}};
+    for (const auto& [uid, until] : call.player["owed"].Members()) {
+        if (until.Long() > call.now) waiting.Add(uid);
+    }
     for (const JsonValue& duel : call.player["duels"].Items()) {
-        if (duel["at"].Long() > call.now) waiting.Add(duel["uid"]);
-        if (!IsThere(duel, call.now)) continue;
-        JsonValue message = Describe(*FindNeighbour(duel["uid"].Text()), call.now, call.host);
+        const auto rival = Describe(call, duel["uid"].Text());
+        if (rival && duel["at"].Long() > call.now) waiting.Add(duel["uid"]);
+        if (!rival || !IsThere(duel, call.now)) continue;
+        JsonValue message = *rival;
         for (const char* same : {"id", "turn", "map"}) message.Set(same, duel[same]);
         message.Set("created", duel["at"]);
         messages.Add(std::move(message));
     }
-    // Whoever stands first among the friends has a run, once there is one.
-    const JsonValue friends = Friends(call);
-    const std::size_t runs = Opposition(call, Levels::RaceTrack(1, 0)).size();
-    for (std::size_t i = 0; i < std::min(friends.Size(), runs); i++) recorded.Add(friends[i]["uid"]);
+    for (const std::string& uid : FriendsOf(call)) {
+        if (TrackOf(call, uid)) recorded.Add(uid);
+    }
     call.Answer("remain", StartOfWeek(WeekOf(call.now) + 1) - call.now);
     call.Answer("messages", std::move(messages));
     call.Answer("ghosts", std::move(recorded));
@@ -170,34 +202,43 @@ const JsonValue* FindRecord(const Call& call, const std::string& id) {
     return found == records.end() ? nullptr : &*found;
 }
 
-/// A friend, somebody who has challenged us, or those of an earlier race once more.
+/// A friend, somebody who has challenged us, or those of an earlier race once more. Whoever has no run yet drives later.
 void DuelInit(Call& call) {
     if (call.player.Int("stage") < economy::raceFrom[0]) return call.Refuse("league");
     Course course{Kind(std::clamp(call.request.Int("raceType"), int(league), int(revenge))), Levels::RaceTrack(1, 0)};
     course.rtid = call.request.Text("rtid");
-    std::vector<const Neighbour*> opponents;
+    std::vector<Opponent> opponents;
+    auto add = [&](const std::string& uid, const std::string& file) {
+        std::optional<Race> run = FindRun(call, file, course.track);
+        opponents.push_back({uid, run ? std::move(run) : RunOf(call, uid, course.track)});
+    };
     if (course.kind == revenge) {
         const JsonValue* duel = FindDuel(call, course.rtid);
         if (!duel) return call.Refuse("challenge");
-        course.track = (*duel)["map"].Int();
+        course.track = Built(call, (*duel)["map"].Int());
         course.turn = (*duel)["turn"].Int();
-        opponents.push_back(FindNeighbour((*duel)["uid"].Text()));
+        add((*duel)["uid"].Text(), (*duel)["file"].Text());
     } else if (course.kind == challenge) {
-        opponents.push_back(FindNeighbour(course.rtid.starts_with("-") ? course.rtid.substr(1) : course.rtid));
+        const std::string uid = course.rtid.starts_with("-") ? course.rtid.substr(1) : course.rtid;
+        const std::optional<int> driven = TrackOf(call, uid);
+        course.track = driven.value_or(course.track);
+        opponents.push_back({uid, driven ? RunOf(call, uid, *driven) : std::nullopt});
     } else if (const JsonValue* record = FindRecord(call, course.rtid)) {
-        course.track = (*record)["map"].Int();
-        for (const JsonValue& ghost : (*record)["ghosts"].Items()) opponents.push_back(FindNeighbour(ghost["uid"].Text()));
+        course.track = Built(call, (*record)["map"].Int());
+        for (const JsonValue& ghost : (*record)["ghosts"].Items()) add(ghost["uid"].Text(), ghost["file"].Text());
     }
-    if (opponents.empty() || std::ranges::count(opponents, nullptr)) return call.Refuse("opponent");
+    std::erase_if(opponents, [&](const Opponent& one) { return !Describe(call, one.uid); });
+    if (opponents.empty()) return call.Refuse("opponent");
     Start(call, course, opponents);
 }
 
 // ---- the end
 
-void KeepRecord(Call& call, const JsonValue& run, int rank) {
+/// Gives the name of the recorded run; "" without one.
+std::string KeepRecord(Call& call, const JsonValue& run, int rank) {
     const int milliseconds = int(std::clamp(engine::ParseDouble(call.request.Text("time")).value_or(0), 0., 3600.) * 1000);
     const std::string text = call.request.Field("ghost");
-    const bool isKept = !text.empty() && text.size() <= longestRecording;
+    const bool isKept = text.size() <= longestRecording && !Recording(text, 1, 1).empty();
     const std::string file = isKept ? call.store.KeepRace(call.uid, MapOf(call, run["stage"].Int()), {"", text, milliseconds}) : "";
     std::int64_t recorded = call.now;  // also its name: no two at the same moment
     while (FindRecord(call, std::to_string(recorded))) recorded++;
@@ -211,43 +252,50 @@ void KeepRecord(Call& call, const JsonValue& run, int rank) {
         if (records.Size() < mostRecords) records.Add(older);
     }
     call.player.Set("records", std::move(records));
+    return file;
 }
 
-/// The friend comes back in some hours, whoever has won.
-void AnswerDuel(Call& call, const JsonValue& run) {
+/// A neighbour comes back in some hours, whoever has won. Who else plays here finds our run, and may take their time.
+void AnswerDuel(Call& call, const JsonValue& run, const std::string& file) {
     JsonValue kept;
     for (const JsonValue& duel : call.player["duels"].Items()) {
         if (run["type"].Int() != revenge || duel["id"] != run["rtid"]) kept.Add(duel);
     }
     call.player.Set("duels", std::move(kept));
-    if (run["type"].Int() != league && run["turn"].Int() < 5) {
-        Challenge(call, run["ghosts"][0]["uid"].Text(), run["turn"].Int() + 1, run["stage"].Int(),
-                  call.now + hour * (1 + call.player.Draw(6)));
+    if (run["type"].Int() == league || run["turn"].Int() >= 5) return;
+    const JsonValue& rival = run["ghosts"][0];
+    const std::string uid = rival["uid"].Text();
+    const int turn = run["turn"].Int() + 1, track = run["stage"].Int();
+    if (!FindNeighbour(uid)) {
+        if (!file.empty()) SendTo(call, uid, Duel{"", turn, track, file, rival["file"].Text()});
+        return;
     }
+    const std::optional<Race> answer = RunOf(call, uid, track);
+    Challenge(call, {uid, turn, track, answer ? answer->name : "", file}, call.now + hour * (1 + call.player.Draw(6)));
 }
 
 void Result(Call& call) {
     const JsonValue run = EndRun(call, race);
     if (run.IsNull()) return call.Refuse("run");
     const int places = int(run["ghosts"].Size()) + 1, rank = std::clamp(call.request.Int("rank", places), 1, places);
-    const int number = run["league"].Int(), before = call.player.Int("rac_score"), oldRank = RaceRank(before, call.now);
+    const int number = run["league"].Int(), before = call.player.Int("rac_score"), oldRank = RaceRank(call, before, call.now);
     const bool isWon = rank == 1;
     // After a race of the league's kind the client shows a podium of three, after a duel a winner. There it has room for gifts.
     const bool isDuel = run["type"].Int() != league, isGifted = rank <= (isDuel ? 1 : int(economy::raceGifts.size()));
     const int coins = number ? economy::raceCoins[rank - 1] * number : isWon ? economy::duelCoins : 0;
     call.player.Set("rac_score", before + (number ? economy::racePoints[rank - 1] * number : isWon ? economy::duelPoints : 0));
-    call.player.Set("rac_rank", RaceRank(call.player.Int("rac_score"), call.now));
+    call.player.Set("rac_rank", RaceRank(call, call.player.Int("rac_score"), call.now));
     call.player.Earn(TYPE_MONEY::coin, coins);
     if (isWon) call.player.Count(Deed::winRace);
     if (number) call.player.Count(Deed::leagueRace);
     if (number && isWon) call.player.Count(TYPE_EVENT::win_rac5);
     if (!number) call.player.Count(TYPE_EVENT::play_rac2);
-    KeepRecord(call, run, rank);
-    if (!number) AnswerDuel(call, run);
+    const std::string file = KeepRecord(call, run, rank);
+    if (!number) AnswerDuel(call, run, file);
 
     call.Answer("coin", coins + std::clamp(call.request.Int("coin"), 0, economy::mostCoinsInARun));
     call.Answer("resetPeriod", run["week"].Int() == WeekOf(call.now) ? "0" : "1");
-    call.Answer("rankO", oldRank ? oldRank : int(Neighbours().size()) + 1);  // without points: the last place
+    call.Answer("rankO", oldRank ? oldRank : int(Everybody(call).size()) + 1);  // without points: the last place
     call.Answer("rankN", call.player.Int("rac_rank"));
     if (isGifted || isDuel) call.Give("rewardGame", {isGifted ? economy::raceGifts[std::size_t(rank - 1)] : economy::consolation.front()});
     if (!isGifted && !isDuel) OfferLuck(call, afterRaceLost, economy::consolation);
@@ -264,7 +312,7 @@ void Records(Call& call) {
 /// Everybody who lives here, the best first.
 JsonValue Ranks(const Call& call) {
     std::vector<JsonValue> users;
-    for (const Neighbour& one : Neighbours()) users.push_back(Describe(one, call.now, call.host));
+    for (const std::string& uid : Everybody(call)) users.push_back(*Describe(call, uid));
     if (call.player.Int("rac_score") > 0) users.push_back(call.player.Account(call.uid, call.now));
     std::ranges::stable_sort(users, std::greater(), [](const JsonValue& user) { return user["rac_score"].Int(); });
     JsonValue ranks{JsonValue::List{}};
@@ -285,30 +333,27 @@ void Ranking(Call& call) {
 /// All who drove, the player too; those without a recorded run are only named. Without any run there is nothing to see.
 void Replay(Call& call) {
     const std::string id = call.request.Text("rtid");
-    const JsonValue* record = call.request.Int("replayType") == 2 ? FindDuel(call, id) : FindRecord(call, id);
-    if (!record) return call.Refuse("replay");
-    const int track = (*record)["map"].Int();
-    const std::string map = MapOf(call, track);
+    const JsonValue* duel = call.request.Int("replayType") == 2 ? FindDuel(call, id) : nullptr;
+    const JsonValue* record = call.request.Int("replayType") == 2 ? nullptr : FindRecord(call, id);
+    if (!duel && !record) return call.Refuse("replay");
+    const int track = Built(call, (duel ? *duel : *record)["map"].Int());
     JsonValue ghosts{JsonValue::List{}};
-    auto add = [&](JsonValue user, const std::string& file, int milliseconds) {
-        const std::string run = call.levels.Ghost(file).value_or(call.store.RaceText(file, map));
-        const std::string text = Recording(run, user["car"].Int(), user["pet"].Int());
-        if (!text.empty()) user.Set("ghost", text);
-        user.Set("file", file.empty() ? "none" : file);
-        user.Set("time", milliseconds);
-        ghosts.Add(std::move(user));
+    auto add = [&](const std::optional<JsonValue>& user, const std::string& file, int milliseconds = 0) {
+        if (!user) return;
+        JsonValue racer = Racer(*user, FindRun(call, file, track));
+        if (!racer.Has("ghost")) racer.Set("time", milliseconds);
+        ghosts.Add(std::move(racer));
     };
-    if (const Neighbour* rival = FindNeighbour((*record)["uid"].Text())) {
-        const std::vector<Store::Race> recorded = Opposition(call, track);
-        if (recorded.empty()) return call.Refuse("replay");
-        add(call.player.Account(call.uid, call.now), recorded.front().name, recorded.front().milliseconds);
-        add(Describe(*rival, call.now, call.host), recorded.back().name, recorded.back().milliseconds);
+    const JsonValue me = call.player.Account(call.uid, call.now);
+    if (duel) {
+        const std::string uid = (*duel)["uid"].Text(), file = (*duel)["file"].Text();
+        if (!(*duel)["mine"].Text().empty()) add(me, (*duel)["mine"].Text());
+        const std::optional<Race> run = file.empty() ? RunOf(call, uid, track) : std::nullopt;
+        add(Describe(call, uid), run ? run->name : file);
     } else {
-        add(call.player.Account(call.uid, call.now), (*record)["file"].Text(), (*record)["laptime"].Int());
-    }
-    for (const JsonValue& ghost : (*record)["ghosts"].Items()) {
-        if (const Neighbour* one = FindNeighbour(ghost["uid"].Text()))
-            add(Describe(*one, call.now, call.host), ghost["file"].Text(), ghost["time"].Int());
+        add(me, (*record)["file"].Text(), (*record)["laptime"].Int());
+        for (const JsonValue& ghost : (*record)["ghosts"].Items())
+            add(Describe(call, ghost["uid"].Text()), ghost["file"].Text(), ghost["time"].Int());
     }
     if (std::ranges::none_of(ghosts.Items(), [](const JsonValue& ghost) { return ghost.Has("ghost"); })) return call.Refuse("replay");
     JsonValue lobby = RaceLobby(call);
@@ -326,7 +371,7 @@ JsonValue RaceLobby(const Call& call) {
     return JsonValue::Object{
         {"score", call.player.Int("rac_score")},
         {"week", WeekOf(call.now)},
-        {"rank", RaceRank(call.player.Int("rac_score"), call.now)},
+        {"rank", RaceRank(call, call.player.Int("rac_score"), call.now)},
         {"reset", StartOfWeek(WeekOf(call.now) + 1)},
         {"ranks", std::move(podium)},
     };

@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "localserver/Commands.h"
 #include "localserver/Neighbours.h"
+#include "localserver/Town.h"
 
 namespace pimlo::server {
 
@@ -19,7 +20,7 @@ bool IsOpen(const Call& call, int stage) { return stage >= 1 && stage <= std::mi
 // ---- the board of friends
 
 void AnswerRanks(Call& call, const JsonValue& stage) {
-    const int score = stage["score"].Int(), best = stage["starMission"][2].Int();
+    const int id = stage["id"].Int(), score = stage["score"].Int(), best = stage["starMission"][2].Int();
     struct Place {
         int score;
         JsonValue user;
@@ -27,8 +28,12 @@ void AnswerRanks(Call& call, const JsonValue& stage) {
     std::vector<Place> places;
     const JsonValue friends = Friends(call);
     for (const JsonValue& one : friends.Items()) {
-        const Neighbour& neighbour = *FindNeighbour(one["uid"].Text());
-        if (neighbour.stage >= stage["id"].Int()) places.push_back({neighbour.StageScore(best), one});
+        if (one["stage"].Int() < id) continue;
+        const std::string uid = one["uid"].Text();
+        const Neighbour* neighbour = FindNeighbour(uid);
+        const int reached = neighbour ? neighbour->StageScore(id, best, call.now - call.founded)
+                                      : (*FindPlayer(call, uid))["stages"][std::to_string(id)]["score"].Int();
+        places.push_back({reached, one});
     }
     if (score > 0) places.push_back({score, call.player.Account(call.uid, call.now)});
     std::ranges::stable_sort(places, std::greater(), &Place::score);

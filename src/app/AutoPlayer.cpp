@@ -34,6 +34,7 @@ constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air,
 
 /// Some panels wait for a tap when all have come in.
 static void PassLoading() {
+    if (Game::isReady) return;
     auto* panel = world.FindComponent<PanelGameLoadingRace>();
     if (panel && panel->IsTweenCompleted() && !panel->IsClosing()) panel->OnClick_Screen();
 }
@@ -59,7 +60,13 @@ void AutoPlayer::Play() {
 
 void AutoPlayer::Watch() {
     std::erase_if(seen, [](const auto& entry) { return !entry.second.thing; });
-    for (const Obstacle* obstacle : world.FindComponents<Obstacle>()) {
+    obstacles = world.FindComponents<Obstacle>();
+    if (world.time > leversSeen + 1) {  // they stay where they are
+        leversSeen = world.time;
+        levers.clear();
+        for (const SignTriggerToggle* lever : world.FindComponents<SignTriggerToggle>()) levers.push_back(lever);
+    }
+    for (const Obstacle* obstacle : obstacles) {
         const Vec3 position = obstacle->GetCollider() ? obstacle->GetCollider()->WorldBounds().Centre() : obstacle->Position();
         auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{obstacle, position});
         Seen& known = entry->second;
@@ -159,7 +166,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
 
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
     std::optional<Ahead> nearest;
-    for (const Obstacle* obstacle : world.FindComponents<Obstacle>()) {
+    for (const Obstacle* obstacle : obstacles) {
         if (!obstacle->IsColliderEnabled() || obstacle->movingType == TYPE_OBSTACLE_MOVING::path) continue;
         const engine::Bounds box = obstacle->GetCollider()->WorldBounds();
         const Vec3 to = box.Centre() + seen.at(obstacle->id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
@@ -175,7 +182,8 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
 
 /// What it would switch off is better left on.
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindLever() const {
-    for (const SignTriggerToggle* lever : world.FindComponents<SignTriggerToggle>()) {
+    for (const auto& lever : levers) {
+        if (!lever || !lever->IsActive()) continue;
         const Vec3 to = lever->Position() - at;
         const float ahead = glm::dot(to, way);
         const Vec3 aside = to - way * ahead;

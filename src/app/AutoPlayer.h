@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 #include <unordered_map>
+#include <vector>
 #include "engine/base/NamedEnum.h"
 #include "engine/base/Object.h"
 #include "engine/math/Math.h"
@@ -11,6 +12,7 @@ namespace pimlo {
 class CarActor;
 class Obstacle;
 class SignBase;
+class SignTriggerToggle;
 
 /// Plays as people do: looks at the sign below the car, at holes and at things in its way, and taps on the screen. It knows no stage.
 class AutoPlayer {
@@ -55,8 +57,11 @@ private:
         std::array<std::optional<Vec3>, 2> turns;  // where it turned back the last two times
     };
     std::unordered_map<engine::Id, Seen> seen;  // what moves, by the obstacle
-    Vec3 at{0}, way{0};                         // of the car
-    float speed = 0, forward = 0;               // blocks a second: on the road, and in a jump
+    std::vector<Obstacle*> obstacles;           // in this frame
+    std::vector<engine::Ref<const SignTriggerToggle>> levers;
+    double leversSeen = -1;        // engine time
+    Vec3 at{0}, way{0};            // of the car
+    float speed = 0, forward = 0;  // blocks a second: on the road, and in a jump
     bool jumpsTwice = false;
     int turns = 0;       // so far
     double lastTap = 0;  // engine time

@@ -27,11 +27,12 @@ struct Run {
     std::string text;
 };
 
-/// Without a window, as fast as it can.
-static Run Drive(int track, int speed, bool takesShortCuts) {
+/// Without a window, as fast as it can. Careful people stay on the road that they know.
+static Run Drive(int track, int speed, AutoPlayer::Habit habit) {
     constexpr int longest = 240 * 60;  // frames
     AutoPlayer player;
-    player.takesShortCuts = takesShortCuts;
+    player.habit = habit;
+    player.takesShortCuts = habit != AutoPlayer::Habit::careful;
     Game::carInfo = std::make_shared<engine::JsonValue>(engine::JsonValue::Object{{"spd", speed}});
     engine::Random::Seed(std::uint64_t(track));
     G::stageId = track;
@@ -57,15 +58,17 @@ bool GhostRuns::Record(const std::string& folder) {
     std::filesystem::create_directories(folder);
     for (int track = FIRST_TRACK; track < FIRST_TRACK + TRACKS; track++) {
         if (!engine::Files::ShippedExists("stage/" + std::to_string(track))) continue;
-        std::vector<Run> runs;
-        for (int speed = 56; speed <= 74; speed += 2) {  // what the server gives a new car is 69
-            Run run = Drive(track, speed, speed % 4 == 0);
-            if (!run.text.empty()) runs.push_back(std::move(run));
-        }
-        std::ranges::sort(runs, {}, &Run::time);
-        if (runs.empty()) return engine::Log::Error("Nobody arrives on track {}", track), false;
-        for (std::size_t i = 0; i < runs.size(); i++) {
-            if (!engine::WriteFile(engine::Format("{0}/{1}-{2}", folder, track, i), runs[i].text)) return false;
+        for (const auto habit : {AutoPlayer::Habit::careful, AutoPlayer::Habit::middling, AutoPlayer::Habit::reckless}) {
+            std::vector<Run> runs;
+            for (int speed = 58; speed <= 73; speed += 5) {  // what the server gives a new car is 69
+                Run run = Drive(track, speed, habit);
+                if (!run.text.empty()) runs.push_back(std::move(run));
+            }
+            std::ranges::sort(runs, {}, &Run::time);
+            if (runs.empty()) return engine::Log::Error("Nobody arrives on track {}", track), false;
+            for (std::size_t i = 0; i < runs.size(); i++) {
+                if (!engine::WriteFile(engine::Format("{0}/{1}-{2}", folder, track, 10 * int(habit) + int(i)), runs[i].text)) return false;
+            }
         }
     }
     return true;

@@ -164,6 +164,7 @@ const char* Options::HelpText() {
 ./play --offscreen              without a display
 ./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays.
                                 Shut out at the start: leaving, sleeping, banned, suspended, barred
+./play --save DIR               somebody else who plays on this machine: you are friends, and meet each other's runs
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
 ./play --crazy 1                the same with a crazy chapter's next step,
 ./play --race league            and with a race: league or duel

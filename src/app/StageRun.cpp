@@ -123,8 +123,8 @@ public:
             std::puts(
                 Format("{0}: {1}", isReplay ? "replay" : NameOf(options), isReplay ? DescribeReplay() : DescribeRun(options)).c_str());
         }
-        const double afterwards = isReplay ? 0 : 2.5;  // soon after, everything about it has been seen
-        if (!end || world.time < end + afterwards) return;
+        const double afterwards = isReplay ? 0 : 2.5;  // soon after, everything about it has been seen; who says when to end sees more
+        if (!end || world.time < std::max(end + afterwards, options.end)) return;
         if (isReplay || !options.replay || options.race.empty()) return engine::Application::Quit();
         isReplay = true;
         end = 0;

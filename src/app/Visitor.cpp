@@ -17,6 +17,7 @@
 #include "engine/web/WebRequest.h"
 #include "lobby/SceneLobby.h"
 #include "modes/GameModeBase.h"
+#include "results/PanelResultBase.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
@@ -101,7 +102,13 @@ std::vector<Visitor::Place> Visitor::Places() {
     }
     // Places of the maps have no sign.
     if (PopupControl::Empty()) {
-        for (auto* map : world.FindComponents<LobbyStagePart>()) Add(places, map->GetHolder(0), Camera::Main());
+        for (auto* map : world.FindComponents<LobbyStagePart>()) {
+            for (int i = 0; SceneObject* stage = map->GetHolder(i); ++i) {
+                const std::size_t before = places.size();
+                Add(places, stage, Camera::Main());
+                if (places.size() > before) places.back().name += std::to_string(i + 1);
+            }
+        }
         for (auto* map : world.FindComponents<LobbyCrazyPart>()) Add(places, map->GetCharacterModel(), Camera::Main());
     }
     return places;
@@ -123,7 +130,7 @@ void Visitor::Tap(Vec2 pixel) {
 
 bool Visitor::Press(const std::string& name) {
     const std::vector<Place> places = Places();
-    const auto found = std::ranges::find(places, name, &Place::name);
+    const auto found = std::ranges::find_if(places, [&](const Place& place) { return place.name.ends_with(name); });
     if (found == places.end()) return false;
     Tap(found->pixel);
     return true;
@@ -159,14 +166,19 @@ bool Visitor::EnterLobby() {
 }
 
 bool Visitor::PlayRun() {
-    constexpr int LONGEST = 300 * 60;  // frames
+    constexpr int LONGEST = 300 * 60, LONGEST_SHOW = 5 * 60;  // frames
+    int shown = 0;
     AutoPlayer player;
     engine::Renderer::isDrawing = false;
     for (int frame = 0; frame < LONGEST; ++frame) {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
-        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) return true;
+        if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
+            auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
+            if (!result || result->IsActEnd() || ++shown == LONGEST_SHOW) return true;  // it may wait for an answer
+            result->Close();                                                            // it hurries on
+        }
         player.Play();
         Step();
     }

@@ -25,7 +25,7 @@ public:
     static bool IsDriving();
 
     void Tap(engine::Vec2 pixel);
-    bool Press(const std::string& name);  // false: there is no such place now
+    bool Press(const std::string& name);  // or its end. False: there is no such place now
     void Back();
     /// What the lobby tells those who come home: events, notices, the league.
     void ReadNews();

@@ -27,7 +27,8 @@ void SceneLobby::InitStep_ClearYesterdayNoticeIDs() {
 
 void SceneLobby::InitStep_OpenmonthlyReward() {
     const auto reward = std::exchange(G::monthlyReward, nullptr);
-    BasePanel* panel = reward ? PopupControl::OpenPopup(TYPE_POPUP::monthlyReward) : nullptr;
+    BasePanel* panel =
+        reward && PopupControl::Has(TYPE_POPUP::monthlyReward) ? PopupControl::OpenPopup(TYPE_POPUP::monthlyReward) : nullptr;
     if (!panel) return PlayNextInitSchedule();
     if (auto* monthly = dynamic_cast<PanelMonthlyReward*>(panel)) monthly->Init(*reward);
     panel->OnClosePanel = Next();

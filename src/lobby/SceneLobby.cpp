@@ -10,7 +10,6 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/touch/TouchRouter.h"
-#include "lobby/LobbyEntry.h"
 #include "lobby/LobbySceneChanger.h"
 #include "lobby/parts/LobbyCommonMgr.h"
 #include "lobby/parts/LobbyHomeMgr.h"
@@ -93,8 +92,8 @@ engine::Camera& SceneLobby::Cam() const { return *Owner().Child("SceneChanger/Ca
 
 void SceneLobby::InitScheduler(const LobbyEntry& entry) {
     using Way = LobbyEntry::Way;
-    const Way way = entry.way;
-    const auto isAny = [way](auto... ways) { return ((way == ways) || ...); };
+    way = entry.way;
+    const auto isAny = [this](auto... ways) { return ((way == ways) || ...); };
     const auto add = [this](auto step, auto... arguments) {
         initScheduler.push_back([this, step, arguments...] { (this->*step)(arguments...); });
     };
@@ -102,7 +101,7 @@ void SceneLobby::InitScheduler(const LobbyEntry& entry) {
     curScheduleIndex = -1;
 
     // The worlds. Saved places and records are read when their step comes: the ones before may change them.
-    initScheduler.push_back([this, way, chapter = entry.chapterID] {
+    initScheduler.push_back([this, chapter = entry.chapterID] {
         const bool isSaved = way == Way::FirstEnter || way == Way::Normal || way == Way::CrazyContinue || way == Way::CrazyFail;
         const int crazy = way == Way::FirstEnter      ? int(Last::lastPlacedCrazyChapterID)
                           : way == Way::CrazyComplete ? DCrazyLobby::completeInfo->chapterID

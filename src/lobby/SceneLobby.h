@@ -4,6 +4,7 @@
 #include "core/scenes/BaseScene.h"
 #include "engine/math/Math.h"
 #include "engine/ui/touch/TouchReceiver.h"
+#include "lobby/LobbyEntry.h"
 #include "net/ChapterInfoRequest.h"
 
 namespace engine {
@@ -20,7 +21,6 @@ class LobbyRaceMgr;
 class LobbySceneChanger;
 class LobbyStagePart;
 struct EUIEvent;
-struct LobbyEntry;
 
 /// The place that players come home to: four small worlds under one turning camera. A visit begins with a schedule of steps, one after
 /// the other, which depends on where the player comes from: they build the worlds, tell what is new, and lead on.
@@ -48,6 +48,7 @@ public:
     engine::Ref<LobbySceneChanger> sceneChanger;
 
     LobbySceneType curSceneType = LobbySceneType::None;
+    LobbyEntry::Way way = LobbyEntry::Way::Normal;  // that the player has come
 
 protected:
     void Awake() override;

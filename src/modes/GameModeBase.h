@@ -118,6 +118,7 @@ protected:
     /// `about` tells which one it is, beside what is said of all runs.
     void StopRecording(std::map<std::string, std::string> about = {}) const;
     engine::Routine Celebrate();  // the show at the goal
+    engine::Routine FireBonus();
 
     bool isTrial = false;
     std::string roadPath;

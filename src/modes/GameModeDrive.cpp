@@ -150,7 +150,18 @@ engine::Routine GameModeBase::Celebrate() {
     RollOut();
     co_await Seconds{0.3f};
     if (PimloDoor* door = mgrTrack->EndDoor()) door->PlayAnimation_Slot();
+    StartRoutine(FireBonus());
     co_await Seconds{1.5f};
+}
+
+/// One shot for each corner that was taken perfectly, but no more than can be told apart.
+engine::Routine GameModeBase::FireBonus() {
+    const int most = 5, shots = std::clamp(int(mgrTrack->GreatSigns().size()), 1, most);
+    if (!Game::result->finalScore || Game::result->finalScore->bonusScore <= 0) co_return;
+    for (int i = 1; i <= shots; i++) {
+        G::DispatchEvent(EventCreator::FireSignResult(i == 1, i == shots));
+        co_await Seconds{0.1f};
+    }
 }
 
 /// From under the gate, and round to whoever has driven it.

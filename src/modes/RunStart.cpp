@@ -1,4 +1,5 @@
 #include "modes/RunStart.h"
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/scenes/SceneChanger.h"
@@ -8,6 +9,8 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "ui/Ask.h"
+#include "ui/BasePanel.h"
 
 namespace pimlo {
 
@@ -45,6 +48,18 @@ void EnterRace(const JsonValue& reply) {
     UserStorage::Game::leaguePlay = true;
     G::ME->rankPointBeforeRace = G::ME->racScore;
     GoTo(TYPE_GAME_MODE::race);
+}
+
+void WatchRace(BasePanel& panel, TYPE_PVP_REPLAY type, const std::string& id) {
+    DRequestParam rp;
+    rp.Add("replayType", int(type));
+    rp.Add("rtid", id);
+    auto [onEnd, onError] = AnswersTo(&panel, nullptr, &BasePanel::Close);
+    const auto onReply = [self = engine::Ref(&panel), onEnd = std::move(onEnd)](const JsonValue& reply) {
+        onEnd(reply);
+        if (self) EnterRaceReplay(reply);
+    };
+    GSApi::impl->GetRaceReplay(rp, onReply, std::move(onError));
 }
 
 void EnterRaceReplay(const JsonValue& reply) {

@@ -1,4 +1,5 @@
 #include "modes/ScoreManager.h"
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -7,6 +8,7 @@
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DScore.h"
 
 namespace pimlo {
@@ -20,6 +22,7 @@ ScoreManager::ScoreManager(GameModeBase& ctlGame) : ctlGame(ctlGame) {
     G::ED->AddEventListener(BATTERY, this, &ScoreManager::OnBattery);
     G::ED->AddEventListener(FIELD_ITEM, this, &ScoreManager::OnFieldItem);
     G::ED->AddEventListener(PRESS_OBSTACLE, this, &ScoreManager::OnPressObstacle);
+    G::ED->AddEventListener(FIRE_SIGN_RESULT, this, &ScoreManager::OnSignResult);
 }
 
 /// A row that the server did not send counts nothing.
@@ -102,6 +105,13 @@ void ScoreManager::OnPressObstacle(EHitObstacleEvent&) {
     const int points = Doubled(Table(TYPE_SCORE::npcPress));
     bonusScoreF += points;
     Announce(points, Kind::normal);
+}
+
+/// A corner that was taken perfectly counts once more. The last one brings what is missing to the whole bonus.
+void ScoreManager::OnSignResult(EGameEvent& e) {
+    const int total = e.isFinal ? Game::result->finalScore->bonusScore : finishBonusF + Table(TYPE_SCORE::turnFinal);
+    const int added = total - std::exchange(finishBonusF, total);
+    G::DispatchEvent(EventCreator::BonusScoreEvent(total, added, e.isFirst, e.isFinal));
 }
 
 }  // namespace pimlo

@@ -7,6 +7,7 @@ namespace pimlo {
 class GameModeBase;
 enum class TYPE_SCORE;
 struct EActionEvent;
+struct EGameEvent;
 struct EHitItemEvent;
 struct EHitObstacleEvent;
 
@@ -36,12 +37,14 @@ private:
     void OnBattery(EHitItemEvent& e);
     void OnFieldItem(EHitItemEvent& e);
     void OnPressObstacle(EHitObstacleEvent& e);
+    void OnSignResult(EGameEvent& e);
 
     GameModeBase& ctlGame;
     int baseScoreF = 0, actionScoreF = 0, comboScoreF = 0, itemScoreF = 0, bonusScoreF = 0;
     int coinF = 0;
     float coinBonusF = 0;  // the car's own, in parts of a coin
     int comboF = 0, comboMaxF = 0;
+    int finishBonusF = 0;  // as far as the banner at the goal has been told of it
 };
 
 }  // namespace pimlo

@@ -4,6 +4,8 @@
 #include "core/events/Payloads.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
@@ -138,6 +140,40 @@ TEST_F(SignTest, WaitOnlyForCarsThatCanUseThem) {
         }));
         EXPECT_EQ(hasWaited, heading == 1) << heading;
         EXPECT_FALSE(Game::triggeredSign);
+    }
+}
+
+/// Which way the white arrow on a board points: it reaches further there than at its other end.
+static float Reach(SignBase& sign, Vec3 way) {
+    const auto& board = *sign.Owner().Child("Look")->GetBelow<engine::MeshRenderer>(true);
+    const engine::Mesh& mesh = *board.GetMesh();
+    const float top = mesh.LocalBounds().high.y;
+    float ahead = 0, behind = 0;
+    for (const auto& corner : mesh.Fine().corners) {
+        if (corner.at.y < top - 0.01f) continue;
+        const float at = glm::dot(board.Owner().Rotation() * corner.at, way);
+        ahead = std::max(ahead, at), behind = std::max(behind, -at);
+    }
+    return ahead - behind;
+}
+
+TEST_F(SignTest, ArrowsPointWhereTheCarWillGo) {
+    const std::pair<const char*, int> cases[]{{"P_Sign_01_TurnCCW", 3}, {"P_Sign_02_TurnCW", 1}, {"P_Sign_08_Turn", 1}};
+    Road({5, 0, -5}, 1, 11);
+    Start();
+    for (const auto& [name, wayOut] : cases) {
+        BringBack(-3);
+        param->move->Reset(0, 2);
+        auto& sign = Put<SignTurn>(name, -5);
+        sign.Owner().SetEuler({0, float(wayOut * 90), 0});  // as maps do
+        sign.UpdateDirection();
+        DriveTo(-5);
+        ASSERT_TRUE(Tap(*car)) << name;
+        const Vec3 from = car->Position();
+        Drive(0.7f);
+        const Vec3 way = glm::normalize(car->Position() - from);
+        EXPECT_GT(Reach(sign, way), 0.01f) << name;
+        world.DestroyNow(sign.Owner());
     }
 }
 

@@ -1,30 +1,14 @@
-#include <gmock/gmock.h>
-#include <unistd.h>
-#include <cstdlib>
-#include <filesystem>
-#include <thread>
-#include "../Places.h"
-#include "app/House.h"
-#include "app/StandIns.h"
-#include "app/Visitor.h"
+#include "../app/PlayedGame.h"
 #include "core/G.h"
-#include "core/Game.h"
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
-#include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
-#include "data/texts/LanguageSettings.h"
-#include "engine/files/Files.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/text/Random.h"
 #include "lobby/SceneLobby.h"
-#include "localserver/GameServer.h"
-#include "net/DRequestParam.h"
-#include "net/records/DServerTime.h"
 #include "net/records/goods/DMoney.h"
-#include "net/records/goods/DReward.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "startup/scenes/ShortRoad.h"
@@ -35,44 +19,12 @@ namespace pimlo {
 using engine::Random;
 using engine::world;
 
-/// The real lobby with its server, for a player in the middle of everything.
-struct LobbyTest : testing::Test {
-    using Default = DRequestDefaultParam;
-    LobbyTest() {
-        engine::Files::Open(folder, BuildFolder() + "/content");
-        House::Open();
-        setenv("PIMLO_SERVER", address.c_str(), 1);
-        G::API_HOST.clear();
-        G::ME = nullptr;
-        StandIns::Open();
-        Upstairs::impl->ResetServiceStatus();  // another server than the last one's
-        EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
-        // Who has signed in before in this process is not made a guest again.
-        Default::PF_TYPE = Default::PF_DEVICE_TYPE = "1";
-        Default::PF_ID = Default::PF_DEVICE_ID = "lobby";
-        DRequestParam::defaultParam.isDirty = true;
+/// The lobby, for a player in the middle of everything.
+struct LobbyTest : PlayedGame {
+    LobbyTest() : PlayedGame("middle") {
         ShortRoad::isSignedIn = false;
-        ShortRoad::wantedStage = ShortRoad::NONE;
         world.LoadScene("ShortRoad");
         for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; ++frame) visitor.Step();
-    }
-    ~LobbyTest() override {
-        PopupControl::Clear();
-        world.Clear();
-        server.Stop();
-        thread.join();
-        unsetenv("PIMLO_SERVER");
-        ShortRoad::wantedStage = 0;
-        for (std::string* guest : {&Default::PF_TYPE, &Default::PF_ID, &Default::PF_DEVICE_TYPE, &Default::PF_DEVICE_ID}) guest->clear();
-        G::API_HOST.clear();
-        G::ME = nullptr;
-        G::LOBBY_ADV.reset();
-        G::LOBBY_CRA.reset();
-        G::MONEY.reset();
-        G::SERVER_TIME = std::make_shared<DServerTime>();
-        Game::isReady = Game::isPaused = false;
-        Upstairs::impl = std::make_unique<UpstairsImpl>();
-        std::filesystem::remove_all(folder);
     }
     /// Somebody who is led nowhere by a lesson.
     static void SkipLessons() { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
@@ -88,45 +40,40 @@ struct LobbyTest : testing::Test {
         if (Visitor::Screen().starts_with("PanelBuyComplete")) visitor.Step(120);  // it thanks, and goes by itself
         EXPECT_THAT(Visitor::Places(), testing::Not(testing::IsEmpty())) << when;
     }
-
-    const std::string folder = testing::TempDir() + "lobby-" + std::to_string(getpid());
-    server::GameServer server{{folder + "-players", BuildFolder() + "/content", 0, "middle"}};
-    const std::string address = "http://127.0.0.1:" + std::to_string(server.Start());
-    std::thread thread{[this] { server.Run(); }};
-    Visitor visitor;
 };
 
+/// The other ways lead from a stage that was cleared for the first time.
 TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
+    using enum LobbyEntry::Way;
     const struct {
-        const char *way, *screen;
-        void (*leave)();  // what the last scene has left
+        LobbyEntry::Way way;
+        const char* screen;
+        std::initializer_list<const char*> steps;
     } ways[] = {
-        {"from the title", "Lobby_Home", [] { G::fromTitle = G::openNoticeAndEvent = true; }},
-        {"from nowhere", "Lobby_Home", [] {}},
-        {"a stage again", "PanelGameReadyStage", [] { G::openStageReadyPopup = G::isAdvRetry = true; }},
-        {"the next stage", "PanelGameReadyStage", [] { G::openStageReadyPopup = G::isAdvNextStage = true; }},
-        {"a new stage", "Lobby_Home", [] { G::isNewAdvStageOpen = true; }},
-        {"a new stage, and on", "PanelGameReadyStage", [] { G::isNewAdvStageOpen = G::isAdvNextStage = true; }},
-        {"a crazy step again", "PanelGameReadyCrazy", [] { G::openCrazyReadyPopup = true; }},
-        {"a crazy fall", "Lobby_Crazy",
-         [] {
-             DCrazyLobby::IsCrazyFailed = true;
-             DCrazyLobby::FailedCrazyID = G::LOBBY_CRA->stage ? G::LOBBY_CRA->stage->id : 1;
-         }},
-        {"a crazy world goes on", "PanelGameReadyCrazy", [] { DCrazyLobby::Continue = true; }},
-        {"a league again", "PanelGameReadyRace5", [] { G::openReadyPopupRace5 = true; }},
-        {"after a replay", "", [] { G::openRaceReplay = true; }},
+        {AdvRetry, "PanelGameReadyStage", {"BtnStage", "BaseModel2", "/Start", "drive", "skip", "/Again"}},
+        {AdvNextStage, "PanelGameReadyStage", {"BtnStage", "BaseModel2", "/Start", "drive", "skip", "/Next"}},
+        {Normal, "Lobby_Stage", {"BtnStage", "BaseModel2", "/Start", "drive", "skip", "/Home"}},
+        {CrazyContinue, "PanelGameReadyCrazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "fall", "skip", "/Go"}},
+        {GameReady, "PanelGameReadyCrazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "drive", "skip", "/Next"}},
+        {CrazyComplete, "PanelCrazyRewardView", {"BtnCrazy", "PU_UL_Car016", "/Start", "drive", "skip", "/Complete"}},
+        {CrazyFail, "Lobby_Crazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "fall", "skip", "/Home"}},
+        {GameReady, "PanelGameReadyRace5", {"BtnRace", "BtnPvp5", "/League1", "/Start", "drive", "skip", "/Again"}},
+        {RaceReplayEnd, "PanelRaceRank", {"BtnRace", "BtnPvpRank", "RecordsTab/Off", "/Watch", "/Screen"}},
     };
     SkipLessons();
-    // Some steps lead on only where nothing has been cleared for the first time.
-    G::ME->finalClearedStageId = 27;
-    for (const auto& [way, screen, leave] : ways) {
-        leave();
-        Enter(LobbySceneType::Home);
-        ExpectFree(way);
-        if (*screen) { EXPECT_EQ(Visitor::Screen(), screen) << way; }
-        ASSERT_TRUE(visitor.EnterLobby()) << way;
-        EXPECT_FALSE(G::isAdvRetry || G::isAdvNextStage || G::openStageReadyPopup || G::openCrazyReadyPopup || G::fromTitle) << way;
+    world.LoadScene("Title");
+    ASSERT_TRUE(visitor.EnterLobby());
+    EXPECT_EQ(world.FindComponent<SceneLobby>()->way, FirstEnter);
+    for (const auto& [way, screen, steps] : ways) {
+        SCOPED_TRACE(screen);
+        visitor.Press("BtnHome");
+        Follow(steps);
+        for (int frame = 0; frame < 90 * 60 && !world.FindComponent<SceneLobby>(); ++frame) visitor.Step();
+        visitor.ReadNews();
+        ASSERT_EQ(world.FindComponent<SceneLobby>()->way, way);
+        EXPECT_EQ(Visitor::Screen(), screen);
+        ExpectFree(screen);
+        ASSERT_TRUE(visitor.EnterLobby());
     }
 }
 

@@ -182,7 +182,7 @@ const struct {
     {"MAIL", "", ReadMails},
     {"MAIL_READ", "&mail=4", ReadAccount},
     {"FRIEND", "&friend=", Items<DUserFriend>("friends")},
-    {"FRIEND_INVITE", "&friend=F-1,F-2", Items<DUserFriend>("result")},
+    {"FRIEND_INVITE", "&friend=F-540,F-541,F-9", Items<DUserFriend>("result")},
     {"FRIEND_SEND_BATTERY", "&friend=501,502", Items<DUserFriend>("result")},
     {"FRIEND_REQUEST_BATTERY", "&friend=501", Items<DUserFriend>("result")},
     {"SHOP_COIN", "", Items<DProdCoin>("items")},
@@ -360,6 +360,16 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     EXPECT_GT(taken, 300);
 }
 
+/// The client counts its requests to a thousand, and begins again. Some of them never reach the server.
+TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
+    DeskServer server("middle");
+    const auto cubes = [](const JsonValue& reply) { return reply["account"]["cube"].Int(); };
+    const int first = cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5));
+    for (int number = 20; number <= 1000; number += 20) server.Ask("COUPON", "&coupon=nothing", {}, number);
+    EXPECT_EQ(cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5)), first - 5);
+    EXPECT_EQ(cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5)), first - 5);
+}
+
 // ---- a life
 
 /// Plays as somebody does who likes the game: every day a while, and spends what there is.
@@ -430,28 +440,38 @@ TEST_F(DeskTest, AFirstMonthGoesOnAndOn) {
     EXPECT_LT(life.account["cube"].Int(), 1500);
 }
 
-/// Until others play here, a friend drives as we did: our recorded run, with the friend's car and pet.
+/// Neighbours drive as the automatic player's habits do; our own run is kept, and watched again with theirs.
 TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
     DeskServer server("middle");
-    auto race = [&] { return server.Ask("GAME_RACE2_INIT", "&raceType=2&rtid=501&boost=000"); };
-    auto read = [](const JsonValue& lobby) {
+    auto read = [](const JsonValue& reply) {
         DRaceLobby race;
-        race.UpdateByJson(lobby);
+        race.UpdateByJson(reply["rac"]);
         return race.stage->ghostUsers;
     };
-    EXPECT_GT(read(race()["rac"]).front()->ghostData.size(), 10u) << "the automatic player's";
-    for (const char* run : {recordedRun, "no run at all", ""}) {
-        server.Ask("GAME_RACE2_RESULT", "&rank=1&time=31.5&tx=" + race()["tx"].Text(), {{"ghost", run}});
-        const auto friends = read(race()["rac"]);
-        if (run != recordedRun) continue;
-        ASSERT_EQ(friends.front()->ghostData, (std::vector<std::string>{"1|9.8|1", "e|AAAAA|31.5"}));
-        EXPECT_EQ(friends.front()->carMid, 2);
-        EXPECT_EQ(friends.front()->time, 31.5f);
-        const std::string record = server.Ask("GAME_RACE_RECORD")["records"][0]["recorded"].Text();
-        const auto all = read(server.Ask("GAME_RACE_REPLAY", "&replayType=1&rtid=" + record)["rac"]);
-        EXPECT_EQ(all.size(), 2u);
-        EXPECT_TRUE(std::ranges::any_of(all, [](const auto& one) { return one->uid == "1001" && one->ghostData.size() == 2; }));
+    auto race = [&](int uid) { return server.Ask("GAME_RACE2_INIT", "&boost=000&raceType=2&rtid=-" + std::to_string(uid)); };
+    std::set<std::string> runs;
+    for (int uid = 501; uid <= 503; uid++) {
+        const auto rival = read(race(uid)).front();
+        EXPECT_GT(rival->ghostData.size(), 10u);
+        runs.insert(rival->filename);
     }
+    EXPECT_EQ(runs.size(), 3u);
+    EXPECT_TRUE(read(race(504)).front()->ghostData.empty()) << "has not driven yet";
+
+    for (const std::string run : {"no run at all", "", recordedRun}) {
+        server.Ask("GAME_RACE2_RESULT", "&rank=1&time=31.5&tx=" + race(501)["tx"].Text(), {{"ghost", run}});
+        const std::string record = server.Ask("GAME_RACE_RECORD")["records"][0]["recorded"].Text();
+        const auto all = read(server.Ask("GAME_RACE_REPLAY", "&replayType=1&rtid=" + record));
+        ASSERT_EQ(all.size(), 2u);
+        const auto mine = std::ranges::find(all, "1001", [](const auto& one) { return one->uid; });
+        EXPECT_EQ((*mine)->ghostData.size(), run == recordedRun ? 2u : 0u);
+        EXPECT_EQ((*mine)->time, 31.5f);
+    }
+    // She comes back for more, and then what she answers can be watched, too.
+    server.desk.ahead += 7 * hour;
+    const JsonValue message = server.Ask("GAME_RACE2_READY")["messages"][1];
+    ASSERT_EQ(message["uid"].Text(), "501");
+    EXPECT_EQ(read(server.Ask("GAME_RACE_REPLAY", "&replayType=2&rtid=" + message["id"].Text())).size(), 2u);
 }
 
 /// The client shows three places on a podium, and the winner of a duel, each with a gift. To others it offers a film, or a little luck.
@@ -488,6 +508,31 @@ TEST_F(DeskTest, AClockThatIsPutBackHoldsNothingUp) {
     server.desk.ahead = hour;
     EXPECT_EQ(server.Ask("BATTREY_CHECK")["account"]["key2"]["cnt"].Int(), 3);
     EXPECT_EQ(server.Ask("MAIL")["items"].Size(), mails + 1);
+}
+
+/// Most who are invited come within a day, with a key; and whoever stays at home is overtaken on the map.
+TEST_F(DeskTest, NeighboursLiveOn) {
+    DeskServer server("returning");
+    auto friends = [&] {
+        std::map<std::string, int> stages;
+        const JsonValue reply = server.Ask("FRIEND");
+        for (const JsonValue& one : reply["friends"].Items()) stages[one["uid"].Text()] = one["stage"].Int();
+        return stages;
+    };
+    const std::size_t mails = server.Ask("MAIL")["items"].Size();
+    const auto before = friends();
+    server.Ask("FRIEND_INVITE", "&friend=F-530,F-531,F-532,F-533,F-534,F-535");
+    EXPECT_EQ(friends().size(), before.size());
+    server.desk.ahead += 2 * day;
+    const auto after = friends();
+    const std::size_t guests = after.size() - before.size();
+    EXPECT_GE(guests, 3u);
+    EXPECT_EQ(server.Ask("MAIL")["items"].Size(), mails + guests);
+    auto ahead = [&](const auto& now) {
+        return std::ranges::count_if(now, [&](const auto& one) { return one.second > before.at("503"); });
+    };
+    EXPECT_GT(after.at("503"), before.at("503"));
+    EXPECT_GT(ahead(after), ahead(before));
 }
 
 /// What friends were asked for comes after a while, and Monday brings the league's prize and a new week.

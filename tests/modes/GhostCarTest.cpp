@@ -68,7 +68,7 @@ TEST_F(Ghosts, StandWhereTheirRecordsSay) {
 
 /// What was driven is seen again: each at the place that they had, with the times that they had.
 TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
-    Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(4))});
+    Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(20))});
     ASSERT_TRUE(Run("GameRace", true));
     ASSERT_TRUE(Mode()->isClear);
     const int rank = Game::result->rank;

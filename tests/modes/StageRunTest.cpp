@@ -85,14 +85,19 @@ TEST_F(StageRunTest, ANightIsDarkAndDecorationsThrowShadowsOnlyAtTheBestQuality)
 
 TEST_F(StageRunTest, MusicFadesForGoodAtTheGoal) {
     float volume = 1;
+    bool hasBirds = false;
     watch = [&] {
-        engine::SceneObject* music = SoundManager::instance().Owner().ChildWithPart("BGM_");
+        engine::SceneObject& sounds = SoundManager::instance().Owner();
+        engine::SceneObject* around = sounds.ChildWithPart("AS_");
+        hasBirds |= around && around->Get<engine::AudioSource>()->IsPlaying();
+        engine::SceneObject* music = sounds.ChildWithPart("BGM_");
         if (!Mode() || !Mode()->HasEnded() || !music) return;
         EXPECT_LE(music->Get<engine::AudioSource>()->Volume(), volume);
         volume = music->Get<engine::AudioSource>()->Volume();
     };
     ASSERT_TRUE(Run(1, true));
     EXPECT_LT(volume, 0.2f);
+    EXPECT_TRUE(hasBirds) << "or whatever is heard around this stage";
 }
 
 /// Each stage is about something, and who has not learned that does not arrive.

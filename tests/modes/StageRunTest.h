@@ -5,6 +5,7 @@
 #include <functional>
 #include "../Allocations.h"
 #include "../Places.h"
+#include "../Services.h"
 #include "app/AutoPlayer.h"
 #include "app/House.h"
 #include "core/G.h"
@@ -26,7 +27,7 @@ using engine::world;
 struct StageRunTest : testing::Test {
     StageRunTest() {
         engine::Files::Open(folder, BuildFolder() + "/content");
-        Upstairs::impl = std::make_unique<House>();
+        House::Open();
         Game::result = nullptr;
         Game::scores.clear();
         G::mapDataList.clear();
@@ -38,7 +39,7 @@ struct StageRunTest : testing::Test {
         G::ME = nullptr;
         G::mapDataList.clear();
         Game::isReady = Game::isPaused = false;
-        Upstairs::impl = std::make_unique<UpstairsImpl>();
+        ResetServices();
         std::filesystem::remove_all(folder);
     }
     bool Run(int stage, bool taps) {

@@ -22,12 +22,18 @@ class DeskServer : public GSApiImpl {
 public:
     explicit DeskServer(const std::string& beginner = "") : desk({"", BuildFolder() + "/content", beginner}) {
         desk.Open();
+        SignIn("guest-1");
+    }
+
+    /// On another phone somebody else plays, at the same server.
+    void SignIn(const std::string& guest, const std::string& name = "Momo") {
+        DRequestDefaultParam::TOKEN.clear();
         MakeLiveRecords();
-        Be("5", "guest-1");
+        Be("5", guest);
         DRequestParam rp;
-        rp.Add("ps", "5|guest-1");
+        rp.Add("ps", "5|" + guest);
         rp.Add("aid", "-1");
-        rp.Add("name", "Momo");
+        rp.Add("name", name);
         InitAccount(rp, nullptr, nullptr);
     }
 

@@ -1,14 +1,19 @@
+#include <algorithm>
 #include <cmath>
-#include "../net/DeskServer.h"
-#include "../ui/GameDesk.h"
+#include <set>
+#include <utility>
+#include "../ui/ServedDesk.h"
+#include "core/services/AdService.h"
 #include "core/services/Upstairs.h"
-#include "data/tables/SQLiteManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/text/Format.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/goods/DReward.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DRaceLobby.h"
 #include "results/SampleRun.h"
 #include "results/acts/ResultActBase.h"
@@ -16,6 +21,7 @@
 #include "results/adventure/PanelGameFailStage.h"
 #include "results/crazy/PanelGameClearCrazy.h"
 #include "results/crazy/PanelGameFailCrazy.h"
+#include "results/popups/PanelAdvChapterClearReward.h"
 #include "results/races/PanelGameResultRace.h"
 
 namespace pimlo {
@@ -26,50 +32,58 @@ using engine::world;
 
 /// A result as a game opens it, with what the local server answers to the report of such a run.
 struct Show {
-    TYPE_POPUP kind;
+    const char* name;
     const char *begins, *ends;             // the commands of the run
     void (*open)(const JsonValue& reply);  // with the records as they stand after it
 };
-void PrintTo(const Show& show, std::ostream* out) { *out << engine::EnumName(show.kind); }
+void PrintTo(const Show& show, std::ostream* out) { *out << show.name; }
 
 template <class P>
 static P& Panel(TYPE_POPUP kind) {
     return *PopupControl::OpenPopup<P>(kind);
 }
 
+/// The last stage of a chapter has a chest of its own.
+static void OpenChapterEnd(const JsonValue& reply) {
+    SampleRun::Adventure();
+    G::LOBBY_ADV->InitStage(10);
+    JsonValue withChest = reply;
+    withChest.Set("rewardLobby", JsonValue::List{JsonValue::Object{{"rt", int(TYPE_REWARD::carGatchaTicket)}, {"rp", 0}, {"ra", 1}}});
+    Panel<PanelGameClearAdv>(TYPE_POPUP::gameClearStage).Init(withChest);
+}
+
 using enum TYPE_POPUP;
 static const Show shows[]{
-    {gameClearStage, "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63",
+    {"ChapterClear", "GAME_STAGE_INIT&stage=10&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63",
+     OpenChapterEnd},
+    {"AdventureClear", "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63",
      [](const JsonValue& reply) { SampleRun::Adventure(), Panel<PanelGameClearAdv>(gameClearStage).Init(reply); }},
-    {gameFailStage, "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_FAIL&coin=23",
+    {"AdventureFail", "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_FAIL&coin=23",
      [](const JsonValue& reply) { SampleRun::AdventureFail(), Panel<PanelGameFailStage>(gameFailStage).Init(false, 23, &reply); }},
-    {gameClearCrazy, "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_CLEAR&coin=34",
+    {"CrazyClear", "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_CLEAR&coin=34",
      [](const JsonValue& reply) { SampleRun::Crazy(), Panel<PanelGameClearCrazy>(gameClearCrazy).Init(reply); }},
-    {gameFailCrazy, "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_FAIL&coin=12",
+    {"CrazyFail", "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_FAIL&coin=12",
      [](const JsonValue& reply) { SampleRun::CrazyFail(), Panel<PanelGameFailCrazy>(gameFailCrazy).Init(reply); }},
-    {gameClearRace5, "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=2&time=55.25&coin=20",
+    {"LeagueClear", "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=2&time=55.25&coin=20",
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 2), Panel<PanelGameResultRace5>(gameClearRace5).Init(reply, true); }},
-    {gameFailRace5, "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=5&time=75.25&coin=20",
+    {"LeagueFail", "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=5&time=75.25&coin=20",
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 5), Panel<PanelGameResultRace5>(gameFailRace5).Init(reply, false); }},
-    {gameClearRace2, "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=1&time=54.5&coin=20",
+    {"DuelClear", "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=1&time=54.5&coin=20",
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 1), Panel<PanelGameResultRace2>(gameClearRace2).Init(reply, true); }},
-    {gameFailRace2, "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=2&time=64.5&coin=20",
+    {"DuelFail", "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=2&time=64.5&coin=20",
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 2), Panel<PanelGameResultRace2>(gameFailRace2).Init(reply, true); }},
 };
 
-struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
-    ResultShows() { SQLiteManager::instance().Connect("kiva7"); }
-    ~ResultShows() override { SQLiteManager::instance().Dispose(); }
-
-    static JsonValue Ask(DeskServer& server, std::string command, const std::string& more = "") {
+struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
+    static JsonValue Ask(std::string command, const std::string& more = "") {
         const std::size_t cut = command.find('&');
-        return server.Ask(command.substr(0, cut), command.substr(cut) + more);
+        return Server().Ask(command.substr(0, cut), command.substr(cut) + more);
     }
     static JsonValue Served() {
-        DeskServer server("middle");
-        const JsonValue run = Ask(server, GetParam().begins);
-        const JsonValue reply = Ask(server, GetParam().ends, "&tx=" + run["tx"].Text());
+        const JsonValue run = Ask(GetParam().begins);
+        const JsonValue reply = Ask(GetParam().ends, "&tx=" + run["tx"].Text());
         EXPECT_FALSE(run.Has("error") || reply.Has("error")) << reply.Write();
+        RequestUtil::HandleReply("", reply, nullptr, nullptr);
         return reply;
     }
 
@@ -84,9 +98,18 @@ struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
             if (child.name != "Model") Describe(child, text);
     }
 
+    /// What opens above a result waits for the player, who closes it.
+    static bool CloseWhatIsAbove(SceneObject& panel) {
+        if (SceneObject* notice = Part(panel, "Notice"); notice && notice->IsActive())
+            Part(*notice, "Yes")->Get<engine::Button>()->OnClick();
+        auto* chest = world.FindComponent<PanelAdvChapterClearReward>();
+        if (chest) chest->Close();
+        return chest;
+    }
+
     /// Plays the show. `act` may touch it in every frame, which are counted from the first that it can.
     template <class F>
-    std::string Play(const JsonValue& reply, F act, int* length = nullptr) {
+    std::string Play(const JsonValue& reply, F act) {
         engine::Random::Seed(7);
         GetParam().open(reply);
         auto* panel = world.FindComponent<PanelResultBase>();
@@ -95,11 +118,8 @@ struct ResultShows : GameDesk, testing::WithParamInterface<Show> {
         for (int i = 0; i < 60 * 60 && !panel->IsActEnd(); i++) {
             Frames(1);
             if (!panel->IsTweenCompleted() || PopupControl::IsBlockOpened() || panel->IsActEnd()) continue;
-            if (SceneObject* notice = Part(panel->Owner(), "Notice"); notice && notice->IsActive())
-                Part(*notice, "Yes")->Get<engine::Button>()->OnClick();
-            act(*panel, *show, frame++);
+            if (!CloseWhatIsAbove(panel->Owner())) act(*panel, *show, frame++);
         }
-        if (length) *length = frame;
         EXPECT_TRUE(panel->IsActEnd()) << "it hangs";
         Frames(150);  // whatever was still on its way
         EXPECT_FALSE(PopupControl::IsBlockOpened());
@@ -121,15 +141,45 @@ TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
     const JsonValue served = Served(), smallest = JsonValue::Object{};
     for (const JsonValue& reply : {served, smallest}) {
         SCOPED_TRACE(reply.Size() ? "the server's reply" : "the smallest reply");
-        int length = 0;
-        const std::string watched = Play(
-            reply, [](auto&, ResultActBase& show, int) { GoOn(show); }, &length);
+        std::set<int> moments;  // the first and the last frame of each act
+        int act = -1;
+        const std::string watched = Play(reply, [&](auto&, ResultActBase& show, int frame) {
+            if (std::exchange(act, show.CurActIndex()) != show.CurActIndex()) moments.insert({std::max(frame - 1, 0), frame});
+            GoOn(show);
+        });
+        EXPECT_GT(moments.size(), 10u);
         EXPECT_EQ(watched, Play(reply, [](PanelResultBase& panel, auto&, int) { panel.Close(); })) << "by the back key";
-        for (int moment = 0; moment < length; moment += 7) {  // in every act, soon after its beginning and shortly before its end
+        for (int moment : moments) {
             const auto skip = [moment](auto&, ResultActBase& show, int frame) { frame == moment ? show.OnClick_Skip() : GoOn(show); };
             ASSERT_EQ(watched, Play(reply, skip)) << "skipped in frame " << moment;
         }
     }
+}
+
+/// The film runs to its end at once.
+struct ReadyFilm : AdServiceImpl {
+    void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
+};
+
+TEST_P(ResultShows, BringWhatTheirFilmPromises) {
+    AdService::impl = std::make_unique<ReadyFilm>();
+    const JsonValue reply = Served();
+    GetParam().open(reply);
+    auto* panel = world.FindComponent<PanelResultBase>();
+    for (int i = 0; i < 60 * 60 && !panel->IsActEnd(); i++) {
+        Frames(1);
+        if (panel->IsTweenCompleted() && !panel->IsActEnd() && !CloseWhatIsAbove(panel->Owner())) panel->Close();
+    }
+    if (SceneObject* watch = Part(panel->Owner(), "Watch")) {
+        const int before = G::MONEY->coin, promised = reply["lucky"][0]["ra"].Int();
+        EXPECT_GT(promised, 0);
+        ASSERT_TRUE(watch->IsActive());
+        watch->Get<engine::Button>()->OnClick();
+        Frames(120);
+        EXPECT_EQ(G::MONEY->coin, before + promised);
+        EXPECT_FALSE(watch->IsActive());
+    }
+    AdService::impl = std::make_unique<AdServiceImpl>();
 }
 INSTANTIATE_TEST_SUITE_P(All, ResultShows, testing::ValuesIn(shows));
 

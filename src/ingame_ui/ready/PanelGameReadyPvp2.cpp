@@ -3,14 +3,17 @@
 #include <set>
 #include "core/G.h"
 #include "core/time/TimeUtil.h"
+#include "data/resources/PrefabUtil.h"
+#include "data/resources/ResourceAssetService.h"
 #include "data/texts/Localization2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "ingame_ui/ready/PanelGameReadyRace.h"
+#include "modes/RunStart.h"
 #include "net/SocialControl.h"
-#include "net/account/GSSocialLogin.h"
 #include "net/records/people/DFriend.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -25,8 +28,8 @@ using engine::JsonValue;
 
 DESCRIBE(RaceMsgList) {}
 DESCRIBE(ItemRaceMsgList) {
-    FIELDS(lblName, lblRaceScore, lblTurn, widAttack, widWait, widRematch, picture);
-    OPERATIONS(OnClick_Challenge, OnClick_Revenge, OnClick_Detail);
+    FIELDS(lblName, lblRaceScore, lblTurn, widAttack, btnChallenge, btnChallenge2, widWait, widRematch, texCar, texPet, picture);
+    OPERATIONS(OnClick_Challenge, OnClick_Revenge, OnClick_Detail, OnClick_Replay);
 }
 DESCRIBE(PanelGameReadyPvp2) { FIELDS(facebookLogin, invite, btnFacebook, btnInvitation, lblReset, raceMsgList); }
 
@@ -66,9 +69,13 @@ void ItemRaceMsgList::Show(RaceRival& rival) {
     lblName->SetText(rival.info->name);
     lblRaceScore->SetText(std::to_string(rival.info->racScore));
     if (picture) picture->Set(*rival.info);
+    if (texCar) ResourceAssetService::SetTexture(*texCar, PrefabUtil::GetCarImg(rival.info->carMid), "image/car");
+    if (texPet) ResourceAssetService::SetTexture(*texPet, PrefabUtil::GetPetImg(rival.info->petMid), "image/pet");
     widRematch->SetActive(rival.message != nullptr);
     widWait->SetActive(rival.isWaiting);
     widAttack->SetActive(!rival.message && !rival.isWaiting);
+    btnChallenge->SetActive(!rival.hasGhost);
+    btnChallenge2->SetActive(rival.hasGhost);
     if (rival.message) lblTurn->SetText(Localization2::Get("@AD_0357|" + std::to_string(rival.message->turn + 1)));
 }
 
@@ -78,6 +85,9 @@ static void OpenDuel(TYPE_PVP type, const std::string& rtid) {
 
 void ItemRaceMsgList::OnClick_Challenge() { OpenDuel(TYPE_PVP::challenge, (Record().hasGhost ? "-" : "") + Record().info->uid); }
 void ItemRaceMsgList::OnClick_Revenge() { OpenDuel(TYPE_PVP::revenge, Record().message->msgId); }
+void ItemRaceMsgList::OnClick_Replay() {
+    if (auto* panel = Owner().GetAbove<PanelGameReadyPvp2>()) WatchRace(*panel, TYPE_PVP_REPLAY::vs2, Record().message->msgId);
+}
 void ItemRaceMsgList::OnClick_Detail() {
     if (!PopupControl::Has(TYPE_POPUP::friendInfo)) return;
     if (auto* panel = PopupControl::OpenPopup<PanelFriendCardDoor>(TYPE_POPUP::friendInfo)) panel->Init(Record().info);
@@ -111,12 +121,7 @@ void PanelGameReadyPvp2::SetSocialState() {
     facebookLogin->SetActive(!isIn && !hasFriends);
 }
 
-void PanelGameReadyPvp2::OnClick_Facebook() {
-    GSSocialLogin::impl->LogInFriendSocial([] {
-        auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
-        if (panel) panel->Init(PanelSocialLoginConfirmDoor::SocialType::Friend, true);
-    });
-}
+void PanelGameReadyPvp2::OnClick_Facebook() { PanelSocialLoginConfirmDoor::LogInFriends(); }
 
 void PanelGameReadyPvp2::OnClick_Invite() {
     PopupControl::OpenPopup(TYPE_POPUP::friends);

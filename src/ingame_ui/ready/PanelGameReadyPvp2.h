@@ -7,6 +7,7 @@
 namespace engine {
 class Button;
 class Label;
+class TextureWidget;
 }  // namespace engine
 
 namespace pimlo {
@@ -36,12 +37,14 @@ public:
     void OnClick_Challenge();
     void OnClick_Revenge();
     void OnClick_Detail();
+    void OnClick_Replay();  // of the race that the challenge comes from
 
 private:
     void Show(RaceRival& rival) override;
 
     engine::Ref<engine::Label> lblName, lblRaceScore, lblTurn;
-    engine::Ref<engine::SceneObject> widAttack, widWait, widRematch;
+    engine::Ref<engine::SceneObject> widAttack, btnChallenge, btnChallenge2, widWait, widRematch;
+    engine::Ref<engine::TextureWidget> texCar, texPet;
     engine::Ref<ProfilePictureSetter> picture;
 };
 

@@ -84,16 +84,6 @@ void PanelRaceRank::OnClick_Leagues() {
     Close();
 }
 
-void PanelRaceRank::Replay(const DRaceRecord& record) {
-    constexpr int vs5 = 1;  // a league's, and not a duel's
-    DRequestParam rp;
-    rp.Add("replayType", vs5);
-    rp.Add("rtid", record.recorded);
-    Ask(this, &GSApiImpl::GetRaceReplay, rp, &PanelRaceRank::OnReplay, &PanelRaceRank::Close);
-}
-
-void PanelRaceRank::OnReplay(const JsonValue& reply) { EnterRaceReplay(reply); }
-
 void ItemMyRaceRecordList::Show(DRaceRecord& record) {
     lblRank->SetText(record.rank >= 1 && record.rank <= 5 ? Localization2::Get("@AD_" + Format("{0:0000}", 321 + record.rank))
                                                           : Format("{0}th", record.rank));
@@ -105,7 +95,7 @@ void ItemMyRaceRecordList::Show(DRaceRecord& record) {
 }
 
 void ItemMyRaceRecordList::OnClick_Replay() {
-    if (auto* panel = Owner().GetAbove<PanelRaceRank>()) panel->Replay(Record());
+    if (auto* panel = Owner().GetAbove<PanelRaceRank>()) WatchRace(*panel, TYPE_PVP_REPLAY::vs5, std::to_string(Record().recorded));
 }
 
 void ItemMyRaceRecordList::OnClick_Challenge() {

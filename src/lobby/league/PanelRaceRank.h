@@ -26,7 +26,6 @@ public:
 
     void InitPanel() override;
     void Close() override { DestroyWithTween(); }
-    void Replay(const DRaceRecord& record);
     void OnClick_Leagues();
 
     /// The row of `rewards` that a place wins, of so many players; none: -1.
@@ -36,7 +35,6 @@ private:
     void OpenTab(int index);
     void OnRecords(const engine::JsonValue& reply);
     void OnRanks(const engine::JsonValue& reply);
-    void OnReplay(const engine::JsonValue& reply);
     void ShowRewards();
     engine::Routine CountDown();
 

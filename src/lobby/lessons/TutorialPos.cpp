@@ -4,6 +4,8 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Split.h"
+#include "ui/PopupControl.h"
 #include "ui/doors/LobbyMapParts.h"
 
 namespace pimlo {
@@ -16,6 +18,7 @@ using engine::Vec3;
 using engine::world;
 
 DESCRIBE(TutorialPosStage) { FIELDS(lesson, targetRootList, targetList); }
+DESCRIBE(LessonAim) { FIELDS(over); }
 
 namespace {
 
@@ -40,7 +43,26 @@ const std::map<int, std::vector<Place>> places{
     {5, {{Place::Tagged, "nav_home"}, {Place::Tagged, "GachaBtn"}}},
     {6, {{Place::Tagged, "StageWorldBtn"}, {Place::Tagged, "StageWorldBtn"}, {Place::Tagged, "StageWorldBtn"}}},
     {7, {{Place::StagePlace, "", 2}}},
+    {8, {{Place::StagePlace, "", 3}}},
 };
+
+/// Where something of the interface or of the world is seen, for a part of the interface.
+void PlaceOver(SceneObject& target, const SceneObject& seen) {
+    const Camera* flat = Camera::ForUi(target.Layer());
+    const Camera* seenBy = seen.Layer() == target.Layer() ? flat : Camera::Main();
+    if (!flat || !seenBy) return;
+    const Vec2 onScreen(seenBy->WorldToScreen(seen.Position()));
+    target.SetPosition(Vec3(Vec2(flat->ScreenToWorld(Vec3(onScreen, 0))), target.Position().z));
+    target.SetLocalPosition(Vec3(Vec2(target.LocalPosition()), 0));
+}
+
+SceneObject* FindShown(SceneObject& within, std::string_view name) {
+    if (!within.IsActive()) return nullptr;
+    if (within.name == name) return &within;
+    for (SceneObject& child : within.Children())
+        if (SceneObject* found = FindShown(child, name)) return found;
+    return nullptr;
+}
 
 }  // namespace
 
@@ -71,15 +93,20 @@ engine::Routine TutorialPosStage::Follow() {
 void TutorialPosStage::SetPos(std::size_t index) {
     if (!targetRootList[index]->IsSelfActive()) return;
     if (!destList[index]) destList[index] = FindTarget(lesson, index);
-    const Camera* flat = Camera::ForUi(Owner().Layer());
-    if (!destList[index] || !flat) return;
-    const bool isFlat = destList[index]->Layer() == Owner().Layer();
-    const Camera* seenBy = isFlat ? flat : Camera::Main();
-    if (!seenBy) return;
-    const Vec2 onScreen(seenBy->WorldToScreen(destList[index]->Position()));
-    SceneObject& target = *targetList[index];
-    target.SetPosition(Vec3(Vec2(flat->ScreenToWorld(Vec3(onScreen, 0))), target.Position().z));
-    target.SetLocalPosition(Vec3(Vec2(target.LocalPosition()), 0));
+    if (destList[index]) PlaceOver(*targetList[index], *destList[index]);
+}
+
+// ---- panels
+
+SceneObject* LessonAim::Find() const {
+    SceneObject* found = PopupControl::FindRootUI();
+    for (const std::string_view name : engine::Split(over, "/")) found = found ? FindShown(*found, name) : nullptr;
+    return found;
+}
+
+void LessonAim::Update() {
+    if (!button || !button->IsActive()) button = Find();
+    if (button) PlaceOver(Owner(), *button);
 }
 
 }  // namespace pimlo

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 #include "engine/scene/Component.h"
 
@@ -23,6 +24,20 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> targetRootList;  // only while this is there ...
     std::vector<engine::Ref<engine::SceneObject>> targetList;      // ... is that placed
     std::vector<engine::Ref<engine::SceneObject>> destList;
+};
+
+/// Stays over a button of the panel that a lesson explains, wherever this screen has it.
+class LessonAim : public engine::Component {
+    struct Description;
+
+protected:
+    void Update() override;
+
+private:
+    engine::SceneObject* Find() const;
+
+    std::string over;  // names, each somewhere below the one before: "PanelGatcha/Pet/Draw"
+    engine::Ref<engine::SceneObject> button;
 };
 
 }  // namespace pimlo

@@ -51,7 +51,7 @@ void LobbyHomeMgr::AddThing(const char* object, const char* sign, float signOffs
 void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     using enum TYPE_POPUP;
     const auto open = [](TYPE_POPUP popup) { return [popup] { PopupControl::OpenPopup(popup); }; };
-    AddThing<EventShopObjButton>("UI/P_a00_Btn_Shop", "Center/BtnShop", -40, eventShop, enabled,
+    AddThing<EventShopObjButton>("UI/P_a00_Btn_Shop", "Center/BtnShop", 84, eventShop, enabled,
                                  [] { PopupControl::OpenPopup_Shop(eventShop); });
     AddThing<GatchaObjButton>("UI/P_a00_Btn_Gatcha", "Center/BtnGacha", -20, gatcha, enabled, &OpenGatcha);
     AddThing<AchievementObjButton>("UI/P_a00_Btn_Achievement", "Center/BtnAchievement", 0, achievement, enabled, open(achievement));

@@ -21,6 +21,7 @@ protected:
 
 private:
     engine::Ref<engine::SceneObject> nameObj, clearObj;
+    engine::Ref<engine::Label> lblState;
 };
 
 class CrazyWorldList : public ChapterListBase {

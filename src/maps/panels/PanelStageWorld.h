@@ -3,7 +3,8 @@
 
 namespace engine {
 class ParticleSystem;
-}
+class ProgressBar;
+}  // namespace engine
 
 namespace pimlo {
 
@@ -46,6 +47,7 @@ protected:
 private:
     engine::Ref<engine::SceneObject> starObj;
     engine::Ref<engine::Label> starNumLabel, lblChapterName;
+    engine::Ref<engine::ProgressBar> starBar;
     engine::Ref<StageWorldUnlockActor> unlockActor;
 };
 

@@ -29,6 +29,7 @@ public:
 
     bool IsActing() const { return isActing; }
     bool IsAllActEnd() const { return curScheduleListIndex >= int(scheduleControlList.size()); }
+    int CurActIndex() const { return isActing ? scheduleControlList[std::size_t(curScheduleListIndex)].CurScheduleIndex() : -1; }
     bool IsSkipable() const { return !isSkipping && !IsAllActEnd(); }
 
     std::function<void()> onEndAllAct = [] {};

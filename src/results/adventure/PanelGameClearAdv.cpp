@@ -5,6 +5,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
+#include "net/SocialControl.h"
+#include "net/records/people/DFriend.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
@@ -22,7 +24,10 @@
 #include "ui/common/ResultStarGauge.h"
 #include "ui/doors/AdvStageRankDoor.h"
 #include "ui/doors/PanelCrazyOpenDoor.h"
+#include "ui/doors/PanelFriendListDoor.h"
+#include "ui/doors/PanelSocialLoginConfirmDoor.h"
 #include "ui/lobby/TG.h"
+#include "ui/share/PanelSnapShotView.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
@@ -31,7 +36,7 @@ using engine::JsonValue;
 
 DESCRIBE(PanelGameClearAdv) {
     FIELDS(btnRetry, btnNextStage, pimloView, petView, resultScore, coin, mission, gameReward, star, starGauge, rewardAd);
-    FIELDS(advStageRank, panelCrazyOpen);
+    FIELDS(advStageRank, panelCrazyOpen, btnShare, facebookInfo, facebookLogin, btnFacebook, invite, btnInvitation);
 }
 
 void PanelGameClearAdv::Fill(const JsonValue& reply) {
@@ -41,6 +46,7 @@ void PanelGameClearAdv::Fill(const JsonValue& reply) {
     resultScore->Init();  // still knows the old record
     if (reply.Has("stage")) G::LOBBY_ADV->stage->UpdateByJson(reply["stage"]);
     InitButtons();
+    InitFacebookInfo();
     InitGameReward(reply);
     if (mission) mission->Init(ReadRewards(reply, "rewardMission"));
     coin->Init(Game::result->coin);
@@ -71,6 +77,10 @@ void PanelGameClearAdv::InitButtons() {
     btnClose->Owner().SetActive(!onlyOn);
     SetRetryBtnActive(!onlyOn && (isFinal || !G::isNewAdvChapterOpen));
     SetNextStageBtnActive(!isFinal || isFinalFirst, isFinalFirst);
+    if (btnShare) {
+        btnShare->Owner().SetActive(!onlyOn);
+        btnShare->Init(G::LOBBY_ADV->stage->chapterName);
+    }
     G::isFinalStageCleardFirst = false;
 }
 
@@ -95,6 +105,25 @@ void PanelGameClearAdv::OnClick_NextStage() {
 
 void PanelGameClearAdv::OnClick_OpenUpdateSoonPanel() {
     if (auto* panel = PopupControl::OpenPopup<PanelUpdateSoon>(TYPE_POPUP::UpdateSoon)) panel->Init();
+}
+
+// ---- friends
+
+/// Not after the very first stage: there is one way on.
+void PanelGameClearAdv::InitFacebookInfo() {
+    if (!facebookInfo) return;
+    const bool isIn = SocialControl::isFriendLoggedIn(), hasFriends = G::FRIENDS && !G::FRIENDS->GetGameUsers().empty();
+    facebookInfo->SetActive(btnClose->Owner().IsSelfActive() && !(isIn && hasFriends));
+    facebookLogin->SetActive(!isIn);
+    invite->SetActive(isIn);
+    btnFacebook->onClick.Set({this, &PanelGameClearAdv::OnClick_Facebook});
+    btnInvitation->onClick.Set({this, &PanelGameClearAdv::OnClick_Invite});
+}
+
+void PanelGameClearAdv::OnClick_Facebook() { PanelSocialLoginConfirmDoor::LogInFriends(); }
+
+void PanelGameClearAdv::OnClick_Invite() {
+    if (auto* panel = PopupControl::OpenPopup<PanelFriendListDoor>(TYPE_POPUP::friends)) panel->OpenInvitationTab();
 }
 
 void PanelGameClearAdv::Leave() {

@@ -15,6 +15,7 @@ class ResultScoreBase;
 class ResultStar;
 class ResultStarGauge;
 class RetryButton;
+class ShareButton;
 
 /// A stage is cleared. From here the player goes on to the next one, drives it again, or looks at the map.
 class PanelGameClearAdv : public PanelResultBase {
@@ -26,6 +27,8 @@ public:
 
     void OnClick_NextStage();
     void OnClick_OpenUpdateSoonPanel();
+    void OnClick_Facebook();
+    void OnClick_Invite();
 
 protected:
     void Fill(const engine::JsonValue& reply) override;
@@ -33,6 +36,7 @@ protected:
 
 private:
     void InitButtons();
+    void InitFacebookInfo();
     void InitGameReward(const engine::JsonValue& reply);
     void SetRetryBtnActive(bool isEnabled);
     void SetNextStageBtnActive(bool isEnabled, bool isFinalStageClearFirst);
@@ -50,6 +54,9 @@ private:
     engine::Ref<ResultRewardAdBase> rewardAd;
     engine::Ref<AdvStageRankDoor> advStageRank;
     engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
+    engine::Ref<ShareButton> btnShare;
+    engine::Ref<engine::SceneObject> facebookInfo, facebookLogin, invite;  // whoever has no friends here is told where they come from
+    engine::Ref<engine::Button> btnFacebook, btnInvitation;
 };
 
 }  // namespace pimlo

@@ -14,9 +14,10 @@ namespace pimlo {
 DESCRIBE(ResultMission) { FIELDS(tweenShow, tweenSuccessMark, failMark, lblGoal, missionReward, rewardIcon, rewardAmountActor); }
 
 void ResultMission::Init(const std::vector<DReward>& rewardList) {
-    missionSuccess = !rewardList.empty();
-    missionReward->SetActive(missionSuccess);
-    if (missionSuccess) InitReward(rewardList.front());
+    const auto& mission = G::LOBBY_ADV->stage->mission;
+    missionSuccess = !rewardList.empty() || (mission && mission->isClear);
+    missionReward->SetActive(!rewardList.empty());
+    if (!rewardList.empty()) InitReward(rewardList.front());
     tweenShow->StandAtStart();
     tweenSuccessMark->StandAtStart();
     tweenSuccessMark->Owner().SetActive(missionSuccess);

@@ -14,12 +14,12 @@ namespace pimlo {
 class NumberPlusActor;
 struct DReward;
 
-/// The stage's mission: whether this run has done it, and what that brought.
+/// The stage's mission: whether it is done, and what that brought. Who does it again has the mark, but no second reward.
 class ResultMission : public engine::Component {
     struct Description;
 
 public:
-    void Init(const std::vector<DReward>& rewardList);  // none: it was missed
+    void Init(const std::vector<DReward>& rewardList);
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);
 

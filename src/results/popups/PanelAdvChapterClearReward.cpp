@@ -17,9 +17,15 @@ DESCRIBE(PanelAdvChapterClearReward) {
     FIELDS(titleClear, sfxFanfare, sfxOpen, objChest, objCard, objVfxAppear, objVfxCard, objBtn, objBtnShadow);
 }
 
+/// The list of chapters is read anew in the lobby only: the last one open in it is the one that was just cleared.
+static int ClearedChapter() {
+    if (!G::LOBBY_ADV) return 1;
+    const DAdventureLobby& lobby = *G::LOBBY_ADV;
+    return lobby.openedChapterId || !lobby.stage ? lobby.openedChapterId : lobby.stage->chapterNo;
+}
+
 void PanelAdvChapterClearReward::InitPanel() {
-    const int chapter = G::LOBBY_ADV ? G::LOBBY_ADV->openedChapterId : 1;
-    titleClear->SetText(Localization2::Get(engine::Format("@UI_DYN_REWARD_3|{0}", chapter)));
+    titleClear->SetText(Localization2::Get(engine::Format("@UI_DYN_REWARD_3|{0}", ClearedChapter())));
     PanelRewardViewBase::InitPanel();
     StartFreeRoutine(ShowRewardEffects());
     StartFreeRoutine(ShowVfxEffects());

@@ -21,6 +21,7 @@
 #include "ui/PopupControl.h"
 #include "ui/doors/PanelSendRace2MsgDoor.h"
 #include "ui/lobby/TG.h"
+#include "ui/share/PanelSnapShotView.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
@@ -28,7 +29,7 @@ namespace pimlo {
 using engine::JsonValue;
 
 DESCRIBE(PanelGameResultRace) {
-    FIELDS(myRank, btnRetry, resultCoin, rankPoint, rank, resultReward, resultGlobalRank, rewardLucky, rewardAd);
+    FIELDS(myRank, btnRetry, btnShare, resultCoin, rankPoint, rank, resultReward, resultGlobalRank, rewardLucky, rewardAd);
 }
 DESCRIBE(PanelGameResultRace2) { FIELDS(pimloList, petList, msgChallenge, titleVs, titleChallenge); }
 DESCRIBE(PanelGameResultRace5) { FIELDS(characterViewList, podiumLightList); }
@@ -42,6 +43,7 @@ void PanelGameResultRace::Init(const JsonValue& reply, bool isFinished) {
 
 void PanelGameResultRace::Fill(const JsonValue& reply) {
     btnRetry->onClick.Set({this, &PanelGameResultRace::OnClick_Retry});
+    btnShare->Init(G::LOBBY_RAC->stage->type == TYPE_PVP::vs5 ? G::LOBBY_RAC->stage->leagueName : "--");
     InitRacers();
     InitRankPoint(reply["resetPeriod"].Text() == "1");
     resultCoin->Init(reply["coin"].Int());

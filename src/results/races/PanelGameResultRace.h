@@ -13,6 +13,7 @@ class ResultRankPoint;
 class ResultRewardAdBase;
 class ResultRewardLucky;
 class ResultRewardRace;
+class ShareButton;
 
 /// A race is over. Victories have gifts and a climb among all racers, defeats a comfort.
 class PanelGameResultRace : public PanelResultBase {
@@ -36,6 +37,7 @@ private:
     void InitRankPoint(bool hasReset);
 
     engine::Ref<engine::Button> btnRetry;
+    engine::Ref<ShareButton> btnShare;
     engine::Ref<ResultCoin> resultCoin;
     engine::Ref<ResultRankPoint> rankPoint;
     engine::Ref<RaceRankBase> rank;

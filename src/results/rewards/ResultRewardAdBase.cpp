@@ -75,14 +75,16 @@ void ResultRewardAdBase::OnSuccess_RequestReward(const JsonValue&) {
     AnalyticService::impl->TrackWatchComplete(GetTrackID(), "");
     Disable();
     btnSkipRewardAct->Owner().SetActive(true);
-    PlayRewardAct([self = engine::Ref(this)] {
-        if (self) self->btnSkipRewardAct->Owner().SetActive(false);
-    });
+    PlayRewardAct(Leave());
 }
 
-void ResultRewardAdBase::OnClick_SkipRewardAct() {
-    btnSkipRewardAct->Owner().SetActive(false);
-    SkipRewardAct([] {});
+void ResultRewardAdBase::OnClick_SkipRewardAct() { SkipRewardAct(Leave()); }
+
+/// The others have its room.
+Done ResultRewardAdBase::Leave() {
+    return [self = engine::Ref(this)] {
+        if (self) self->Owner().SetActive(false);
+    };
 }
 
 void ResultRewardAdClear::PlayRewardAct(Done onEnd) { rewardAdv->PlayExtraRewardAct(rewardList, std::move(onEnd)); }

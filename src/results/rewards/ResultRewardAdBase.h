@@ -41,6 +41,7 @@ protected:
 
 private:
     bool IsOffered() const;
+    Done Leave();
     void OnComplete_WatchAd(AdServiceImpl::AdResultType result);
     void OnSuccess_RequestReward(const engine::JsonValue&);
 

@@ -195,7 +195,7 @@ void PanelResultCardpackBase::OnClick_Retry() {
 }
 
 void PanelResultCardpackBase::OnClick_OpenInven(int index) {
-    if (index < int(infos.size())) ItemZoom::OpenInven(infos[std::size_t(index)]);
+    if (index < int(infos.size())) ItemZoom::OpenInven(infos[std::size_t(index)], true);
 }
 
 void PanelResultCardpackBase::OnClick_Share() {

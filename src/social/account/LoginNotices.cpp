@@ -17,11 +17,6 @@ DESCRIBE(FacebookLogoutNoticeMsg) {}
 DESCRIBE(FacebookLogoutNoticeMyRecord) {}
 DESCRIBE(GameSocialButton) { FIELDS(moveTween, alphaTween, btnMain, btnAchievement, btnLeaderboard); }
 
-/// Signed in, the game begins again at the title.
-static void Confirm(PanelSocialLoginConfirmDoor::SocialType type) {
-    if (auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm)) panel->Init(type, true);
-}
-
 // ---- the social network
 
 void FacebookLogoutNotice::Awake() { Show(!G::FRIENDS || G::FRIENDS->GetGameUsers().empty()); }
@@ -31,9 +26,7 @@ void FacebookLogoutNotice::Show(bool isWanted) {
     btnLogin->onClick.Set({this, &FacebookLogoutNotice::OnClick_Login});
 }
 
-void FacebookLogoutNotice::OnClick_Login() {
-    GSSocialLogin::impl->LogInFriendSocial([] { Confirm(PanelSocialLoginConfirmDoor::SocialType::Friend); });
-}
+void FacebookLogoutNotice::OnClick_Login() { PanelSocialLoginConfirmDoor::LogInFriends(); }
 
 // ---- the games service
 
@@ -52,7 +45,10 @@ void GameSocialButton::OnClick_Main() {
 
 static void SignInOr(void (*show)(SocialControl::Callback)) {
     if (SocialControl::isGameLoggedIn()) return show([](bool) {});
-    GSSocialLogin::impl->LogInGameSocial([] { Confirm(PanelSocialLoginConfirmDoor::SocialType::Game); });
+    GSSocialLogin::impl->LogInGameSocial([] {  // then the game begins again at the title
+        auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
+        if (panel) panel->Init(PanelSocialLoginConfirmDoor::SocialType::Game, true);
+    });
 }
 void GameSocialButton::OnClick_Achievement() { SignInOr(&SocialControl::ShowAchievements); }
 void GameSocialButton::OnClick_Leaderboard() { SignInOr(&SocialControl::ShowLeaderboard); }

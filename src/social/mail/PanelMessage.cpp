@@ -36,8 +36,10 @@ void PanelMessage::InitPanel() {
 }
 
 void PanelMessage::OnMails(const JsonValue& reply) {
-    messageList->Show<ItemMessageList>(reply["items"]);
-    StartRoutine(CheckExpired());
+    DoAfterTweenCompleted([this, reply] {
+        messageList->Show<ItemMessageList>(reply["items"]);
+        StartRoutine(CheckExpired());
+    });
 }
 
 static DMail& MailOf(ScrollViewBase::DataBase& data) { return static_cast<ItemMessageList::Data&>(data).record; }

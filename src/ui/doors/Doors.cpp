@@ -1,11 +1,21 @@
 // Templates find these parts by what they can do, whichever room has built them.
 #include "engine/template/Describe.h"
+#include "net/account/GSSocialLogin.h"
+#include "ui/PopupControl.h"
 #include "ui/doors/AdvStageRankDoor.h"
 #include "ui/doors/PanelCrazyOpenDoor.h"
+#include "ui/doors/PanelSocialLoginConfirmDoor.h"
 
 namespace pimlo {
 
 DESCRIBE(AdvStageRankDoor) {}
 DESCRIBE(PanelCrazyOpenDoor) {}
+
+void PanelSocialLoginConfirmDoor::LogInFriends() {
+    GSSocialLogin::impl->LogInFriendSocial([] {
+        auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
+        if (panel) panel->Init(SocialType::Friend, true);
+    });
+}
 
 }  // namespace pimlo

@@ -10,6 +10,9 @@ public:
     enum class SocialType { Game, Friend };
     virtual void Init(SocialType type, bool goTitle) = 0;
     virtual void InitWithLogout(SocialType type, bool goTitle) = 0;
+
+    /// Signs in at the social network, and tells that the game begins anew with the player's friends.
+    static void LogInFriends();
 };
 
 }  // namespace pimlo

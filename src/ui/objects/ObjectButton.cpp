@@ -18,7 +18,7 @@ using engine::Vec3;
 
 DESCRIBE(ObjectButton) {
     FIELDS(Y_PADDING);
-    OPERATIONS(DoClick);
+    OPERATIONS(OnClick, DoClick);
 }
 
 ObjectButton* ObjectButton::At(const engine::Camera& camera, Vec2 screenPos) {

@@ -130,11 +130,11 @@ void ItemZoom::Init(const DReward& shown) {
                                (reward.isPet() && PopupControl::Has(TYPE_POPUP::invenPet)));
 }
 
-void ItemZoom::OpenInven(const DReward& reward) {
+void ItemZoom::OpenInven(const DReward& reward, bool tutorialCheck) {
     if (!reward.isCar() && !reward.isPet()) return;
     const bool isCar = reward.isCar();
     auto* panel = PopupControl::OpenPopup<PanelInvenDoor>(isCar ? TYPE_POPUP::invenPimlo : TYPE_POPUP::invenPet);
-    if (panel) panel->Init(isCar ? DCar(reward.param, true).group : DPet(reward.param, true).group, reward.param);
+    if (panel) panel->Init(isCar ? DCar(reward.param, true).group : DPet(reward.param, true).group, reward.param, tutorialCheck);
 }
 
 }  // namespace pimlo

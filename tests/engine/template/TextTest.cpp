@@ -141,10 +141,11 @@ Tree_{world} : Tree palette={world}
 }
 
 TEST(TemplateText, PiecesCanBeChangedWhereTheyAreUsed) {
-    EXPECT_THAT(
-        Compile(R"(
+    EXPECT_THAT(Compile(R"(
 Car
     + Engine power=1
+        sounds
+            - hum
     Seats
         ...
     Body
@@ -155,11 +156,14 @@ Fast : Car
         power=5
         gears
             - 1
+        & sounds
+            - roar
     & Body/Wheel at=2,0
         + Spark
     Driver
 )"),
-        ElementsAre("Cars/Fast: Fast (+Engine power=1 power=5 (gears= (-=1))) (Seats (Driver)) (Body (Wheel at=1,0 at=2,0 (+Spark)))"));
+                ElementsAre("Cars/Fast: Fast (+Engine power=1 (sounds= (-=hum) (-=roar)) power=5 (gears= (-=1))) (Seats (Driver)) (Body "
+                            "(Wheel at=1,0 at=2,0 (+Spark)))"));
 }
 
 TEST(TemplateText, TextsKeepTheirPlaces) {

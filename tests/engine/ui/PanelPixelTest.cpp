@@ -95,7 +95,7 @@ TEST_F(PanelPixelTest, APhotographOfAModelHasAClearGround) {
     Problems problems;
     Template::AddText("folder Test\nBall\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
     Add<ModelPhoto>({0, 0}, {200, 200}).SetModel("Test/Ball");
-    Seen({});
+    for (int i = 0; i < 300 && Seen({{0, 0}}) == "000 "; ++i) continue;  // one is taken a frame, and other tests have ordered theirs
     std::string seen = Seen({{0, 0}, {96, 96}});
     EXPECT_GT(seen[0], '5');
     EXPECT_LT(seen[1], '3');

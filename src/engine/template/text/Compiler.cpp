@@ -319,10 +319,10 @@ void Compiler::AddOne(const Source& source, Scope& scope, Part& to) {
     if (source.kind == Kind::Record) return Fail(source.place, "records with a name stand at the left margin only");
     bool inObject = to.kind == Node::Kind::Object;
     if (inObject && source.kind == Kind::Item) return Fail(source.place, "only lists have items");
-    if (!inObject && (source.kind == Kind::Component || source.kind == Kind::Edit || !source.value.empty()) && source.kind != Kind::Item) {
+    if (source.kind == Kind::Edit) return Edit(source, scope, to);
+    if (!inObject && (source.kind == Kind::Component || !source.value.empty()) && source.kind != Kind::Item) {
         return Fail(source.place, "this can only stand below an object");
     }
-    if (source.kind == Kind::Edit) return Edit(source, scope, to);
     Part part;
     part.name = Text(source.name, source.place, scope);
     part.place = source.place;
@@ -363,12 +363,13 @@ static Part* FindChild(Part& object, std::string_view name) {
     return nullptr;
 }
 
-/// Changes a component, or a part below, that a piece has made.
+/// Changes a component, or a part below, that a piece has made; in a component, adds to a list.
 void Compiler::Edit(const Source& source, Scope& scope, Part& object) {
     std::string path = Text(source.value, source.place, scope);
+    const auto wanted = object.kind == Node::Kind::Object ? Node::Kind::Component : Node::Kind::Field;
     Part* found = nullptr;
     for (Part& part : object.below) {
-        if (part.kind == Node::Kind::Component && part.name == path) found = &part;
+        if (part.kind == wanted && part.name == path) found = &part;
     }
     if (!found) {
         found = &object;

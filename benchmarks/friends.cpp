@@ -1,0 +1,99 @@
+#include <benchmark/benchmark.h>
+#include <filesystem>
+#include "Counts.h"
+#include "core/G.h"
+#include "core/events/EventDispatcher.h"
+#include "engine/files/Files.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/text/Split.h"
+#include "engine/ui/CheckBox.h"
+#include "engine/ui/UiRoot.h"
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
+#include "net/records/people/DFriend.h"
+#include "social/friends/FriendPickList.h"
+#include "ui/BasePanel.h"
+#include "ui/PopupControl.h"
+
+using namespace pimlo;
+using engine::JsonValue;
+using engine::world;
+
+namespace {
+
+/// Answers at once. Whoever got a key may get another one.
+struct QuickServer : GSApiImpl {
+    static JsonValue Friend(const std::string& uid) {
+        return JsonValue::Object{{"uid", uid}, {"pt", "4"}, {"pid", "F-" + uid}, {"nick", "Mimi"}, {"push", 1}, {"send", 0}};
+    }
+    void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure&) override {
+        if (key == "FRIEND") return ok(JsonValue::Object{});
+        const std::string text = rp->Text(), ids = text.substr(text.rfind('=') + 1);
+        JsonValue result;
+        for (std::string_view uid : engine::Split(ids, ",")) result.Add(Friend(std::string(uid)));
+        ok(JsonValue::Object{{"result", result}});
+    }
+};
+
+struct FriendsDesk {
+    explicit FriendsDesk(benchmark::State& state) {
+        engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark", std::filesystem::absolute("content"));
+        engine::Screen::width = 1280, engine::Screen::height = 720;
+        world.Create("UI Root").Add<engine::UiRoot>();
+        G::ED = std::make_unique<EventDispatcher>();
+        GSApi::impl = std::make_unique<QuickServer>();
+        for (int i = 0; i < state.range(0); i++) friends.push_back(QuickServer::Friend(std::to_string(5000 + i)));
+        Meet();
+    }
+    void Meet() {
+        G::FRIENDS = std::make_shared<DFriend>();
+        for (const JsonValue& one : friends) G::FRIENDS->AddByServer(one);
+    }
+    ~FriendsDesk() {
+        PopupControl::Clear();
+        world.Clear();
+        G::ED.reset();
+        GSApi::impl = std::make_unique<GSApiOvix>();
+    }
+    std::vector<JsonValue> friends;
+    static void Frames(int count) {
+        for (int i = 0; i < count; i++) world.Frame(1 / 60.f);
+    }
+};
+
+/// From the tap on "all of them" to the list that stands anew: a second's frames. A thousand friends may cost as much as ten.
+void SendKeys(benchmark::State& state) {
+    FriendsDesk desk(state);
+    engine::SceneObject& panel = PopupControl::OpenPopup(TYPE_POPUP::friends)->Owner();
+    desk.Frames(90);
+    auto& list = *panel.GetBelow<FriendPickList>();
+    engine::CheckBox* all = nullptr;
+    for (engine::CheckBox* box : panel.GetAllBelow<engine::CheckBox>())
+        if (!all && !box->Owner().GetAbove<FriendPickCell>()) all = box;
+    for (auto _ : state) {
+        all->Switch();
+        list.OnClick_Send();
+        desk.Frames(30);
+        if (PopupControl::GetTopPopup()->popupType != TYPE_POPUP::keySendConfirm) return state.SkipWithError("nothing was sent");
+        PopupControl::GetTopPopup()->Close();
+        desk.Frames(30);
+    }
+}
+
+/// What a reply tells of all friends, and the panel that shows them.
+void OpenFriends(benchmark::State& state) {
+    FriendsDesk desk(state);
+    for (auto _ : state) {
+        desk.Meet();
+        BasePanel* panel = PopupControl::OpenPopup(TYPE_POPUP::keyAsk);
+        desk.Frames(30);
+        panel->Close();
+        desk.Frames(30);
+    }
+}
+
+}  // namespace
+
+BENCHMARK(SendKeys)->Unit(benchmark::kMillisecond)->Arg(10)->Arg(1000);
+BENCHMARK(OpenFriends)->Unit(benchmark::kMillisecond)->Arg(10)->Arg(1000);

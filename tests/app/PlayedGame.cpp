@@ -1,0 +1,74 @@
+#include "PlayedGame.h"
+#include <unistd.h>
+#include <cstdlib>
+#include <filesystem>
+#include "../Places.h"
+#include "../Services.h"
+#include "app/House.h"
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/constants/Constants.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
+#include "data/texts/LanguageSettings.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "net/records/DServerTime.h"
+#include "net/records/goods/DMoney.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
+#include "startup/scenes/ShortRoad.h"
+#include "ui/PopupControl.h"
+
+namespace pimlo {
+
+PlayedGame::PlayedGame(const std::string& beginner)
+    : folder(testing::TempDir() + "played-" + std::to_string(getpid())),
+      server({folder + "-players", BuildFolder() + "/content", 0, beginner}) {
+    engine::Files::Open(folder, BuildFolder() + "/content");
+    House::Open();
+    setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
+    thread = std::thread([this] { server.Run(); });
+    G::API_HOST.clear();
+    Constants::Init();                     // its folders went with the last game
+    Upstairs::impl->ResetServiceStatus();  // another server than the last one's
+    EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
+    ShortRoad::wantedStage = ShortRoad::NONE;
+}
+
+PlayedGame::~PlayedGame() {
+    PopupControl::Clear();
+    engine::world.Clear();
+    server.Stop();
+    thread.join();
+    ResetServices();
+    G::LOBBY_ADV.reset();
+    G::LOBBY_CRA.reset();
+    G::MONEY.reset();
+    G::SERVER_TIME = std::make_shared<DServerTime>();
+    Game::isReady = Game::isPaused = false;
+    ShortRoad::wantedStage = 0;
+    unsetenv("PIMLO_SERVER");
+    for (const char* end : {"", "-players"}) std::filesystem::remove_all(folder + end);
+}
+
+void PlayedGame::Follow(std::initializer_list<const char*> steps) {
+    for (const std::string step : steps) {
+        ASSERT_TRUE(visitor.WaitUntilFree()) << "before " << step;
+        bool isDone = true;
+        if (step == "drive") {
+            isDone = visitor.PlayRun();
+        } else if (step == "fall") {
+            constexpr int LONG_ENOUGH = 120 * 60;  // frames
+            for (int frame = 0; frame < LONG_ENOUGH && !visitor.Press("/No"); ++frame) visitor.Step();
+            while (Visitor::IsDriving()) visitor.Step();
+        } else if (step == "skip") {
+            while (visitor.WaitUntilFree() && (visitor.Press("/Skip") || visitor.Press("Notice/Paper/Foot/Yes"))) continue;
+        } else {
+            isDone = visitor.Press(step);
+        }
+        ASSERT_TRUE(isDone) << step << " on " << Visitor::Screen();
+    }
+    ASSERT_TRUE(visitor.WaitUntilFree()) << "at last on " << Visitor::Screen();
+}
+
+}  // namespace pimlo

@@ -1,0 +1,27 @@
+#pragma once
+#include <gmock/gmock.h>
+#include <initializer_list>
+#include <string>
+#include <thread>
+#include "app/Visitor.h"
+#include "localserver/GameServer.h"
+
+namespace pimlo {
+
+/// The game as it is played: its own scenes, the local server behind them, and somebody who touches the screen. `beginner` is who signs
+/// in: "middle", or "" for somebody new.
+struct PlayedGame : testing::Test {
+    explicit PlayedGame(const std::string& beginner);
+    ~PlayedGame() override;
+
+    /// Places to press, one after the other, on whatever screens they lead to. "drive" drives to the end of a run, "fall" loses it without
+    /// a touch, and "skip" passes all that its result shows.
+    void Follow(std::initializer_list<const char*> steps);
+
+    const std::string folder;
+    server::GameServer server;
+    std::thread thread;
+    Visitor visitor;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,325 @@
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+#include <map>
+#include <random>
+#include <set>
+#include <thread>
+#include "../Places.h"
+#include "../app/PlayedGame.h"
+#include "core/G.h"
+#include "core/cipher/ConvertUtil.h"
+#include "core/config/CDSettings.h"
+#include "core/scenes/SceneChanger.h"
+#include "core/services/AdService.h"
+#include "core/services/Upstairs.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Database.h"
+#include "engine/platform/Input.h"
+#include "engine/scene/World.h"
+#include "engine/web/WebRequest.h"
+#include "lobby/SceneLobby.h"
+#include "localserver/Desk.h"
+#include "localserver/Request.h"
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
+#include "net/records/goods/DMoney.h"
+#include "startup/scenes/ShortRoad.h"
+#include "ui/PopupControl.h"
+#include "ui/common/CommonErrorPanel.h"
+
+extern char** environ;
+
+namespace pimlo {
+
+using engine::JsonValue;
+using engine::WebRequest;
+
+/// The server as a program of its own, which may die at any moment.
+class MortalServer {
+public:
+    explicit MortalServer(std::string file) : file(std::move(file)) { Start(); }
+    ~MortalServer() { Kill(); }
+
+    /// At the address where it was.
+    void Start() {
+        if (process) return;
+        int line[2];
+        ASSERT_EQ(pipe2(line, O_CLOEXEC), 0);
+        posix_spawn_file_actions_t files;
+        posix_spawn_file_actions_init(&files);
+        posix_spawn_file_actions_adddup2(&files, line[1], STDOUT_FILENO);
+        const std::string program = BuildFolder() + "/pimlo-server", content = BuildFolder() + "/content", wanted = std::to_string(port);
+        const char* words[]{program.c_str(), "--port",        wanted.c_str(), "--file", file.c_str(),
+                            "--content",     content.c_str(), "--beginner",   "middle", nullptr};
+        ASSERT_EQ(posix_spawn(&process, program.c_str(), &files, nullptr, const_cast<char**>(words), environ), 0);
+        posix_spawn_file_actions_destroy(&files);
+        close(line[1]);
+        std::string said;
+        for (char c; read(line[0], &c, 1) == 1 && c != '\n';) said += c;  // "listening on 127.0.0.1:4711"
+        close(line[0]);
+        port = std::atoi(said.c_str() + said.rfind(':') + 1);
+        ASSERT_GT(port, 0) << said;
+    }
+    void Kill() {
+        if (!process) return;
+        kill(process, SIGKILL);
+        waitpid(std::exchange(process, 0), nullptr, 0);
+    }
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
+    /// The next command goes wrong in this way.
+    void Order(const char* fault) const {
+        engine::WebForm order;
+        order.Add("fault", fault);
+        order.Add("address", "/api/");
+        auto request = WebRequest::Post(Address() + "/faults", order);
+        WebRequest::PollToEnd();
+    }
+
+    const std::string file;
+
+private:
+    pid_t process = 0;
+    int port = 0;
+};
+
+/// The same player at a server where nothing ever goes wrong. Each command that took effect reaches it once.
+class Twin {
+public:
+    explicit Twin(const std::string& file) : file(file), desk({file, BuildFolder() + "/content", "middle"}) { desk.Open(); }
+    void Do(const std::string& key, const std::string& pairs) {
+        const std::string client = "@@@@@@@@@@1@guest@" + token + "@1";
+        const std::string text = "ccv=1&cui=" + client + "&uid=" + uid + pairs;
+        const auto request = server::Request::Read(ConvertUtil::Encode(text), {{"ZRI", std::to_string(++requests)}});
+        const JsonValue reply = *JsonValue::Parse(desk.Answer(key, *request).text);
+        EXPECT_FALSE(reply.Has("error")) << key << pairs << ": the other server has done it";
+        if (key != "INIT") return;
+        uid = reply["uid"].Text();
+        token = reply["tk"].Text().substr(0, reply["tk"].Text().find('|'));
+    }
+    const std::string file;
+
+private:
+    server::Desk desk;
+    std::string uid, token;
+    int requests = 0;
+};
+
+/// Writes down what the game asks for, and has the twin do what was done.
+struct Ledger : GSApiOvix {
+    explicit Ledger(Twin& twin) : twin(twin) {}
+
+    struct Order {
+        std::string key, pairs;
+    };
+    std::map<int, Order> open;            // no answer has come yet
+    std::map<std::string, int> done;      // by key
+    std::multiset<std::string> sinceTap;  // what the last tap has led to
+
+protected:
+    void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override {
+        const int number = ++orders;
+        open[number] = {key, rp ? rp->Text().substr(DRequestParam().Text().size()) : ""};
+        sinceTap.insert(key);
+        const auto onReply = [=, this](const JsonValue& reply) {
+            twin.Do(key, open[number].pairs);
+            open.erase(number);
+            done[key]++;
+            if (ok) ok(reply);
+        };
+        const auto onRefused = [=, this](TYPE_ERROR_MSG error) {
+            open.erase(number);
+            no(error);
+        };
+        GSApiOvix::Send(key, rp, onReply, no ? Failure(onRefused) : nullptr);
+    }
+
+private:
+    Twin& twin;
+    int orders = 0;
+};
+
+/// Somebody who buys, draws, spins and takes whatever they can touch, with an impatient finger and a bad line.
+struct DealsTest : PlayedGame {
+    struct QuickFilms : AdServiceImpl {
+        bool Available() const override { return true; }
+        void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
+    };
+    static constexpr const char* deals[]{"BUY_COIN", "BUY_COIN_AMOUNT", "BUY_GATCHA", "BUY_EVENT",      "SPIN_GET",
+                                         "WATCH_AD", "QUEST_GET",       "MAIL_READ",  "COLLECTION_GET", "POT_GET"};
+
+    DealsTest() : PlayedGame("middle") {
+        CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true;
+        GSApi::impl = std::make_unique<Ledger>(twin);
+        BeginGame();
+    }
+    ~DealsTest() override {
+        Leave();
+        GSApi::impl = std::make_unique<GSApiOvix>();
+        AdService::impl = std::make_unique<AdServiceImpl>();
+        for (const char* end : {"", "-wal", "-shm"})
+            for (const std::string& file : {mortal.file, twin.file}) std::filesystem::remove(file + end);
+    }
+    static Ledger& Book() { return static_cast<Ledger&>(*GSApi::impl); }
+    int Chance(int below) { return int(chance() % unsigned(below)); }
+    int Deals() const {
+        int all = 0;
+        for (const char* deal : deals) all += Book().done[deal];
+        return all;
+    }
+
+    void BeginGame() {
+        mortal.Start();
+        setenv("PIMLO_SERVER", mortal.Address().c_str(), 1);
+        Upstairs::impl->ResetServiceStatus();
+        G::API_HOST.clear();
+        ShortRoad::isSignedIn = false;
+        engine::world.LoadScene("ShortRoad");
+        for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; ++frame) visitor.Step();
+        AdService::impl = std::make_unique<QuickFilms>();
+        SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
+        visitor.Step(2);
+        visitor.ReadNews();
+    }
+    static void Leave() {
+        PopupControl::Clear();
+        engine::world.Clear();
+    }
+    /// As when the battery is empty.
+    void KillGame() {
+        Leave();
+        BeginGame();
+    }
+
+    // ---- what is owned, in the servers' files
+
+    static JsonValue Player(const std::string& file) {
+        engine::Database database;
+        EXPECT_TRUE(database.Open(file));
+        const auto rows = database.Query("SELECT data FROM players");
+        EXPECT_TRUE(rows && rows->Read());
+        return JsonValue::Parse(rows->GetString(0)).value_or(JsonValue());
+    }
+    static std::string Belongings(const JsonValue& player) {
+        std::string all;
+        for (const char* what : {"coin", "cube", "bube", "items", "cars", "pets", "pot", "quests", "boxes", "bought", "luck", "deeds"})
+            all += what + (": " + player[what].Write()) + "\n";
+        for (const auto& [type, refill] : player["refills"].Members()) all += "refill " + type + ": " + refill["count"].Text() + "\n";
+        return all + "mails: " + std::to_string(player["mails"].Size());
+    }
+    /// Money, a new day, and everything to be won once more.
+    void Enrich() {
+        const std::string coins = Chance(2) ? "60000" : "2000";  // now and then some are missing for what one wants
+        for (const std::string& file : {mortal.file, twin.file}) {
+            engine::Database database;
+            ASSERT_TRUE(database.Open(file));
+            ASSERT_TRUE(
+                database.Execute("UPDATE players SET data = json_set(data, '$.coin', " + coins +
+                                 ", '$.cube', 400, '$.bube', 90,"
+                                 " '$.refills', json('{}'), '$.bought', json('{}'), '$.quests', json('{}'), '$.items', json('{\"63\":1}'),"
+                                 " '$.cars', json('[1,2,3,5,6,9,16,17]'), '$.pets', json('[1,2,4,7]'), '$.car', 16, '$.pet', 2,"
+                                 " '$.pot', json('{\"1\":240,\"2\":1}'), '$.finds', 2)"))
+                << database.Error();
+        }
+        GSApi::impl->GetKeyStatus([](const JsonValue&) {}, [](TYPE_ERROR_MSG) {});  // the game looks anew
+        Calm();
+    }
+
+    // ---- a tap, and what may happen then
+
+    /// Some frames, and some time for the server. Nobody waits for an answer.
+    void Frames(int count) {
+        for (int i = 0; i < count; i++) {
+            engine::world.Frame(1 / 60.f);
+            WebRequest::Poll();
+            std::this_thread::sleep_for(std::chrono::microseconds(Chance(400)));
+        }
+    }
+    void Touch(engine::Vec2 pixel) {
+        using Phase = engine::Touch::Phase;
+        for (const Phase phase : {Phase::Pressed, Phase::Released}) {
+            engine::Input::Add({0, phase, pixel.x, pixel.y});
+            Frames(1);
+        }
+    }
+    void Tap(const Visitor::Place& place) {
+        static constexpr const char* faults[]{"unheard", "dropped", "cut", "empty", "failing", "twice"};
+        Book().sinceTap.clear();
+        const int trouble = Chance(60);
+        if (trouble > 45) mortal.Order(faults[Chance(int(std::size(faults)))]);
+        for (int taps = 1 + Chance(3); taps > 0; taps--) Touch(place.pixel);
+        Frames(Chance(6));
+        if (trouble == 0) mortal.Kill();
+        if (trouble == 1) KillGame();
+        Calm();
+        for (const char* deal : deals) ASSERT_LE(Book().sinceTap.count(deal), 1u) << deal << " by " << place.name;
+    }
+    /// Whatever went wrong is tried again, until the next touch counts.
+    void Calm() {
+        for (int attempt = 0; attempt < 20; attempt++) {
+            const bool isFree = visitor.WaitUntilFree(5) && !PopupControl::GetTopErrorPopup();
+            if (isFree && engine::world.FindComponent<SceneLobby>()) return;
+            mortal.Start();
+            isFree ? BeginGame() : PopupControl::PassErrorPopups();  // where even that did not help, it has gone back to the title
+        }
+        FAIL() << "no way on from " << Visitor::Screen();
+    }
+    /// What got no answer has happened once, or not at all.
+    void Compare() {
+        const JsonValue player = Player(mortal.file);
+        const std::string real = Belongings(player);
+        if (real != Belongings(Player(twin.file))) {
+            for (const auto& [number, order] : std::exchange(Book().open, {})) twin.Do(order.key, order.pairs);
+        }
+        Book().open.clear();
+        ASSERT_EQ(real, Belongings(Player(twin.file)));
+        ASSERT_EQ(G::MONEY->coin, player["coin"].Int());
+        ASSERT_EQ(G::MONEY->cube, player["cube"].Int());
+        ASSERT_EQ(G::MONEY->bube, player["bube"].Int());
+    }
+    /// In the lobby one of the ways to win something, elsewhere anything.
+    std::vector<Visitor::Place> Ways() {
+        static constexpr const char* doors[]{"Coins/Touch",    "Cubes/Touch",  "Center/BtnShop", "BtnGacha", "BtnAchievement",
+                                             "BtnDailyReward", "BtnCharacter", "BtnPet",         "BtnMail",  "Finds"};
+        std::vector<Visitor::Place> ways = Visitor::Places();
+        if (PopupControl::Empty()) {
+            const engine::SceneObject* finds = engine::world.Find("RewardItemPlace");
+            ways.push_back({"Finds", engine::Vec2(engine::Camera::Main()->WorldToScreen(finds->Position() + engine::Vec3(0, 0.3f, 0)))});
+        }
+        std::erase_if(ways, [&](const Visitor::Place& place) {
+            const auto ends = [&](const char* end) { return place.name.ends_with(end); };
+            return Visitor::Screen() == "Lobby_Home" ? std::ranges::none_of(doors, ends)
+                                                     : ends("Photo") || ends("Close") || ends("Purse/Touch");
+        });
+        return ways;
+    }
+
+    MortalServer mortal{folder + "-mortal"};
+    Twin twin{folder + "-twin"};
+    std::mt19937 chance{1};
+};
+
+TEST_F(DealsTest, WhoeverPaysGetsItOnceWhateverHappens) {
+#ifdef __SANITIZE_ADDRESS__
+    constexpr int wanted = 200;  // everything takes much longer
+#else
+    constexpr int wanted = 1000;
+#endif
+    for (int taps = 0; Deals() < wanted && taps < 20 * wanted; taps++) {
+        if (taps % 150 == 0) Enrich();
+        const auto ways = Ways();
+        SCOPED_TRACE(Visitor::Screen() + ", tap " + std::to_string(taps));
+        const bool leaves = !PopupControl::Empty() && (ways.empty() || Chance(6) == 0);
+        leaves ? visitor.Back() : Tap(ways.at(std::size_t(Chance(int(ways.size())))));
+        Calm();
+        Compare();
+        if (HasFatalFailure()) return;
+    }
+    for (const char* deal : deals) EXPECT_GT(Book().done[deal], 0) << deal;
+}
+
+}  // namespace pimlo
