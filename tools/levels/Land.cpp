@@ -45,6 +45,7 @@ void Land::AddLand() {
     AddScenes();
     Grow();
     AddWavers();
+    AddCrowd();
     AddLamps();
     AddFences();
     AddClouds();
@@ -369,6 +370,25 @@ void Land::AddWavers() {
             decorations.push_back(
                 {"fan", double(spot.x), double(ground[spot].top), double(spot.z), (sign.cell->into * 90 + 180) % 360 * 1.});
             break;
+        }
+    }
+}
+
+/// Everybody wants to see who arrives.
+void Land::AddCrowd() {
+    const Road::Way& way = road.ways[0];
+    const auto end = std::ranges::find(way, 'E', &Cell::letter);
+    if (end == way.end()) return;
+    const Cell& gate = **end;
+    const Spot on = steps[gate.out], aside = steps[Turned(gate.out, 1)];
+    for (int along = -3; along <= 1; along++) {
+        for (const int side : {-1, 1}) {
+            const Spot spot = gate.at + on * along + aside * side;
+            const bool isRoom = along && free.contains(spot) && ground[spot].top == Floor(gate.y) && IsOpenTo(spot, "fan");
+            if (!isRoom) continue;
+            std::erase_if(decorations, [&](const Decoration& other) { return Nearest(other.x, other.z) == spot; });
+            decorations.push_back({"fan", spot.x - 0.1 * aside.x * side, double(ground[spot].top), spot.z - 0.1 * aside.z * side,
+                                   double((gate.out * 90 + 180 + 60 * side) % 360)});
         }
     }
 }

@@ -54,6 +54,7 @@ private:
     void Grow();
     void AddLamps();
     void AddWavers();
+    void AddCrowd();
     void AddFences();
     void AddClouds();
     void AddBalloons();
