@@ -20,7 +20,7 @@ struct OpenRunTest : ServedRunTest {
 };
 struct Habits : OpenRunTest, testing::WithParamInterface<int> {};
 
-/// Care pays, and a star lies between one habit and the next.
+/// Care pays, and a star lies between one habit and the next. Where a boss throws, it takes luck as well.
 TEST_P(Habits, EarnTheirStars) {
     using Habit = AutoPlayer::Habit;
     int before = 1 << 20, stars = 3;
@@ -35,7 +35,6 @@ TEST_P(Habits, EarnTheirStars) {
         EXPECT_EQ(Game::result->star, stars--) << Game::result->score();
         before = Game::result->score();
         world.Clear();
-        if (GetParam() % 3) return;  // whether three stars can be had matters everywhere, the others take their time
     }
 }
 INSTANTIATE_TEST_SUITE_P(Farm, Habits, testing::Range(1, 10));
