@@ -162,13 +162,13 @@ void GameServer::AddContent() {
                 response.status = 404;
         };
     };
-    auto face = [](int size) {
-        return [size](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(DrawFace(std::stoi(request.matches[1]), size), "image/png");
+    auto face = [](int width, int height) {
+        return [=](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(DrawFace(std::stoi(request.matches[1]), width, height), "image/png");
         };
     };
-    http->Get(R"(/cdn/faces/(\d{1,4})\.png)", face(96));
-    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(480));
+    http->Get(R"(/cdn/faces/(\d{1,4})\.png)", face(96, 96));
+    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(1024, 444));
     http->Get(R"(/cdn/ldb/\d+\.png)", shipped("kiva7", [](std::string bytes) { return bytes; }));
     http->Get(R"(/cdn/loc/\d+\.zip)", shipped("l10n", [](std::string bytes) { return engine::WriteZip({{"l10n", std::move(bytes)}}); }));
 }
