@@ -22,6 +22,7 @@
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/doors/LobbyMapParts.h"
+#include "ui/objects/ObjectButton.h"
 
 namespace pimlo {
 
@@ -92,6 +93,21 @@ static void Add(std::vector<Visitor::Place>& places, SceneObject* object, const 
     if (isOnScreen) places.push_back({PathOf(*object), pixel});
 }
 
+/// What can be tapped in the lobby's worlds without a sign that says so.
+static void AddThings(std::vector<Visitor::Place>& places, LobbySceneType part) {
+    const Camera* camera = Camera::Main();
+    for (auto* thing : world.FindComponents<ObjectButton>())
+        if (thing->IsBare()) Add(places, &thing->Owner(), camera);
+    auto* crazy = part == LobbySceneType::Crazy ? world.FindComponent<LobbyCrazyPart>() : nullptr;
+    if (crazy) Add(places, crazy->GetCharacterModel(), camera);
+    auto* map = part == LobbySceneType::Stage ? world.FindComponent<LobbyStagePart>() : nullptr;
+    for (int i = 0; SceneObject* stage = map ? map->GetHolder(i) : nullptr; ++i) {
+        const std::size_t before = places.size();
+        Add(places, stage, camera);
+        if (places.size() > before) places.back().name += std::to_string(i + 1);
+    }
+}
+
 std::vector<Visitor::Place> Visitor::Places() {
     std::vector<Place> places;
     for (engine::Button* button : world.FindComponents<engine::Button>()) {
@@ -100,17 +116,7 @@ std::vector<Visitor::Place> Visitor::Places() {
         Add(places, &object, Camera::ForUi(object.Layer()));
         if (places.size() > before && engine::TouchRouter::ObjectAt(places.back().pixel) != &object) places.pop_back();  // covered
     }
-    // Places of the maps have no sign.
-    if (PopupControl::Empty()) {
-        for (auto* map : world.FindComponents<LobbyStagePart>()) {
-            for (int i = 0; SceneObject* stage = map->GetHolder(i); ++i) {
-                const std::size_t before = places.size();
-                Add(places, stage, Camera::Main());
-                if (places.size() > before) places.back().name += std::to_string(i + 1);
-            }
-        }
-        for (auto* map : world.FindComponents<LobbyCrazyPart>()) Add(places, map->GetCharacterModel(), Camera::Main());
-    }
+    if (const auto* lobby = world.FindComponent<SceneLobby>(); lobby && PopupControl::Empty()) AddThings(places, lobby->curSceneType);
     return places;
 }
 
