@@ -179,6 +179,8 @@ bool Visitor::PlayRun() {
     for (int frame = 0; frame < LONGEST; ++frame) {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
+        const BasePanel* top = PopupControl::GetTopPopup();
+        if (top && top->popupType == TYPE_POPUP::gameRollbackConfirm && IsFree()) Press("/No");  // who falls has lost
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
         if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
             auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
