@@ -193,6 +193,23 @@ bool Visitor::PlayRun() {
     return false;
 }
 
+bool Visitor::Do(const std::string& step) {
+    if (step == "drive") return PlayRun();
+    if (step == "back") return Back(), true;
+    if (step == "news") return ReadNews(), true;
+    if (step == "wait") return Step(120), true;
+    if (step == "skip") {
+        while (WaitUntilFree() && (Press("/Skip") || Press("Notice/Paper/Foot/Yes"))) continue;
+        return true;
+    }
+    if (step != "fall") return Press(step);
+    constexpr int LONGEST = 120 * 60;  // frames
+    int frame = 0;
+    while (++frame < LONGEST && IsDriving() && !Press("/No")) Step();
+    while (++frame < LONGEST && IsDriving()) Step();
+    return frame < LONGEST;
+}
+
 void Visitor::SavePicture(const std::string& file) {
     engine::Renderer::isDrawing = true;
     for (int frame = 0; frame < 3; ++frame) world.Frame(1 / 60.f);  // the first one draws the sky's light anew
