@@ -9,6 +9,7 @@
 #include "app/Show.h"
 #include "app/StageRun.h"
 #include "app/Tour.h"
+#include "app/Visit.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
@@ -38,6 +39,7 @@ static bool Run(const Options& options) {
     if (!options.show.empty()) return pimlo::Show::Run(options);
     if (options.PlaysItself()) return pimlo::StageRun::Play(options);
     if (!options.tour.empty()) return pimlo::Tour::Run(options);
+    if (!options.visit.empty()) return pimlo::Visit::Run(options);
     if (!world.LoadScene("Splash")) return false;
     world.Frame(0);  // scenes change between frames
     if (options.IsScripted())
