@@ -9,8 +9,23 @@ layout(std140) uniform View {
 };
 )";
 
-#define INSTANCE                                                                                           \
-    "layout(location=4) in vec4 rowX; layout(location=5) in vec4 rowY; layout(location=6) in vec4 rowZ;\n" \
+// Where a model stands: told once for each copy of a mesh, or looked up where many small ones are drawn together (MOST_TOGETHER).
+#define INSTANCE                                              \
+    "#ifdef TOGETHER\n"                                       \
+    "layout(location=4) in uint owner;\n"                     \
+    "layout(std140) uniform Owners { vec4 owners[1000]; };\n" \
+    "#define rowX owners[int(owner) * 5]\n"                   \
+    "#define rowY owners[int(owner) * 5 + 1]\n"               \
+    "#define rowZ owners[int(owner) * 5 + 2]\n"               \
+    "#define tint owners[int(owner) * 5 + 3]\n"               \
+    "#define world owners[int(owner) * 5 + 4].x\n"            \
+    "#else\n"                                                 \
+    "layout(location=4) in vec4 rowX;\n"                      \
+    "layout(location=5) in vec4 rowY;\n"                      \
+    "layout(location=6) in vec4 rowZ;\n"                      \
+    "layout(location=7) in vec4 tint;\n"                      \
+    "layout(location=8) in float world;\n"                    \
+    "#endif\n"                                                \
     "vec3 InWorld(vec3 p) { vec4 q = vec4(p, 1.0); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }\n"
 
 // Light is worked out at the corners; a pixel only asks whether the sun and the open sky reach it.
@@ -19,14 +34,12 @@ layout(location=0) in vec3 corner;
 layout(location=1) in vec4 normalGloss;
 layout(location=2) in vec4 colourOpen;
 layout(location=3) in uvec2 paintTile;
-layout(location=7) in vec4 tint;
-layout(location=8) in float world;
 layout(std140) uniform Worlds { vec4 paints[1024]; };
 uniform int look;                       // as Shader::Look
 // Centroids, or samples beyond an edge would be as dark as its far side: a dotted line along every kerb.
 centroid out vec4 soft, straight;       // light from all around, with alpha; light of the sun, and how much its shadow counts
 centroid out vec4 inSunMap;             // with the share of air
-centroid out vec3 inSkyMap;             // with its height
+centroid out vec4 inSkyMap;             // with its height, and whether this is ground, whose open edges are lighter
 
 void main() {
     vec3 at = InWorld(corner);
@@ -56,14 +69,15 @@ void main() {
 
     float haze = max((air.x - at.y) * air.y, (length(eye.xyz - at) - air.z) * air.w);
     inSunMap = vec4((intoSunMap * vec4(at + N * 0.02, 1.0)).xyz * 0.5 + 0.5, (glow > 0.0 ? 0.55 : 1.0) * clamp(haze, 0.0, 0.9));
-    inSkyMap = vec3((at.xz + N.xz * 0.1 - skyMap.xy) * skyMap.z, glow > 0.0 || look > 1 ? 1e3 : at.y);
+    inSkyMap = vec4((at.xz + N.xz * 0.1 - skyMap.xy) * skyMap.z, glow > 0.0 || look > 1 ? 1e3 : at.y,
+                    paintTile.y != 0u && glow == 0.0 && look < 2 ? max(N.y * 4.0 - 3.0, 0.0) : 0.0);
     gl_Position = intoPicture * vec4(at, 1.0);
 }
 )";
 
 const std::string_view modelPixel = R"(
 centroid in vec4 soft, straight, inSunMap;
-centroid in vec3 inSkyMap;
+centroid in vec4 inSkyMap;
 uniform sampler2DShadow uSunMap;
 uniform sampler2D uSkyMap;
 out vec4 pixel;
@@ -87,6 +101,7 @@ void main() {
     float lit = 1.0;
 #endif
     colour = soft.rgb * mix(vec3(0.36, 0.30, 0.40), vec3(1.0), open) + straight.rgb * lit * mix(0.55, 1.0, open);
+    colour *= 1.0 + 0.4 * inSkyMap.w * clamp(-1.6 * above - 0.12, 0.0, 1.0);  // the map is blurred: near an edge it sinks
 #endif
     pixel = vec4(sqrt(mix(colour, mix(airBelow.rgb, airAbove.rgb, gl_FragCoord.y / picture.y), inSunMap.w)), soft.a);
 }
