@@ -95,7 +95,7 @@ int main(int argc, char** argv) {
     const std::string passing = std::filesystem::temp_directory_path() / ("pimlo-" + std::to_string(getpid()));
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
     if (!Files::ShippedExists("templates"))
-        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", options->content.c_str()), 1;
+        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), 1;
     if (options->check) return CheckTemplates() ? 0 : 1;
     if (!options->ghosts.empty()) return pimlo::GhostRuns::Record(options->ghosts) ? 0 : 1;
     if (options->list) return pimlo::Show::PrintAll(), 0;

@@ -1,5 +1,6 @@
 #include "modes/StageRunTest.h"
 #include <algorithm>
+#include <map>
 #include <random>
 #include <vector>
 #include "data/sound/SoundManager.h"
@@ -10,6 +11,7 @@
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "ui/common/UIFollowPos.h"
 
 namespace pimlo {
 
@@ -98,6 +100,24 @@ TEST_F(StageRunTest, MusicFadesForGoodAtTheGoal) {
     ASSERT_TRUE(Run(1, true));
     EXPECT_LT(volume, 0.2f);
     EXPECT_TRUE(hasBirds) << "or whatever is heard around this stage";
+}
+
+TEST_F(StageRunTest, ScoresShowWhereTheyWereEarnedFromTheFirstPictureOn) {
+    std::map<engine::Id, engine::Vec3> before;
+    int seen = 0;
+    watch = [&] {
+        std::map<engine::Id, engine::Vec3> now;
+        for (auto* score : world.FindComponents<UIFollowPos>()) now[score->id] = score->Owner().LocalPosition();
+        for (const auto& [id, at] : now) {
+            if (!before.contains(id)) continue;
+            EXPECT_LT(glm::distance(before[id], at), 60) << "units in a frame";
+            ++seen;
+        }
+        before = std::move(now);
+    };
+    G::stageId = 1;
+    Run("GameAdventure", true, [&] { return seen > 200; });
+    EXPECT_GT(seen, 200);
 }
 
 /// Each stage is about something, and who has not learned that does not arrive.
