@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstring>
 #include <glm/matrix.hpp>
+#include <utility>
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Palettes.h"
@@ -127,9 +128,8 @@ std::uint32_t Visuals::Item::Copies() const { return swarm ? std::uint32_t(swarm
 void Visuals::Update() {
     moved.Take([this](Follower& follower) {
         Item& item = items[follower.index];
-        bool isNew = rows[follower.index].x == Vec4(0);
         if (item.isStill) ++stillChanges;
-        item.isStill = item.isStill && isNew;
+        item.isStill = item.isStill && std::exchange(item.isNew, false);
         Place(follower.index);
     });
     for (const MeshRenderer* swarm : swarms) PlaceSwarm(swarm->follower.index);

@@ -30,7 +30,8 @@ public:
         std::uint32_t layer = 1;               // one bit
         std::int16_t world = -1;               // whose palette it wears; -1: the current one's
         bool isUi = false;                     // stands below a UI root
-        bool isStill = true;                   // has not moved since it came
+        bool isStill = true;                   // has not moved since it came,
+        bool isNew = true;                     // which nobody has been told yet
     };
     struct Rows {  // of the world's matrix
         Vec4 x, y, z;

@@ -39,7 +39,7 @@ uniform int look;                       // as Shader::Look
 // Centroids, or samples beyond an edge would be as dark as its far side: a dotted line along every kerb.
 centroid out vec4 soft, straight;       // light from all around, with alpha; light of the sun, and how much its shadow counts
 centroid out vec4 inSunMap;             // with the share of air
-centroid out vec3 inSkyMap;             // with its height
+centroid out vec4 inSkyMap;             // with its height, and whether this is ground, whose open edges are lighter
 
 void main() {
     vec3 at = InWorld(corner);
@@ -69,14 +69,15 @@ void main() {
 
     float haze = max((air.x - at.y) * air.y, (length(eye.xyz - at) - air.z) * air.w);
     inSunMap = vec4((intoSunMap * vec4(at + N * 0.02, 1.0)).xyz * 0.5 + 0.5, (glow > 0.0 ? 0.55 : 1.0) * clamp(haze, 0.0, 0.9));
-    inSkyMap = vec3((at.xz + N.xz * 0.1 - skyMap.xy) * skyMap.z, glow > 0.0 || look > 1 ? 1e3 : at.y);
+    inSkyMap = vec4((at.xz + N.xz * 0.1 - skyMap.xy) * skyMap.z, glow > 0.0 || look > 1 ? 1e3 : at.y,
+                    paintTile.y != 0u && glow == 0.0 && look < 2 ? max(N.y * 4.0 - 3.0, 0.0) : 0.0);
     gl_Position = intoPicture * vec4(at, 1.0);
 }
 )";
 
 const std::string_view modelPixel = R"(
 centroid in vec4 soft, straight, inSunMap;
-centroid in vec3 inSkyMap;
+centroid in vec4 inSkyMap;
 uniform sampler2DShadow uSunMap;
 uniform sampler2D uSkyMap;
 out vec4 pixel;
@@ -100,6 +101,7 @@ void main() {
     float lit = 1.0;
 #endif
     colour = soft.rgb * mix(vec3(0.36, 0.30, 0.40), vec3(1.0), open) + straight.rgb * lit * mix(0.55, 1.0, open);
+    colour *= 1.0 + 0.4 * inSkyMap.w * clamp(-1.6 * above - 0.12, 0.0, 1.0);  // the map is blurred: near an edge it sinks
 #endif
     pixel = vec4(sqrt(mix(colour, mix(airBelow.rgb, airAbove.rgb, gl_FragCoord.y / picture.y), inSunMap.w)), soft.a);
 }
