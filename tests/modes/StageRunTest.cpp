@@ -19,7 +19,8 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // there a pool of sounds grows, and roads fall
+    // One for each flock of birds; later on a pool of sounds grows, and roads fall.
+    EXPECT_LE(allocations, GetParam() == 1 ? 2u : GetParam() < 10 ? 0u : 200u);
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
