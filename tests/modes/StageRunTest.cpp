@@ -44,6 +44,9 @@ TEST_F(StageRunTest, CubesAndRacesAreWon) {
         EXPECT_TRUE(Mode()->isClear) << "at " << Mode()->ctlCar->Position().x << " " << Mode()->ctlCar->Position().z;
         std::printf("track %d: %.1f s, %d hearts\n", track, double(Game::result->time), Game::result->remainHeartNum);
         world.Clear();
+        Run(track > 50000 ? "GameRace" : "GameCrazy", false);
+        EXPECT_FALSE(Mode()->isClear) << "without a tap";
+        world.Clear();
     }
 }
 
