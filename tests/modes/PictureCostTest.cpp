@@ -40,9 +40,8 @@ TEST_P(PictureCost, StaysWithinItsLimits) {
     GTEST_SKIP() << "the same runs are played elsewhere";
 #endif
     const auto [limit, track] = GetParam();
-    G::stageId = track;
     if (track > 50000) InviteOpponents(track);
-    Run(track > 50000 ? "GameRace" : track > 49000 ? "GameCrazy" : "GameAdventure", true);
+    RunTrack(track);
     counter.ExpectWithin(limit);
 }
 using testing::Combine, testing::Range, testing::Values;

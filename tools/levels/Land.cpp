@@ -277,7 +277,7 @@ void Land::AddCompany(const std::string& thing, Spot middle) {
 
 /// Now and then something happens beside the road: people remember that, and no lawn.
 void Land::AddScenes() {
-    constexpr int apart = 12;  // blocks of road
+    constexpr int apart = 8;  // blocks of road
     if (legend.scenes.empty()) return;
     int which = plan.id, since = apart;
     for (const Cell* cell : road.ways[0]) {
