@@ -80,6 +80,7 @@ void AutoPlayer::Watch() {
 
 bool AutoPlayer::WantsTap(const CarActor& car) {
     const MoveParam& move = *car.ctlParam->move;
+    if (at != Vec3(0) && glm::distance(at, car.Position()) > 2) takesShortCuts = false;  // it has fallen: the long way, then
     at = car.Position();
     way = move.dir;
     speed = std::max(move.speed, 0.1f);

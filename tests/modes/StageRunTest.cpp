@@ -21,7 +21,8 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // there a pool of sounds grows, and roads fall
+    // One for each flock of birds; later on a pool of sounds grows, and roads fall.
+    EXPECT_LE(allocations, GetParam() == 1 ? 2u : GetParam() < 10 ? 0u : 200u);
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
@@ -44,6 +45,9 @@ TEST_F(StageRunTest, CubesAndRacesAreWon) {
         ASSERT_TRUE(Run(track > 50000 ? "GameRace" : "GameCrazy", true));
         EXPECT_TRUE(Mode()->isClear) << "at " << Mode()->ctlCar->Position().x << " " << Mode()->ctlCar->Position().z;
         std::printf("track %d: %.1f s, %d hearts\n", track, double(Game::result->time), Game::result->remainHeartNum);
+        world.Clear();
+        Run(track > 50000 ? "GameRace" : "GameCrazy", false);
+        EXPECT_FALSE(Mode()->isClear) << "without a tap";
         world.Clear();
     }
 }
@@ -123,11 +127,13 @@ TEST_F(StageRunTest, ScoresShowWhereTheyWereEarnedFromTheFirstPictureOn) {
 /// Each stage is about something, and who has not learned that does not arrive.
 TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
     using Skill = AutoPlayer::Skill;
-    const std::pair<int, Skill> ideas[]{{1, Skill::turn},       {2, Skill::jump},        {3, Skill::secondJump}, {4, Skill::jump},
-                                        {5, Skill::stop},       {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
-                                        {11, Skill::jump},      {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
-                                        {15, Skill::rocket},    {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
-                                        {19, Skill::secondJump}};
+    const std::pair<int, Skill> ideas[]{{1, Skill::turn},        {2, Skill::jump},        {3, Skill::secondJump}, {4, Skill::jump},
+                                        {5, Skill::stop},        {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
+                                        {11, Skill::jump},       {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
+                                        {15, Skill::rocket},     {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
+                                        {19, Skill::secondJump}, {21, Skill::secondJump},       {22, Skill::jump},      {23, Skill::jump},
+                                        {24, Skill::stomp},       {25, Skill::secondJump}, {26, Skill::fly},       {27, Skill::jump},
+                                        {28, Skill::jump},       {29, Skill::fly}};
     for (const auto& [stage, idea] : ideas) {
         player = {};
         player.missing = idea;
