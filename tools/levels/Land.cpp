@@ -40,6 +40,7 @@ void Land::AddLand() {
     Shape();
     LevelTracks();
     for (const Wish& wish : plan.places) Place(wish);
+    AddCrowd();
     AddScenes();
     Grow();
     AddWavers();
@@ -250,7 +251,7 @@ void Land::AddCompany(const std::string& thing, Spot middle) {
 
 /// Now and then something happens beside the road: people remember that, and no lawn.
 void Land::AddScenes() {
-    constexpr int apart = 12;  // blocks of road
+    constexpr int apart = 8;  // blocks of road
     if (legend.scenes.empty()) return;
     int which = plan.id, since = apart;
     for (const Cell* cell : road.ways[0]) {
@@ -260,6 +261,30 @@ void Land::AddScenes() {
                 if (since > apart && AddScene(cell->at + steps[Turned(cell->out, side)] * away, which)) which++, since = 0;
             }
         }
+    }
+}
+
+/// The goal is what one looks at for longest: it is cheered from both sides, and round it there are as many scenes as there is room for.
+void Land::AddCrowd() {
+    const auto goal = std::ranges::find(road.ways[0], 'E', &Cell::letter);
+    if (goal == road.ways[0].end()) return;
+    const Cell& end = **goal;
+    const Spot on = steps[end.out];
+    for (int side : {1, -1}) {
+        const Spot aside = steps[Turned(end.out, side)];
+        for (int far : {-2, -1, 1, 2, 3}) {
+            for (int away : {1, 2}) {
+                const Spot spot = end.at + on * far + aside * away;
+                if (!free.contains(spot) || !IsOpenTo(spot, "fan")) continue;
+                free.erase(spot);
+                decorations.push_back({"fan", double(spot.x), double(ground[spot].top), double(spot.z), Turned(end.out, -side) * 90.});
+                break;
+            }
+        }
+    }
+    int which = plan.id;
+    for (int far = 7; far > -4; far--) {
+        for (int wide : {-3, 3, -2, 2, 0}) which += AddScene(end.at + on * far + steps[Turned(end.out, 1)] * wide, which);
     }
 }
 
