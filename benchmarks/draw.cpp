@@ -48,7 +48,7 @@ static void CullingAndDrawList(benchmark::State& state) {
         benchmark::DoNotOptimize(list.instances.data());
     }
     state.counters["seen"] = double(found.size());
-    state.counters["draws"] = double(list.solid.size());
+    state.counters["runs"] = double(list.solid.size());
     world.Clear();
 }
 BENCHMARK(CullingAndDrawList)->Unit(benchmark::kMicrosecond);

@@ -140,9 +140,7 @@ void StagePictures(benchmark::State& state) {
 void Qualities(benchmark::internal::Benchmark* of) {
     of->ArgNames({"quality", "stage", "objects"})->Unit(benchmark::kMillisecond)->Iterations(1);
     for (int quality : {0, 1, 2, 3}) of->Args({quality, STAGE, OBJECTS});
-    for (int stage = 1; stage <= 19; stage++) {
-        if (stage != 10) of->Args({0, stage, 0})->Args({3, stage, 0});
-    }
+    for (int stage = 1; stage <= 30; stage++) { of->Args({0, stage, 0})->Args({3, stage, 0}); }
 }
 BENCHMARK(StagePictures)->Apply(Qualities);
 

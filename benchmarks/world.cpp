@@ -58,7 +58,7 @@ void BuildFiveThousandRecords(benchmark::State& state) {
 }
 BENCHMARK(BuildFiveThousandRecords)->Unit(benchmark::kMillisecond);
 
-/// The largest stage that we ship, seen from its middle: 0.3 ms and 150 draws at most.
+/// The largest stage that we ship, seen from its middle: 0.3 ms at most.
 void CullAndListAStage(benchmark::State& state) {
     OpenContent();
     Build(Files::ReadShipped("stage/9").value());
@@ -78,7 +78,7 @@ void CullAndListAStage(benchmark::State& state) {
         engine::visuals.TellChanges();
     }
     state.counters["seen"] = double(found.size());
-    state.counters["draws"] = double(list.solid.size());
+    state.counters["runs"] = double(list.solid.size());
     world.Clear();
 }
 BENCHMARK(CullAndListAStage)->Unit(benchmark::kMicrosecond);

@@ -68,8 +68,8 @@ inline const std::vector<Product> cubeShop{
     {"cube4", Money::coin, 6300, {{cube, 60}}, "@SHOP_CUBE_4"}, {"cube5", Money::coin, 12000, {{cube, 120}}, "@SHOP_CUBE_5", "@SHOP_BEST"},
 };
 inline const std::vector<Product> cardShop{
-    {"card1", Money::coin, 3000, {{carGatcha, 1}}, "@REWARD_61"},
-    {"card2", Money::coin, 2000, {{petGatcha, 1}}, "@REWARD_62"},
+    {"card1", Money::coin, 4000, {{carGatcha, 1}}, "@REWARD_61"},
+    {"card2", Money::coin, 3000, {{petGatcha, 1}}, "@REWARD_62"},
 };
 constexpr int mostMissingCoins = 1'000'000;  // bought at once, for whole cubes
 constexpr int bubeForDouble = 5;             // for a character or a pet that is there already
@@ -121,9 +121,17 @@ struct Event {
     TYPE_EVENT type;
     int perStep;
 };
-inline constexpr Event events[]{{TYPE_EVENT::attend, 1},      {TYPE_EVENT::star, 4},     {TYPE_EVENT::use_spin, 1},
-                                {TYPE_EVENT::use_key1, 6},    {TYPE_EVENT::send_key, 3}, {TYPE_EVENT::use_coin, 400},
-                                {TYPE_EVENT::gatcha_coin, 1}, {TYPE_EVENT::win_rac5, 1}, {TYPE_EVENT::play_rac2, 2}};
+// Each day one step at most: what is done beyond it counts for the days after.
+inline constexpr Event events[]{{TYPE_EVENT::attend, 1},   {TYPE_EVENT::star, 1},     {TYPE_EVENT::use_spin, 1},
+                                {TYPE_EVENT::use_key1, 2}, {TYPE_EVENT::send_key, 2}, {TYPE_EVENT::use_coin, 300},
+                                {TYPE_EVENT::use_key3, 2}, {TYPE_EVENT::win_rac5, 1}, {TYPE_EVENT::play_rac2, 1}};
+
+// ---- another app of ours. There is none yet: only who tries the game as somebody who comes back hears of this one
+struct Promotion {
+    std::string_view app, stages;  // where it is offered, as the client reads them
+    Gift gift;                     // for whoever has installed it, once
+};
+inline const Promotion promotion{"kite-post", "3,12,24", {cube, 20}};
 
 // ---- coupons: sixteen letters and digits, each once a player
 inline const std::map<std::string_view, Gift> coupons{{"WELCOMETOTHESKY1", {coin, 1000}}, {"ONEMORETICKET001", {carGatchaTicket, 1}}};

@@ -8,6 +8,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
 #include "engine/text/Split.h"
+#include "localserver/Economy.h"
 #include "localserver/Neighbours.h"
 #include "localserver/Request.h"
 
@@ -87,6 +88,13 @@ void GameServer::AddStatus() {
         };
         SendJson(response, JsonValue::Object{{"Event", list(1)}, {"Notice", list(2)}});
     });
+    http->Get(R"(/promotions/\d+\.json)", [=, this](const httplib::Request&, httplib::Response& response) {
+        const auto& [app, stages, gift] = economy::promotion;
+        JsonValue apps{JsonValue::List{}};
+        if (hasNews)
+            apps.Add(JsonValue::Object{{"i", app}, {"r", 2}, {"e", stages}, {"t", Address("/cdn/faces/4.png")}, {"p", Address(Poster(4))}});
+        SendJson(response, JsonValue::Object{{"p", std::move(apps)}});
+    });
     http->Get("/zqv/GetEndingInfo.php", [=, this](const httplib::Request&, httplib::Response& response) {
         SendJson(response, hasNews ? JsonValue::Object{{"ImageURL", Address(Poster(3))}} : JsonValue::Object{});
     });
@@ -162,13 +170,13 @@ void GameServer::AddContent() {
                 response.status = 404;
         };
     };
-    auto face = [](int size) {
-        return [size](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(DrawFace(std::stoi(request.matches[1]), size), "image/png");
+    auto face = [](int width, int height) {
+        return [=](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(DrawFace(std::stoi(request.matches[1]), width, height), "image/png");
         };
     };
-    http->Get(R"(/cdn/faces/(\d{1,4})\.png)", face(96));
-    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(480));
+    http->Get(R"(/cdn/faces/(\d{1,4})\.png)", face(96, 96));
+    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(840, 360));
     http->Get(R"(/cdn/ldb/\d+\.png)", shipped("kiva7", [](std::string bytes) { return bytes; }));
     http->Get(R"(/cdn/loc/\d+\.zip)", shipped("l10n", [](std::string bytes) { return engine::WriteZip({{"l10n", std::move(bytes)}}); }));
 }

@@ -56,9 +56,10 @@ int Neighbour::RaceScore(std::int64_t now) const {
 
 Habit Neighbour::Drives() const { return Habit(NumberOf(*this) % 3); }
 bool Neighbour::HasDriven() const { return NumberOf(*this) % 4 != 3; }
+bool Neighbour::HasPhoto() const { return NumberOf(*this) % 5 == 3; }
 
 /// A round head with ears before a plain colour, each a little different.
-std::string DrawFace(int number, int size) {
+std::string DrawFace(int number, int width, int height) {
     constexpr engine::Colour furs[]{{1, 0.96f, 0.9f}, {0.98f, 0.8f, 0.55f}, {0.75f, 0.55f, 0.42f}, {0.86f, 0.88f, 0.95f}, {1, 0.78f, 0.8f}};
     constexpr engine::Colour walls[]{{0.36f, 0.78f, 0.95f}, {0.55f, 0.85f, 0.45f}, {1, 0.72f, 0.3f},     {0.98f, 0.5f, 0.5f},
                                      {0.7f, 0.6f, 0.95f},   {0.3f, 0.8f, 0.72f},   {0.95f, 0.55f, 0.75f}};
@@ -67,11 +68,11 @@ std::string DrawFace(int number, int size) {
     const float ears = 17.f + number % 3 * 4, apart = 13.f + number % 4;
     const bool isLongEared = number % 2;
 
-    engine::Picture face(size, size);
-    for (int y = 0; y < size; y++) {
-        for (int x = 0; x < size; x++) {
+    engine::Picture face(width, height);
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
             // From the middle of the head, in 96ths of the picture.
-            const float side = std::abs((x + 0.5f) * 96 / size - 48), up = (y + 0.5f) * 96 / size - 42;
+            const float side = std::abs((x + 0.5f - width * 0.5f) * 96 / height), up = (y + 0.5f) * 96 / height - 42;
             auto isIn = [&](float atSide, float atUp, float wide, float high) {
                 return std::hypot((side - atSide) / wide, (up - atUp) / high) < 1;
             };

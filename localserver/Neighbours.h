@@ -26,6 +26,7 @@ struct Neighbour {
 
     Habit Drives() const;
     bool HasDriven() const;  // there are some who have not raced yet
+    bool HasPhoto() const;
 };
 
 std::span<const Neighbour> Neighbours();
@@ -35,6 +36,6 @@ std::string UidOf(const Neighbour& neighbour);
 const Neighbour* FindNeighbour(const std::string& uid);
 
 /// A square picture, as PNG.
-std::string DrawFace(int number, int size);
+std::string DrawFace(int number, int width, int height);
 
 }  // namespace pimlo::server

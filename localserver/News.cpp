@@ -86,22 +86,38 @@ const economy::Event& EventOf(const Player& player) {
     return economy::events[std::size_t(player["event"]["number"].Int()) % std::size(economy::events)];
 }
 
+/// Whoever has all stars gets no more, and races open late.
+bool CanBeDone(const Call& call, const economy::Event& event) {
+    constexpr int starsOfAStage = 3;
+    const int steps = int(economy::eventGifts.size());
+    if (event.type == TYPE_EVENT::star) return call.tables.LastStage() * starsOfAStage - call.player.Stars() >= event.perStep * steps;
+    const bool isRace = event.type == TYPE_EVENT::use_key3 || event.type == TYPE_EVENT::win_rac5 || event.type == TYPE_EVENT::play_rac2;
+    return !isRace || call.player.Int("stage") >= economy::raceFrom[0];
+}
+
 void BeginEvent(Call& call) {
     Player& player = call.player;
     const JsonValue& running = player["event"];
     if (!running.IsNull() && call.now < running["began"].Long() + economy::eventDays * day) return;
-    player.Set("event", JsonValue::Object{{"number", running.IsNull() ? 0 : running["number"].Int() + 1}, {"began", call.now}});
+    int number = running.IsNull() ? 0 : running["number"].Int() + 1;
+    while (!CanBeDone(call, economy::events[std::size_t(number) % std::size(economy::events)])) number++;
+    player.Set("event", JsonValue::Object{{"number", number}, {"began", call.now - call.now % day}});
     player.Set("event", "before", player.Done(int(EventOf(player).type)));
 }
 
-int EventScore(const Player& player) { return player.Done(int(EventOf(player).type)) - player["event"]["before"].Int(); }
+int EventScore(const Call& call) {
+    const JsonValue& running = call.player["event"];
+    const auto& [type, perStep] = EventOf(call.player);
+    const int days = DayOf(call.now) - DayOf(running["began"].Long()) + 1;  // of the event, this one too
+    return std::min(call.player.Done(int(type)) - running["before"].Int(), perStep * days);
+}
 
 void TellEvent(Call& call) {
     Player& player = call.player;
     const int type = int(EventOf(player).type), perStep = EventOf(player).perStep;
     JsonValue reached;
     int step = player["event"]["step"].Int();
-    while (step < int(economy::eventGifts.size()) && EventScore(player) >= perStep * (step + 1)) {
+    while (step < int(economy::eventGifts.size()) && EventScore(call) >= perStep * (step + 1)) {
         const Gift& gift = economy::eventGifts[std::size_t(step++)];
         Post(call, {'8', "@EVENT_" + std::to_string(type) + "_" + std::to_string(step), "", gift}, call.now);
         reached.Add(step);
@@ -141,7 +157,7 @@ JsonValue DescribeEvent(const Call& call, JsonValue reached) {
         {"et", int(type)},
         {"st", type == TYPE_EVENT::attend ? 1 : 2},
         {"step", running["step"].Int()},
-        {"score", EventScore(call.player)},
+        {"score", EventScore(call)},
         {"remain", running["began"].Long() + economy::eventDays * day - call.now},
         {"items", std::move(items)},
         {"new", std::move(reached)},
@@ -230,7 +246,11 @@ bool IsThere(const JsonValue& mail, std::int64_t now) { return mail["at"].Long()
 void Wake(Call& call) {
     call.others = OtherPlayers(call.store, call.uid, call.now);
     FollowClock(call);
-    for (const JsonValue& parcel : call.store.Collect(call.uid)) PutInto(call.player, parcel["box"].Text(), parcel["item"]);
+    for (const JsonValue& parcel : call.store.Collect(call.uid)) {
+        JsonValue item = parcel["item"];
+        item.Set("at", std::min(item["at"].Long(), call.now));  // the clock may have been put back
+        PutInto(call.player, parcel["box"].Text(), std::move(item));
+    }
     EndWeek(call);
     FillHome(call);
     BeginEvent(call);

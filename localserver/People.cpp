@@ -1,5 +1,6 @@
 #include "localserver/People.h"
 #include <algorithm>
+#include "engine/text/Numbers.h"
 #include "localserver/Levels.h"
 
 namespace pimlo::server {
@@ -25,6 +26,17 @@ Player Returning() {
     player.Set("coin", 2400);
     player.Set("cube", 25);
     player.Set("items", Object{{"21", 2}, {"63", 1}});
+    return player;
+}
+
+/// Somebody who has just cleared so many stages for the first time, with what a new player has by then.
+Player After(int stages) {
+    Player player = Returning();
+    player.Set("stage", stages);
+    player.Set("stages", Cleared(stages));
+    player.Set("items", Object{{"21", 2}, {"22", 1}, {"23", 1}, {"63", int(stages == 3)}, {"64", int(stages == 6)}});
+    if (stages > 3) player.Set("cars", Items{1, economy::firstDrawnCar});
+    if (stages > 6) player.Set("pets", Items{1, economy::firstDrawnPet});
     return player;
 }
 
@@ -104,6 +116,7 @@ struct {
 std::optional<Player> KnownPlayer(std::string_view name, std::int64_t now) {
     if (name == "returning") return Returning();
     if (name == "middle") return Middle(now);
+    if (const auto stages = engine::ParseInt(name); stages && *stages > 0) return After(*stages);
     const auto found = std::ranges::find(shutOut, name, [](const auto& one) { return one.name; });
     if (found == std::end(shutOut)) return std::nullopt;
     Player player = Returning();

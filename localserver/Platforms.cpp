@@ -79,7 +79,8 @@ std::string Platforms::Friends(const std::string& id, bool play) const {
     const std::vector<std::string> friends = NeighboursWhoPlayWith(player, now);
     JsonValue all{JsonValue::List{}};
     auto add = [&](const std::string& uid, const std::string& name) {
-        all.Add(Person(NetworkId(uid), name, host + "faces/" + uid + ".png"));
+        // Of those who do not play there is nothing else to be seen.
+        all.Add(Person(NetworkId(uid), name, play ? PhotoOf(uid, host) : host + "faces/" + uid + ".png"));
     };
     if (play) {
         for (const auto& [uid, other] : OtherPlayers(store, own, now)) add(uid, other["nick"].Text());

@@ -13,45 +13,59 @@ namespace {
 
 /// As the client's cars count them.
 enum Use { atStart, byItself };
-enum Recharge { never, counted };
-enum Action { change = 1, item };
-enum Setting {
-    magnet = 1,
-    obstacleIgnore = 4,
-    score = 8,
-    fallSpeed = 14,
-    startEnergy = 16,
-    coins = 21,
-    forgiven = 22,
-    fever = 25,
-    itemTime = 28
-};
+enum Recharge { never, counted, seconds, bends, bendsInARow, hearts, lostCombo = 7 };
+enum Action { change = 1, item, toItems, unharmed, greatBends };
+enum Setting { reach = 1, jumps = 3, score = 8, fallSpeed = 14, startEnergy = 16, coins = 21, forgiven = 22, fever = 25, itemTime = 28 };
 
 /// What a text promises, in numbers. In those of collections {0} says how much: hundredths, or pieces.
 struct Skill {
     std::string_view text;
     int target;
-    double amount;
-    Use use = atStart;
+    double amount;  // of a change; else mostly a chance
     Action action = change;
-    double seconds = 0;
+    double lasts = 0;  // seconds
+    Recharge recharge = never;
+    double every = 1;  // of what recharges it
 };
+constexpr int Item(TYPE_ITEM type) { return int(type); }
 constexpr Skill skills[]{
-    {"@ABILITY_MAGNET", itemTime, 0.3},
-    {"@ABILITY_SCORE", score, 0.05},
-    {"@ABILITY_SHIELD", int(TYPE_ITEM::shield), 1, byItself, item},
-    {"@ABILITY_START", int(TYPE_ITEM::fever), 3, byItself, item, 1.5},
-    {"@ABILITY_FEVER", fever, 0.25},
-    {"@ABILITY_JUMP", fallSpeed, -0.08},
-    {"@ABILITY_GHOST", obstacleIgnore, 0.15},
-    {"@ABILITY_COIN", coins, 0.1},
+    // ---- characters
+    {"@ABILITY_MAGNET", Item(TYPE_ITEM::magnet), 1, item, 4, seconds, 15},
+    {"@ABILITY_DOUBLE", Item(TYPE_ITEM::score2x), 1, item, 4, bendsInARow, 5},
+    {"@ABILITY_SHIELD", Item(TYPE_ITEM::shield), 1, item, 0, counted},
+    {"@ABILITY_START", Item(TYPE_ITEM::fever), 3, item, 2.5, counted},
+    {"@ABILITY_FEVER", fever, 0.5},
+    {"@ABILITY_NEW_SHIELD", Item(TYPE_ITEM::shield), 1, item, 0, bends, 8},
+    {"@ABILITY_THIRD_JUMP", jumps, 1},
+    {"@ABILITY_GHOST", 0, 1, unharmed, 2, seconds, 12},
+    {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 5, toItems, 0, seconds, 20},
+    {"@ABILITY_REACH", reach, 1.5},
+    {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 1, item, 2, hearts, 2},
+    {"@ABILITY_GREAT_START", 0, 1, greatBends, 12, counted},
+    {"@ABILITY_COMBO", forgiven, 2},
+    {"@ABILITY_FLOAT", fallSpeed, -0.15},
     {"@ABILITY_HEART", startEnergy, 2},
-    {"@ABILITY_COMBO", forgiven, 1},
-    {"@ABILITY_GIANT", itemTime, 0.3},
+    {"@ABILITY_LIGHTS", 0, 1, greatBends, 5, lostCombo, 3},
+    {"@ABILITY_BIG_COIN", Item(TYPE_ITEM::coinBig), 1, item, 0, bends, 4},
+    {"@ABILITY_GIANT", Item(TYPE_ITEM::giant), 1, item, 4, seconds, 20},
+    {"@ABILITY_SURPRISE", Item(TYPE_ITEM::randomBooster), 1, item, 0, bends, 7},
+    {"@ABILITY_CAKE", Item(TYPE_ITEM::battery), 1, item, 2, bends, 10},
+    // ---- pets
+    {"@ABILITY_FETCH", Item(TYPE_ITEM::coinBig), 1, item, 0, seconds, 15},
+    {"@ABILITY_SCORE", score, 0.05},
+    {"@ABILITY_HOP", fallSpeed, -0.08},
+    {"@ABILITY_ITEM_TIME", itemTime, 0.4},
+    {"@ABILITY_COIN", coins, 0.2},
+    {"@ABILITY_ONE_SLIP", forgiven, 1},
+    {"@ABILITY_DIG", Item(TYPE_ITEM::scoreBig), 1, item, 0, seconds, 12},
+    {"@ABILITY_STICKY", reach, 0.7},
+    {"@ABILITY_PUSH", Item(TYPE_ITEM::fever), 3, item, 1.2, counted},
+    {"@ABILITY_EMBERS", Item(TYPE_ITEM::coin), 3, toItems, 0, seconds, 15},
+    // ---- collections
     {"@TEAM_SCORE", score, 0.01},
     {"@TEAM_COIN", coins, 0.01},
     {"@TEAM_FEVER", fever, 0.01},
-    {"@TEAM_MAGNET", magnet, 0.01},
+    {"@TEAM_MAGNET", reach, 0.01},
     {"@TEAM_COMBO", forgiven, 1},
 };
 
@@ -62,13 +76,13 @@ JsonValue Record(const std::string& text) {
     if (skill == std::end(skills)) return {};
     const double times = parts.size() > 1 ? engine::ParseInt(parts[1]).value_or(1) : 1;
     return JsonValue::Object{
-        {"ut", int(skill->use)},
-        {"rt", int(skill->use == byItself ? counted : never)},
-        {"rp", 1},
+        {"ut", int(skill->recharge == never ? atStart : byItself)},
+        {"rt", int(skill->recharge)},
+        {"rp", skill->every},
         {"t1", int(skill->action)},
         {"t2", skill->target},
         {"p1", skill->amount * times},
-        {"p2", skill->seconds},
+        {"p2", skill->lasts},
     };
 }
 

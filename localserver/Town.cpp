@@ -36,7 +36,8 @@ std::vector<std::pair<std::string, Player>> OtherPlayers(Store& store, const std
     std::vector<std::pair<std::string, Player>> others;
     for (auto& [id, data] : store.Others(uid)) {
         Player other(std::move(data));
-        if (other.State(now).code == 'N') others.emplace_back(id, std::move(other));
+        const bool isAround = now - other["seen"].Long() < 60 * day;
+        if (isAround && other.State(now).code == 'N') others.emplace_back(id, std::move(other));
     }
     return others;
 }
@@ -44,6 +45,11 @@ std::vector<std::pair<std::string, Player>> OtherPlayers(Store& store, const std
 const Player* FindPlayer(const Call& call, const std::string& uid) {
     const auto found = std::ranges::find(call.others, uid, [](const auto& one) { return one.first; });
     return found == call.others.end() ? nullptr : &found->second;
+}
+
+std::string PhotoOf(const std::string& uid, const std::string& host) {
+    const Neighbour* neighbour = FindNeighbour(uid);
+    return neighbour && neighbour->HasPhoto() && !host.empty() ? host + "faces/" + uid + ".png" : "";
 }
 
 /// What a neighbour or a player has, as replies call it.
@@ -77,7 +83,7 @@ std::optional<JsonValue> Describe(const Call& call, const std::string& uid) {
     shown.Set("uid", uid);
     shown.Set("pt", "4");  // the network that friends come from
     shown.Set("pid", NetworkId(uid));
-    shown.Set("face", call.host.empty() ? "" : call.host + "faces/" + uid + ".png");
+    shown.Set("face", PhotoOf(uid, call.host));
     shown.Set("rac_rank", RaceRank(call, score, call.now));
     shown.Set("rac_score", score);
     shown.Set("adv_rank", 0);

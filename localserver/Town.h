@@ -14,10 +14,12 @@ class Store;
 
 /// Everybody whom a player can meet: the neighbours, and whoever else plays on this server. Those who share a server are friends.
 
-/// Who else may play here: those who are shut out are not to be met.
+/// Who else plays here. Those who are shut out, or have not been here for two months, are not to be met.
 std::vector<std::pair<std::string, Player>> OtherPlayers(Store& store, const std::string& uid, std::int64_t now);
 
-/// How replies tell of somebody; none when nobody has the id. Faces lie on the content host; without its address there are none.
+/// Where somebody's photo lies on the content host; "" without one: most show themselves as they drive.
+std::string PhotoOf(const std::string& uid, const std::string& host);
+/// How replies tell of somebody; none when nobody has the id.
 std::optional<engine::JsonValue> Describe(const Call& call, const std::string& uid);
 /// Somebody else who plays here.
 const Player* FindPlayer(const Call& call, const std::string& uid);

@@ -5,6 +5,7 @@
 #include "Services.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/Application.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "world/maps/MapDataLoader.h"
@@ -14,6 +15,7 @@ struct CleanUp : testing::EmptyTestEventListener {
     void OnTestSuiteEnd(const testing::TestSuite&) override {
         engine::world.Clear();
         ResetServices();
+        engine::Application::Quit(false);
         pimlo::MapDataLoader::request = mapRequest;
         engine::Template::DropTexts();
         OpenContent();

@@ -72,7 +72,7 @@ void TakeCoupon(Call& call) {
     call.AnswerAccount();
 }
 
-void Promotion(Call&) {}  // we promote nobody
+void Promotion(Call&) {}  // the player goes to the store: nobody counts it here
 
 /// For a server that was started to try things out: every stage is cleared, with one star where there was none.
 void OpenAllStages(Call& call) {

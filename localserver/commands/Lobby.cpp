@@ -1,6 +1,7 @@
 // What waits in the lobby: its maps, finds, the wheel, quests, collections and mail.
 #include <algorithm>
 #include "engine/text/Date.h"
+#include "engine/text/Split.h"
 #include "localserver/Commands.h"
 #include "localserver/News.h"
 #include "localserver/Town.h"
@@ -47,8 +48,23 @@ void Visit(Call& call) {
     call.Answer("visit", JsonValue::Object{{"first", isFirst ? "1" : "0"}, {"today", engine::Date::FromSeconds(call.now).day}});
 }
 
+/// Thanks for having installed the app that we tell of. "apps" names those that have brought nothing yet.
+void ThankForApps(Call& call) {
+    const auto& [app, stages, gift] = economy::promotion;
+    const std::string apps = call.request.Text("apps"), id(app);
+    for (std::string_view installed : engine::Split(apps, "|")) {
+        if (installed != app || call.player["apps"].Has(id)) continue;
+        call.player.Set("apps", id, 1);
+        call.player.Give(gift, call.now);
+        JsonValue reward = gift.Json();
+        reward.Set("appId", id);
+        call.Answer("cpr", JsonValue::List{std::move(reward)});
+    }
+}
+
 void Chapter(Call& call) {
     Visit(call);
+    ThankForApps(call);
     call.Answer("adv", AdventureLobby(call));
     call.Answer("cra", CrazyLobby(call, call.request.Int("crazy")));
     call.Answer("rac", RaceLobby(call));

@@ -39,6 +39,7 @@ int MillisecondsOf(const std::string& run) {
 }
 
 using Race = Store::Race;
+constexpr const char* noRun = "none";
 
 std::optional<Race> FindRun(const Call& call, const std::string& name, int track) {
     const bool isThere = name.starts_with(std::to_string(track) + "-");
@@ -58,7 +59,8 @@ std::vector<Race> RunsOf(const Call& call, Habit habit, int track) {
 std::optional<Race> RunOf(const Call& call, const std::string& uid, int track) {
     const Neighbour* neighbour = FindNeighbour(uid);
     if (!neighbour) return call.store.LastRace(uid, MapOf(call, track));
-    const std::vector<Race> runs = RunsOf(call, neighbour->Drives(), track);
+    std::vector<Race> runs = RunsOf(call, neighbour->Drives(), track);
+    if (runs.empty()) runs = RunsOf(call, Habit::careful, track);  // not every habit leads round every track
     return runs.empty() ? std::nullopt : std::optional(runs[std::size_t(100 - neighbour->skill) * runs.size() / 101]);
 }
 
@@ -80,7 +82,7 @@ std::optional<int> TrackOf(const Call& call, const std::string& uid) {
 JsonValue Racer(JsonValue user, const std::optional<Race>& run) {
     const std::string text = run ? Recording(run->text, user["car"].Int(), user["pet"].Int()) : "";
     if (!text.empty()) user.Set("ghost", text);
-    user.Set("file", run ? run->name : "none");
+    user.Set("file", run ? run->name : noRun);
     user.Set("time", run ? run->milliseconds : 0);
     return user;
 }
@@ -279,9 +281,9 @@ void Result(Call& call) {
     if (run.IsNull()) return call.Refuse("run");
     const int places = int(run["ghosts"].Size()) + 1, rank = std::clamp(call.request.Int("rank", places), 1, places);
     const int number = run["league"].Int(), before = call.player.Int("rac_score"), oldRank = RaceRank(call, before, call.now);
-    const bool isWon = rank == 1;
+    const bool isWon = rank == 1 && run["ghosts"][0]["file"].Text() != noRun;  // whoever drove alone has beaten nobody yet
     // After a race of the league's kind the client shows a podium of three, after a duel a winner. There it has room for gifts.
-    const bool isDuel = run["type"].Int() != league, isGifted = rank <= (isDuel ? 1 : int(economy::raceGifts.size()));
+    const bool isDuel = run["type"].Int() != league, isGifted = isDuel ? isWon : rank <= int(economy::raceGifts.size());
     const int coins = number ? economy::raceCoins[rank - 1] * number : isWon ? economy::duelCoins : 0;
     call.player.Set("rac_score", before + (number ? economy::racePoints[rank - 1] * number : isWon ? economy::duelPoints : 0));
     call.player.Set("rac_rank", RaceRank(call, call.player.Int("rac_score"), call.now));

@@ -1,5 +1,6 @@
 // Shops. What is paid for is given in the same moment, or neither happens.
 #include <algorithm>
+#include <iterator>
 #include "localserver/Boxes.h"
 #include "localserver/Commands.h"
 
@@ -73,10 +74,18 @@ void BuyKeys(Call& call) {
 
 // ---- cards
 
-/// The first card of each kind brings a friend that everybody gets to know.
+/// The first card of each kind brings a friend that everybody gets to know. After somebody who was there already comes somebody new, as
+/// long as anybody is missing.
 int DrawCard(Player& player, TYPE_REWARD kind, const std::vector<int>& cards) {
     const int first = kind == car ? economy::firstDrawnCar : economy::firstDrawnPet;
-    return player.Owns(kind, first) ? cards[std::size_t(player.Draw(int(cards.size())))] : first;
+    if (!player.Owns(kind, first)) return first;
+    std::vector<int> missing;
+    std::ranges::copy_if(cards, std::back_inserter(missing), [&](int pid) { return !player.Owns(kind, pid); });
+    const std::string lastKnown = std::to_string(int(kind));
+    const auto& choice = player["known"][lastKnown].Int() && !missing.empty() ? missing : cards;
+    const int pid = choice[std::size_t(player.Draw(int(choice.size())))];
+    player.Set("known", lastKnown, player.Owns(kind, pid) ? 1 : 0);
+    return pid;
 }
 
 void BuyCard(Call& call) {

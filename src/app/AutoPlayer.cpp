@@ -96,7 +96,9 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                         : dynamic_cast<SignTeleport*>(&sign) ? Skill::fly
                         : dynamic_cast<SignFever*>(&sign)    ? Skill::rocket
                                                              : Skill::turn;
-    if (asked == missing || (!takesShortCuts && asked == Skill::turn && LeadsOn())) return false;
+    const auto* turn = dynamic_cast<SignTurn*>(&sign);
+    if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
+    if (asked == missing || (asked == Skill::turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();
 }
@@ -113,6 +115,12 @@ float AutoPlayer::Patience(Skill asked) const {
 bool AutoPlayer::LeadsOn() const {
     const auto floor = engine::Physics::Ray(at + way * 2.f + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
     return floor && floor.object->tag != "map";
+}
+
+/// Where the sign points there is no road any more.
+bool AutoPlayer::LeadsNowhere(const SignBase& sign) const {
+    const Vec3 there = sign.Position() + Constants::DIRECTIONS[std::size_t(sign.dirIdx)] * 2.f;
+    return !engine::Physics::Ray(there + Vec3(0, 0.6f, 0), -engine::up3, 2.6f, Constants::LAYER_FLOOR);
 }
 
 bool AutoPlayer::WantsJump(const CarActor& car) {

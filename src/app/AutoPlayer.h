@@ -40,6 +40,7 @@ private:
     bool WantsSign(const CarActor& car, SignBase& sign) const;
     float Patience(Skill asked) const;
     bool LeadsOn() const;
+    bool LeadsNowhere(const SignBase& sign) const;
     bool WantsJump(const CarActor& car);
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;

@@ -58,6 +58,7 @@ bool GhostRuns::Record(const std::string& folder) {
     std::filesystem::create_directories(folder);
     for (int track = FIRST_TRACK; track < FIRST_TRACK + TRACKS; track++) {
         if (!engine::Files::ShippedExists("stage/" + std::to_string(track))) continue;
+        bool isDriven = false;
         for (const auto habit : {AutoPlayer::Habit::careful, AutoPlayer::Habit::middling, AutoPlayer::Habit::reckless}) {
             std::vector<Run> runs;
             for (int speed = 58; speed <= 73; speed += 5) {  // what the server gives a new car is 69
@@ -65,11 +66,12 @@ bool GhostRuns::Record(const std::string& folder) {
                 if (!run.text.empty()) runs.push_back(std::move(run));
             }
             std::ranges::sort(runs, {}, &Run::time);
-            if (runs.empty()) return engine::Log::Error("Nobody arrives on track {}", track), false;
+            isDriven = isDriven || !runs.empty();
             for (std::size_t i = 0; i < runs.size(); i++) {
                 if (!engine::WriteFile(engine::Format("{0}/{1}-{2}", folder, track, 10 * int(habit) + int(i)), runs[i].text)) return false;
             }
         }
+        if (!isDriven) return engine::Log::Error("Nobody arrives on track {}", track), false;
     }
     return true;
 }

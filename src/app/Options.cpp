@@ -68,8 +68,9 @@ bool ReadBack(std::string_view text, Options& to) {
     return second.has_value();
 }
 
-/// Whom the local server knows. All but the first three meet a popup at the start.
+/// Whom the local server knows. All but the first three and those who have cleared so many stages meet a popup at the start.
 bool IsKnownPlayer(std::string_view text, Options&) {
+    if (const auto stages = ParseInt(text)) return *stages > 0;
     constexpr std::string_view known[]{"new", "returning", "middle", "leaving", "sleeping", "banned", "suspended", "barred"};
     return std::ranges::find(known, text) != std::end(known);
 }
@@ -109,6 +110,7 @@ constexpr Word WORDS[] = {
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
+    {"--sound", "run.wav", [](std::string_view text, Options& to) { return !(to.sound = text).empty(); }},
     {"--size", "1280x720", ReadSize},
     {"--picture", "car.png or 2.5:jump.png", ReadPicture},
     {"--tap", "1.5:640,600", ReadTouch},
@@ -163,6 +165,7 @@ const char* Options::HelpText() {
     return R"(./play                          the game in a window; mouse or finger, Escape is the phone's back key
 ./play --offscreen              without a display
 ./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays.
+                                A number: a newcomer who has just cleared so many stages.
                                 Shut out at the start: leaving, sleeping, banned, suspended, barred
 ./play --save DIR               somebody else who plays on this machine: you are friends, and meet each other's runs
 ./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
@@ -187,6 +190,7 @@ For all:
        --tap 1.5:640,600        touches that pixel, counted from the top left, after 1.5 seconds
        --tap 1.5+2:640,600      holds it for two seconds
        --tap 1+0.5:640,600:640,200   drags from there to there in half a second
+       --sound run.wav          keeps what one would hear of a scripted run
        --back 3                 presses the phone's back key after 3 seconds
        --end 10                 ends after 10 seconds
        --seed 7                 other chances

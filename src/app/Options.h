@@ -24,6 +24,7 @@ struct Options {
     std::string show;           // a scene, panel or template by name
     bool list = false;          // all the names there are
     std::vector<float> angles;  // degrees about the shown thing
+    std::string sound;          // file: what one would hear of a scripted run
     std::string language;       // code; "ask": as at the very first start
 
     // A run with any of these is scripted: it steps by itself, as fast as it can, and repeats to the last bit.

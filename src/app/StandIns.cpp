@@ -40,6 +40,7 @@ void StandIns::Open() {
 
     if (chosen("PIMLO_ANALYTICS", settings.analytics) != "none") AnalyticService::impl = std::make_unique<AnalyticServiceSdk>();
     engine::Phone::usesDesktop = chosen("PIMLO_NOTIFICATIONS", settings.notifications) == "desktop";
+    DeviceService::impl = std::make_unique<DeviceServiceDesktop>();
     LocalNotificationService::impl = std::make_unique<LocalNotificationServiceAos>();
     PermissionService::impl = std::make_unique<PermissionServiceAos>();
     ImageShareService::impl = std::make_unique<ImageShareServiceAos>();

@@ -88,12 +88,21 @@ private:
     void Explore(const Way& way) {
         if (!Follow(way)) return;
         const std::string here = Visitor::Screen();
-        for (const std::string& place : PlacesToTry()) {
+        const std::vector<std::string> places = PlacesToTry();
+        std::set<std::string> known(places.begin(), places.end());
+        for (const std::string& place : places) {
             if (Visitor::Screen() != here && !Follow(way)) return;
             if (!Do(place)) continue;
             Way longer = way;
             longer.push_back(place);
             Note(longer);
+            // A choice may have opened another way on the same screen.
+            for (const std::string& next : Visitor::Screen() == here ? PlacesToTry() : std::vector<std::string>()) {
+                if (!known.insert(next).second || !Do(next)) continue;
+                longer.push_back(next);
+                Note(longer);
+                break;
+            }
         }
     }
 

@@ -13,6 +13,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CheckBox.h"
 #include "engine/ui/touch/TouchRouter.h"
 #include "engine/web/WebRequest.h"
 #include "lobby/SceneLobby.h"
@@ -94,11 +95,14 @@ static void Add(std::vector<Visitor::Place>& places, SceneObject* object, const 
 
 std::vector<Visitor::Place> Visitor::Places() {
     std::vector<Place> places;
-    for (engine::Button* button : world.FindComponents<engine::Button>()) {
-        SceneObject& object = button->Owner();
+    const auto addFree = [&](SceneObject& object) {
         const std::size_t before = places.size();
         Add(places, &object, Camera::ForUi(object.Layer()));
         if (places.size() > before && engine::TouchRouter::ObjectAt(places.back().pixel) != &object) places.pop_back();  // covered
+    };
+    for (engine::Button* button : world.FindComponents<engine::Button>()) addFree(button->Owner());
+    for (engine::CheckBox* box : world.FindComponents<engine::CheckBox>()) {
+        if (!box->Owner().Get<engine::Button>()) addFree(box->Owner());
     }
     // Places of the maps have no sign.
     if (PopupControl::Empty()) {
@@ -109,7 +113,11 @@ std::vector<Visitor::Place> Visitor::Places() {
                 if (places.size() > before) places.back().name += std::to_string(i + 1);
             }
         }
-        for (auto* map : world.FindComponents<LobbyCrazyPart>()) Add(places, map->GetCharacterModel(), Camera::Main());
+        for (auto* map : world.FindComponents<LobbyCrazyPart>()) {
+            const std::size_t before = places.size();
+            Add(places, map->GetCharacterModel(), Camera::Main());
+            if (places.size() > before) places.back().name = "Crazy/Character";  // whoever it is now
+        }
     }
     return places;
 }
@@ -177,7 +185,7 @@ bool Visitor::PlayRun() {
         if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
             auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
             if (!result || result->IsActEnd() || ++shown == LONGEST_SHOW) return true;  // it may wait for an answer
-            result->Close();                                                            // it hurries on
+            Back();                                                                     // it hurries on, and notices are read
         }
         player.Play();
         Step();

@@ -62,6 +62,8 @@ static bool Play(const Options& options) {
     if (!options.IsScripted()) {
         Speakers::Open();
         if (Renderer::IsSoftware()) pimlo::UserStorage::defaultGameQuality = pimlo::UserStorage::QUALITY_VERY_LOW;
+    } else if (!options.sound.empty()) {
+        Speakers::Record(options.sound);
     }
     const bool isDone = Run(options);
     if (options.digest) std::puts(pimlo::WorldDigest().c_str());

@@ -4,6 +4,7 @@
 #include "data/storage/UserStorage.h"
 #include "lobby/SceneLobby.h"
 #include "lobby/news/LobbyOpeners.h"
+#include "lobby/news/PanelNotice.h"
 #include "net/records/news/DNoticeList.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/people/DVisit.h"
@@ -51,6 +52,13 @@ void SceneLobby::InitStep_AdvClearReward(bool beforeNextChapter) {
     });
 }
 
+/// Somebody who has come so far may say so where others look for games.
+static void AskForReview(const std::function<void()>& next) {
+    const bool isDue = G::ME->finalClearedStageId == TG::openReviewInduction && !PanelReviewInduction::Link().empty();
+    auto* panel = isDue ? PopupControl::OpenPopup<PanelReviewInduction>(TYPE_POPUP::ReviewInduction) : nullptr;
+    panel ? panel->Init(next) : next();
+}
+
 void SceneLobby::OpenClearReward(bool beforeNextChapter, Step next) {
     auto* panel = PopupControl::OpenPopup<PanelAdvClearRewardDoor>(TYPE_POPUP::advClearReward);
     if (!panel) return next();
@@ -63,7 +71,7 @@ void SceneLobby::OpenClearReward(bool beforeNextChapter, Step next) {
         };
         if (!beforeNextChapter) {
             close();
-            return self->StageMgr->PlayAct_FallNextRewardBox(0.3f, next);
+            return self->StageMgr->PlayAct_FallNextRewardBox(0.3f, [next] { AskForReview(next); });
         }
         const int last = UserStorage::Game::lastPlacedStageId, chapter = PimloUtil::GetChapterID(last + 1);
         self->CreateStageMap(chapter, last, [close, next] {

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/sound/SoundType.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "lobby/SceneLobby.h"
@@ -102,8 +103,8 @@ void LobbySceneChanger::ShowDetails() {
 // ---- by touch
 
 void LobbySceneChanger::OnDrag(engine::Vec2 delta) {
-    constexpr float DEGREES_A_PIXEL = 0.2f;
-    Rotate(targetAngle + DEGREES_A_PIXEL * delta.x, false);
+    constexpr float DEGREES_ACROSS = 384;  // whatever the size of the window
+    Rotate(targetAngle + DEGREES_ACROSS * delta.x / float(engine::Screen::width), false);
 }
 
 void LobbySceneChanger::OnPress(bool isDown) {

@@ -105,6 +105,7 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
     if (SceneObject* name = uiRoot->Child("TopRight/ChapterName/Text"))
         name->Get<engine::Label>()->SetText(TableStage::instance().GetChapterInfo(G::chapterId).chapterName);
     friendInfoManager = &StageMapFriendInfoManager::Init(map, stageBlockList, *cam, *uiRoot);
+    friendInfoManager->MakeRoomAt(characterStageID);
     advClearRewardActor->SetRewardBoxes(stageBlockList);
     GatherDetails();
     for (SceneObject* holder : StageMapHolderManager::GetHolderList()) AddDetail(*holder);

@@ -127,7 +127,8 @@ void GameModeStage::OnDead() {
     StopRecording({{"chapter", std::to_string(G::LOBBY_ADV->stage->chapterNo)}});
     const auto show = [self = engine::Ref(this)](bool, bool retry, int coin, const engine::JsonValue* reply) {
         auto* panel = self ? InGamePanelControl::OpenPanel<PanelGameFailStage>(TYPE_POPUP::gameFailStage) : nullptr;
-        if (panel) panel->Init(retry, coin, reply);
+        if (panel)
+            panel->Init(retry && Game::gameMode != TYPE_GAME_MODE::adventureBoss, coin, reply);  // nobody runs straight back to a boss
     };
     isTrial ? show(false, false, Game::result->coin, nullptr) : RequestAdventureFail::RequestInfo(show);
 }

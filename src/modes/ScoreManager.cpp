@@ -46,6 +46,11 @@ void ScoreManager::IncrScore(int points, bool isBig) {
     Announce(points, isBig ? Kind::big : Kind::normal);
 }
 
+void ScoreManager::CountBossHits(int damage) {
+    const int points = Table(TYPE_SCORE::bossAttack) * damage;
+    if (points > 0) IncrScore(points, true);
+}
+
 void ScoreManager::OnTurn(EActionEvent& e) {
     const auto result = ACTION_RESULT(e.result);
     const TYPE_SCORE row = result == ACTION_RESULT::great  ? TYPE_SCORE::turn3

@@ -17,6 +17,7 @@ public:
     explicit ScoreManager(GameModeBase& ctlGame);
 
     void IncrScore(int points, bool isBig);  // for what no event tells
+    void CountBossHits(int damage);
     int Score() const { return baseScoreF + actionScoreF + comboScoreF + itemScoreF + bonusScoreF; }
     int Coin() const { return coinF + int(coinBonusF); }
     int Combo() const { return comboF; }

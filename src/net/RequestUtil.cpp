@@ -42,9 +42,17 @@ static void Report(HttpError error, const std::string& reason, const std::string
     AnalyticService::impl->RecordCustomException(std::to_string(int(error)), reason, detail);
 }
 
-/// What the player's yes or no does to a request that has failed.
+/// What the player's yes or no does to a request that has failed. Whoever asks may go without an answer, as a popup does with its scene:
+/// nobody can wait for the request any more then.
 static std::function<void(bool)> AnswerTo(Request& waiting, bool restartOnFail) {
-    return [request = engine::Ref<Request>(&waiting), restartOnFail](bool again) {
+    struct Question {
+        ~Question() {
+            if (request) request->Kill();
+        }
+        engine::Ref<Request> request;
+    };
+    return [question = std::make_shared<Question>(&waiting), restartOnFail](bool again) {
+        const engine::Ref<Request> request = std::exchange(question->request, nullptr);
         if (!request) return;
         if (again || !restartOnFail) return request->Retry(again);
         request->Kill();

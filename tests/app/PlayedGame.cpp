@@ -7,6 +7,7 @@
 #include "app/House.h"
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/config/CDSettings.h"
 #include "core/constants/Constants.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/LanguageSettings.h"
@@ -32,6 +33,7 @@ PlayedGame::PlayedGame(const std::string& beginner)
     Constants::Init();                     // its folders went with the last game
     Upstairs::impl->ResetServiceStatus();  // another server than the last one's
     EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
+    CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = false;
     ShortRoad::wantedStage = ShortRoad::NONE;
 }
 

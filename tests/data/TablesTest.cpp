@@ -183,11 +183,14 @@ TEST_F(Tables, StagesKnowTheirChapter) {
 
 // What no schema can say.
 TEST_F(Tables, TheContentHoldsTogether) {
+    std::size_t members = 0;
     for (const int group : TableCar::instance().GetCollectionIds()) {
+        members += TableCar::instance().GetCollection(group)->units.size();
         for (const int pid : TableCar::instance().GetCollection(group)->units) {
             EXPECT_EQ(TableCar::instance().GetInfo(pid).group, group) << "character " << pid;
         }
     }
+    EXPECT_EQ(TableCar::instance().Count(), int(members));
     for (const int group : TablePet::instance().GetCollectionIds()) {
         for (const int pid : TablePet::instance().GetCollection(group)->units) {
             EXPECT_EQ(TablePet::instance().GetInfo(pid).group, group) << "pet " << pid;

@@ -21,7 +21,7 @@ using engine::world;
 
 /// The lobby, for a player in the middle of everything.
 struct LobbyTest : PlayedGame {
-    LobbyTest() : PlayedGame("middle") {
+    explicit LobbyTest(const char* player = "middle") : PlayedGame(player) {
         ShortRoad::isSignedIn = false;
         world.LoadScene("ShortRoad");
         for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; ++frame) visitor.Step();
@@ -53,11 +53,12 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
         {AdvRetry, "PanelGameReadyStage", {"BtnStage", "BaseModel2", "/Start", "drive", "skip", "/Again"}},
         {AdvNextStage, "PanelGameReadyStage", {"BtnStage", "BaseModel2", "/Start", "drive", "skip", "/Next"}},
         {Normal, "Lobby_Stage", {"BtnStage", "BaseModel2", "/Start", "drive", "skip", "/Home"}},
-        {CrazyContinue, "PanelGameReadyCrazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "fall", "skip", "/Go"}},
-        {GameReady, "PanelGameReadyCrazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "drive", "skip", "/Next"}},
-        {CrazyComplete, "PanelCrazyRewardView", {"BtnCrazy", "PU_UL_Car016", "/Start", "drive", "skip", "/Complete"}},
-        {CrazyFail, "Lobby_Crazy", {"BtnCrazy", "PU_UL_Car016", "/Start", "fall", "skip", "/Home"}},
+        {CrazyContinue, "PanelGameReadyCrazy", {"BtnCrazy", "Crazy/Character", "/Start", "fall", "skip", "/Go"}},
+        {GameReady, "PanelGameReadyCrazy", {"BtnCrazy", "Crazy/Character", "/Start", "drive", "skip", "/Next"}},
+        {CrazyComplete, "PanelCrazyRewardView", {"BtnCrazy", "Crazy/Character", "/Start", "drive", "skip", "/Complete"}},
+        {CrazyFail, "Lobby_Crazy", {"BtnCrazy", "Crazy/Character", "/Start", "fall", "skip", "/Home"}},
         {GameReady, "PanelGameReadyRace5", {"BtnRace", "BtnPvp5", "/League1", "/Start", "drive", "skip", "/Again"}},
+        {GameReady, "PanelGameReadyRace2", {"BtnRace", "BtnPvp2", "Attack/Race", "/Start", "drive", "skip", "/Again"}},
         {RaceReplayEnd, "PanelRaceRank", {"BtnRace", "BtnPvpRank", "RecordsTab/Off", "/Watch", "/Screen"}},
     };
     SkipLessons();
@@ -77,15 +78,36 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
     }
 }
 
-/// Whatever somebody does to the screen, in the end it is free again.
-TEST_F(LobbyTest, NoTapLeavesAScreenBehindThatTakesTouches) {
-    SkipLessons();
+struct CrazyLesson : LobbyTest {
+    CrazyLesson() : LobbyTest("25") {}
+};
+
+/// Those before it belong to a player's first hour.
+TEST_F(CrazyLesson, LeadsToTheFirstStep) {
     Enter(LobbySceneType::Stage);
-    ASSERT_TRUE(visitor.EnterLobby());
-    for (int visit = 0; visit < 40; ++visit) {
+    EXPECT_EQ(Visitor::Screen(), "PanelUITutoStage_0004");
+    Follow({"Aim/Touch", "Aim/Touch", "Aim/Touch"});
+    EXPECT_EQ(Visitor::Screen(), "PanelUITutoFlow_0013");
+    Follow({"Aim/Touch"});
+    EXPECT_EQ(Visitor::Screen(), "PanelGameLoadingCrazy");
+}
+
+/// Somebody in the middle of everything, or those who meet a lesson at every visit.
+struct RandomTaps : LobbyTest, testing::WithParamInterface<const char*> {
+    RandomTaps() : LobbyTest(GetParam()) {}
+};
+
+/// Whatever somebody does to the screen, in the end it is free again.
+TEST_P(RandomTaps, LeaveTheScreenFree) {
+    constexpr int VISITS = 20, TAPS = 25;
+    for (int visit = 0; visit < VISITS; ++visit) {
         Random::Seed(std::uint64_t(visit));
+        UserStorage::Game::tutorial = std::vector<std::string>();
+        SceneChanger::ChangeIntoLobby(LobbySceneType(visit % 4));
+        visitor.Step(2);
+        visitor.WaitUntilFree();
         std::string taps;
-        for (int tap = 0; tap < 25 && world.FindComponent<SceneLobby>(); ++tap) {
+        for (int tap = 0; tap < TAPS && world.FindComponent<SceneLobby>(); ++tap) {
             const std::vector<Visitor::Place> places = Visitor::Places();
             const engine::Vec2 anywhere(Random::Range(0.f, float(engine::Screen::width)),
                                         Random::Range(0.f, float(engine::Screen::height)));
@@ -102,6 +124,7 @@ TEST_F(LobbyTest, NoTapLeavesAScreenBehindThatTakesTouches) {
         ASSERT_TRUE(visitor.EnterLobby()) << Visitor::Screen();
     }
 }
+INSTANTIATE_TEST_SUITE_P(Table, RandomTaps, testing::Values("middle", "1", "3", "6", "15", "25"));
 
 TEST_F(LobbyTest, ADragTurnsToTheNextPartAndAShortOneBack) {
     Enter(LobbySceneType::Home);

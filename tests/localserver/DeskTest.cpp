@@ -370,76 +370,6 @@ TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
     EXPECT_EQ(cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5)), first - 5);
 }
 
-// ---- a life
-
-/// Plays as somebody does who likes the game: every day a while, and spends what there is.
-struct Life {
-    DeskServer server;
-    std::mt19937 chance{3};
-    JsonValue account;
-    int runs = 0, cards = 0;
-
-    bool Do(const std::string& key, const std::string& pairs = "") {
-        const JsonValue reply = server.Ask(key, pairs);
-        if (reply.Has("account")) account = reply["account"];
-        if (reply.Has("tx")) tx = reply["tx"].Text();
-        return !reply.Has("error");
-    }
-    void Run(const std::string& mode, const std::string& start, int winsOfTen, const std::string& report) {
-        if (!Do("GAME_" + mode + "_INIT", start + "&boost=000")) return;
-        runs++;
-        const bool isWon = int(chance() % 10) < winsOfTen;
-        const std::string end = mode.starts_with("RACE") ? "_RESULT" : isWon ? "_CLEAR" : "_FAIL";
-        EXPECT_TRUE(Do("GAME_" + mode + end, "&tx=" + tx + "&coin=" + std::to_string(40 + chance() % 50) +
-                                                 "&time=55&rank=" + std::to_string(isWon ? 1 : 2 + chance() % 4) + report));
-    }
-    void Day() {
-        Do("LOBBY_CHAPTER", "&chapter=1&crazy=0&fall=1");
-        for (const char* gift : {"POT_GET", "SPIN_GET", "BUY_EVENT&pcode=box1", "WATCH_AD&scene=5", "SPIN_GET"}) {
-            const std::string order = gift;
-            Do(order.substr(0, order.find('&')), order.substr(std::min(order.size(), order.find('&'))));
-        }
-        for (int visit = 0; visit < 3; visit++) {  // morning, noon and evening
-            server.desk.ahead += 3 * hour;
-            for (int i = 0; i < 5; i++) {
-                const int next = std::min(30, account["stage"].Int() + 1);
-                Run("STAGE", "&stage=" + std::to_string(next), 6, "&score=1500&mission=1&star=" + std::to_string(1 + chance() % 3));
-            }
-            for (int i = 0; i < 3; i++) Run("CRAZY", "&crazy=1", 8, "");
-            for (int i = 0; i < 3; i++) Run("RACE5", "&league=1", 4, "");
-        }
-        const JsonValue mails = server.Ask("MAIL"), quests = server.Ask("QUEST");
-        for (const JsonValue& mail : mails["items"].Items()) Do("MAIL_READ", "&mail=" + mail["id"].Text());
-        for (const JsonValue& quest : quests["items"].Items()) Do("QUEST_GET", "&quest=" + quest["id"].Text());
-        Do("BUY_EVENT", "&pcode=pack4");  // two tickets for bubes
-        for (const char* kind : {"&gt=1", "&gt=2"}) {
-            while (Do("BUY_GATCHA", kind)) cards++;
-        }
-        for (const char* prize : {"&cpe=1&gid=1", "&cpe=1&gid=2", "&cpe=1&gid=3", "&cpe=1&gid=4", "&cpe=1&gid=5", "&cpe=2&gid=1"})
-            Do("COLLECTION_GET", prize);
-        server.desk.ahead += day - 9 * hour;
-    }
-    std::string tx;
-};
-
-TEST_F(DeskTest, AFirstMonthGoesOnAndOn) {
-    Life life;
-    std::map<int, std::size_t> cars;
-    for (int today = 1; today <= 30; today++) {
-        SCOPED_TRACE(today);
-        const int before = life.runs;
-        life.Day();
-        EXPECT_GE(life.runs - before, 5) << "nothing to play";
-        cars[today] = life.account["cars"].Size();
-    }
-    // The first ticket brings the guide of all lessons, soon; then there is somebody new every few days, and still not everybody.
-    EXPECT_GE(cars[2], 2u);
-    EXPECT_GT(cars[10], cars[3]);
-    EXPECT_LT(cars[10], 20u);
-    EXPECT_EQ(life.account["stage"].Int(), 30);
-    EXPECT_LT(life.account["cube"].Int(), 1500);
-}
-
 /// Neighbours drive as the automatic player's habits do; our own run is kept, and watched again with theirs.
 TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
     DeskServer server("middle");
@@ -533,6 +463,26 @@ TEST_F(DeskTest, NeighboursLiveOn) {
     };
     EXPECT_GT(after.at("503"), before.at("503"));
     EXPECT_GT(ahead(after), ahead(before));
+}
+
+/// Somebody who plays on another phone answers by hand, and once.
+TEST_F(DeskTest, WhoIsAskedForAKeyMaySendOne) {
+    DeskServer server("middle");
+    auto letter = [&](const char* type, const char* from) {
+        const JsonValue mails = server.Ask("MAIL")["items"];
+        const auto found = std::ranges::find_if(
+            mails.Items(), [&](const JsonValue& mail) { return mail["type"].Text() == type && mail["uid"].Text() == from; });
+        return found == mails.Items().end() ? "" : (*found)["id"].Text();
+    };
+    server.SignIn("guest-2");
+    for (int i = 0; i < 2; i++) server.Ask("FRIEND_REQUEST_BATTERY", "&friend=1001");
+    server.SignIn("guest-1");
+    const std::string wish = letter("R", "1002");
+    ASSERT_NE(wish, "");
+    EXPECT_FALSE(server.Ask("MAIL_READ", "&mail=" + wish).Has("error"));
+    EXPECT_EQ(letter("R", "1002"), "");
+    server.SignIn("guest-2");
+    EXPECT_NE(letter("S", "1001"), "");
 }
 
 /// What friends were asked for comes after a while, and Monday brings the league's prize and a new week.

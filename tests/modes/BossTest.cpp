@@ -1,3 +1,5 @@
+#include <set>
+#include <utility>
 #include "engine/text/Random.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
@@ -40,6 +42,45 @@ TEST_F(BossTest, FallsToMissilesAsWell) {
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_TRUE(Mode()->isClear);
     EXPECT_EQ(Game::result->time, 2);
+}
+
+/// Rockets for bends in a row: towers fall to them, and from then on one lands nearer to him.
+TEST_F(BossTest, TheKingLosesHisTowersAndHisDistance) {
+    G::stageId = 20;
+    bool isFirst = true;
+    bool landsNearer = false, towerFell = false;
+    watch = [&] {
+        if (!Boss() || !Mode()->isStarted || Boss()->IsDead()) return;
+        engine::SceneObject& usual = Boss()->Owner();
+        const bool isNear = &Boss()->Landing(usual, 1) != &usual;
+        EXPECT_FALSE(std::exchange(isFirst, false) && isNear);
+        landsNearer |= isNear;
+        towerFell |= !Boss()->Owner().Child("Body/Castle/Tower1")->IsActive();
+    };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_TRUE(Mode()->isClear);
+    EXPECT_TRUE(landsNearer);
+    EXPECT_LT(Game::result->time, 45);  // nine blows, one a lap, take twice as long
+    EXPECT_TRUE(towerFell);
+}
+
+/// His arms are seen before they hurt, and he is dressed by whoever has visited him.
+TEST_F(BossTest, TheOctopusWarnsAndGetsWarm) {
+    G::stageId = 30;
+    std::set<engine::Id> warned;
+    bool isWarm = false;
+    watch = [&] {
+        for (const Obstacle* arm : world.FindComponents<Obstacle>()) {
+            if (arm->tid != 901) continue;
+            if (!arm->IsColliderEnabled()) warned.insert(arm->id);
+            EXPECT_TRUE(warned.contains(arm->id));
+        }
+        isWarm |= Boss() && Boss()->Owner().Child("Body/He/Figure/Coat")->IsActive();
+    };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_TRUE(Mode()->isClear);
+    EXPECT_TRUE(isWarm);
+    EXPECT_FALSE(warned.empty());
 }
 
 /// Whoever has nothing left has lost, even if he falls: but the run ends.

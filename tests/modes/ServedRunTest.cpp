@@ -1,9 +1,12 @@
 #include "modes/ServedRunTest.h"
 #include "engine/files/Preferences.h"
+#include "engine/text/Format.h"
 #include "engine/text/Split.h"
+#include "engine/ui/Label.h"
 #include "modes/car/CarActor.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DGameResult.h"
+#include "results/PanelGameClearShow.h"
 #include "results/RetryButton.h"
 #include "results/adventure/PanelGameClearAdv.h"
 #include "ui/common/CommonErrorPanel.h"
@@ -11,11 +14,13 @@
 
 namespace pimlo {
 
-struct Habits : ServedRunTest, testing::WithParamInterface<int> {
-    Habits() : ServedRunTest("middle") {}
+/// Somebody for whom all stages are open.
+struct OpenRunTest : ServedRunTest {
+    OpenRunTest() : ServedRunTest("middle") {}
 };
+struct Habits : OpenRunTest, testing::WithParamInterface<int> {};
 
-/// Care pays, and a star lies between one habit and the next.
+/// Care pays, and a star lies between one habit and the next. Where a boss throws, it takes luck as well.
 TEST_P(Habits, EarnTheirStars) {
     using Habit = AutoPlayer::Habit;
     int before = 1 << 20, stars = 3;
@@ -30,7 +35,6 @@ TEST_P(Habits, EarnTheirStars) {
         EXPECT_EQ(Game::result->star, stars--) << Game::result->score();
         before = Game::result->score();
         world.Clear();
-        if (GetParam() % 3) return;  // whether three stars can be had matters everywhere, the others take their time
     }
 }
 INSTANTIATE_TEST_SUITE_P(Farm, Habits, testing::Range(1, 10));
@@ -43,6 +47,11 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     ASSERT_TRUE(G::ME);
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
     EXPECT_GT(Game::result->star, 0);
+    const int bonus = Game::result->finalScore->bonusScore;
+    EXPECT_GT(bonus, 0);
+    auto* banner = world.FindComponent<PanelGameClearShow>();
+    ASSERT_TRUE(banner);
+    EXPECT_EQ(banner->Owner().Child("Shout/Bonus")->Get<engine::Label>()->Text(), engine::Format("+{0:N0}", bonus));
 
     auto* result = world.FindComponent<PanelGameClearAdv>();
     ASSERT_TRUE(result);
@@ -58,6 +67,17 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
     EXPECT_EQ(allocations, 0u);  // in no run after its first two seconds, scores and missions included
+}
+
+/// A lost stage may be tried again right away. A boss wants to be prepared for.
+TEST_F(OpenRunTest, OffersAnotherTryAfterAnythingButABoss) {
+    for (const auto& [stage, popup] : {std::pair(12, TYPE_POPUP::gameRetry), {20, TYPE_POPUP::gameFailStage}}) {
+        ShortRoad::wantedStage = stage;
+        ASSERT_TRUE(Run("ShortRoad", false));
+        for (int i = 0; i < 120; i++) world.Frame(1 / 60.f);
+        EXPECT_EQ(PopupControl::GetTopPopup()->popupType, popup) << stage;
+        world.Clear();
+    }
 }
 
 /// Whatever comes first, and whether the player reads the message or looks away meanwhile: a run begins.

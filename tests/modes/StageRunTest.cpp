@@ -1,6 +1,7 @@
 #include "modes/StageRunTest.h"
 #include <algorithm>
 #include <random>
+#include <vector>
 #include "data/sound/SoundManager.h"
 #include "data/storage/UserStorage.h"
 #include "engine/audio/AudioSource.h"
@@ -26,9 +27,14 @@ INSTANTIATE_TEST_SUITE_P(Farm, Stages, testing::Range(1, 10));
 INSTANTIATE_TEST_SUITE_P(Desert, Stages, testing::Range(11, 20));
 INSTANTIATE_TEST_SUITE_P(Harbour, Stages, testing::Range(21, 30));
 
-/// The cubes of the first crazy chapter, and the first race track.
+/// The cubes of the crazy chapters, and the race tracks.
 TEST_F(StageRunTest, CubesAndRacesAreWon) {
-    for (const int track : {49001, 49002, 49003, 49004, 50001}) {
+    std::vector<int> tracks;
+    for (int chapter = 0; chapter < 5; chapter++) {
+        for (int step = 1; step <= 4; step++) tracks.push_back(49000 + 10 * chapter + step);
+    }
+    for (int race = 1; race <= 6; race++) tracks.push_back(50000 + race);
+    for (const int track : tracks) {
         SCOPED_TRACE(track);
         G::stageId = track;
         G::LOBBY_RAC = nullptr;

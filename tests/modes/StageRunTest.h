@@ -30,6 +30,8 @@ struct StageRunTest : testing::Test {
         House::Open();
         Game::result = nullptr;
         Game::scores.clear();
+        Game::carInfo = Game::petInfo = nullptr;  // the usual ones, not those of the last player
+        Game::useBooster1 = Game::useBooster2 = Game::useBooster3 = false;
         G::mapDataList.clear();
         G::ME = std::make_shared<DUserMe>();
         G::ME->finalClearedStageId = 99;  // who has been everywhere gets no lessons

@@ -153,6 +153,16 @@ TEST_F(ClientTest, WhoeverDoesNotWantToTryAgainGoesToTheTitle) {
     EXPECT_EQ(heard, "");
 }
 
+/// Who was away for too long finds the title, and not the question that stood open.
+TEST_F(ClientTest, AQuestionThatNobodyCanAnswerTakesItsRequestAlong) {
+    Order("failing", "check");
+    Ask();
+    ASSERT_TRUE(Await([] { return Popup(); }));
+    engine::world.DestroyNow(Popup()->Owner());
+    EXPECT_TRUE(Await([] { return engine::world.FindComponents<Request>().empty(); }));
+    EXPECT_EQ(heard, "");
+}
+
 /// What the caller reads counts as well: it does not hear of both, and the title begins anew. Nobody hears of what goes on in the
 /// background.
 TEST_F(ClientTest, AReplyThatItsCallerCannotReadLeadsToTheTitle) {

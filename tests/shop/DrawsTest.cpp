@@ -60,7 +60,8 @@ TEST_F(DrawsTest, ACardCostsATicketThenCoinsAndWithoutThemNothingIsDrawn) {
     auto& panel = Open<PanelGatcha>(TYPE_POPUP::gatcha);
     const int coins = G::MONEY->coin;
     ASSERT_EQ(G::ME->GetItemCount(TYPE_REWARD::carGatchaTicket), 1);
-    for (const int paid : {0, 3000}) {
+    const int price = server::economy::cardShop.front().price;
+    for (const int paid : {0, price}) {
         panel.OnClick_Pimlo();
         Frames(60);
         ASSERT_EQ(Top(), TYPE_POPUP::carCardpackResult);
@@ -70,7 +71,7 @@ TEST_F(DrawsTest, ACardCostsATicketThenCoinsAndWithoutThemNothingIsDrawn) {
         Frames(60);
         ASSERT_EQ(Top(), TYPE_POPUP::gatcha);
     }
-    G::MONEY->coin = 2999;
+    G::MONEY->coin = price - 1;
     panel.OnClick_Pimlo();
     Frames(60);
     EXPECT_EQ(Top(), TYPE_POPUP::needCoin);

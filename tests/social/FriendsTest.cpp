@@ -35,6 +35,8 @@ TEST_F(FriendsTest, AKeyGoesToThoseWhoWereChosenAndOnceOnly) {
     Boxes(list)[0]->Switch();
     Boxes(list)[1]->Switch();
     EXPECT_TRUE(CanSend());
+    auto* mark = Part(Boxes(list)[0]->Owner(), "On");
+    EXPECT_TRUE(mark->IsActive() && mark->Get<engine::Widget>()->Alpha() == 1) << "chosen, and not to be seen";
     list.OnClick_Send();
     Frames(60);
     BasePanel* told = PopupControl::GetTopPopup();

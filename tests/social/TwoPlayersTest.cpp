@@ -1,7 +1,9 @@
+#include "../ui/GameDesk.h"
+#include "app/Visitor.h"
 #include "core/constants/Constants.h"
 #include "core/services/DeviceService.h"
+#include "engine/draw/Camera.h"
 #include "engine/files/Preferences.h"
-#include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
 #include "ingame_ui/ready/PanelGameReadyPvp2.h"
@@ -18,6 +20,7 @@
 #include "social/friends/FriendPickList.h"
 #include "social/mail/PanelMessage.h"
 #include "startup/scenes/ShortRoad.h"
+#include "ui/doors/PanelFriendListDoor.h"
 
 namespace pimlo {
 
@@ -36,6 +39,7 @@ struct TwoPlayersTest : ServedRunTest {
 
     void TakePhoneOf(const std::string& who) {
         world.Clear();
+        engine::Preferences::Save();
         engine::Files::Open(folder + "/" + who, BuildFolder() + "/content");
         engine::Preferences::Open();
         Constants::Init();
@@ -65,6 +69,11 @@ struct TwoPlayersTest : ServedRunTest {
         auto* panel = PopupControl::OpenPopup<Panel>(kind);
         Frames(90);
         return *panel;
+    }
+    /// A finger on the middle of something.
+    static void Tap(engine::SceneObject& thing) {
+        Visitor().Tap(engine::Vec2(engine::Camera::ForUi(thing.Layer())->WorldToScreen(thing.Position())));
+        Frames(60);
     }
     static void Close() {
         PopupControl::GetTopPopup()->Close();
@@ -100,9 +109,8 @@ TEST_F(TwoPlayersTest, AKeyIsFoundInTheMailAndARunIsRacedAgainst) {
     ASSERT_NE(ann, ben);
     auto& friends = Open(TYPE_POPUP::friends);
     for (FriendPickCell* cell : friends.Owner().GetAllBelow<FriendPickCell>())
-        if (Word(cell->Owner(), "Name") == "Ben") cell->Owner().GetBelow<engine::CheckBox>()->Switch();
-    friends.Owner().GetBelow<FriendPickList>()->OnClick_Send();
-    Frames(60);
+        if (Word(cell->Owner(), "Name") == "Ben") Tap(*GameDesk::Part(cell->Owner(), "Tick"));
+    Tap(*GameDesk::Part(friends.Owner(), "Send"));
     ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::keySendConfirm);
     Race(TYPE_PVP::challenge, ben);
     const std::string run = Game::result->ghost;
@@ -139,6 +147,17 @@ TEST_F(TwoPlayersTest, AKeyIsFoundInTheMailAndARunIsRacedAgainst) {
     const DUserGhost& rival = *G::LOBBY_RAC->stage->ghostUsers.front();
     EXPECT_EQ(rival.uid + rival.name, ann + "Ann");
     EXPECT_TRUE(run.ends_with(rival.ghostData.back() + "@"));
+}
+
+/// Other friends are found through the network. Whoever is not signed in there finds the way to it in their place.
+TEST_F(TwoPlayersTest, TheInvitationsOfAStrangerLeadToTheNetwork) {
+    TakePhoneOf("Ann");
+    auto& panel = Open<PanelFriendListDoor>(TYPE_POPUP::friends);
+    panel.OpenInvitationTab();
+    Frames(30);
+    Tap(*GameDesk::Part(*GameDesk::Part(panel.Owner(), "Others"), "Way"));
+    EXPECT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::SocialLoginConfirm);
+    EXPECT_TRUE(SocialControl::isFriendLoggedIn());
 }
 
 }  // namespace pimlo

@@ -1,5 +1,7 @@
 #include "levels/Furniture.h"
+#include <algorithm>
 #include <cmath>
+#include <numbers>
 #include "levels/Plan.h"
 #include "shared/Problems.h"
 
@@ -9,39 +11,46 @@ namespace {
 
 const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},  {'h', "heart"}, {'F', "fever"}, {'M', "magnet"},
                                                 {'2', "double"},  {'s', "shield"}, {'G', "giant"}, {'?', "box"}};
-const std::map<char, std::string> hazardLetters{{'c', "cone"},   {'x', "thorns"}, {'w', "wolf"},    {'r', "roller"},
-                                                {'q', "roller"}, {'b', "crate"},  {'k', "barrier"}, {'t', "tornado"},
-                                                {'p', "bumper"}, {'j', "pad"},    {'u', "geyser"},  {'m', "magma"},
-                                                {'s', "sand"},   {'~', "puddle"}, {'i', "ice"},     {'n', "snowdrift"}};
+const std::map<char, std::string> hazardLetters{{'c', "cone"},      {'x', "thorns"},  {'w', "wolf"},    {'r', "roller"}, {'q', "roller"},
+                                                {'b', "crate"},     {'k', "barrier"}, {'t', "tornado"}, {'p', "bumper"}, {'j', "pad"},
+                                                {'u', "geyser"},    {'m', "magma"},   {'s', "sand"},    {'~', "puddle"}, {'i', "ice"},
+                                                {'n', "snowdrift"}, {'}', "belt"},    {'{', "against"}, {'f', "blower"}, {'d', "press"}};
 
-constexpr double floating = 0.4;                 // pickups hang this high
-constexpr double gravity = 9.8 * 1.78;           // blocks per second squared
-constexpr double jumpUp = 5.18, jumpOn = 2.044;  // blocks per second of a jump at cruising speed
+constexpr double gravity = 9.8 * 1.78;  // blocks per second squared
+constexpr double jumpUp = 5.18;         // blocks per second
+constexpr double topTime = jumpUp / gravity;
 
-/// How high a car is, so many seconds after it jumped; the second jump begins at the top of the first.
-double JumpHeight(double time, bool twice) {
-    const double up = jumpUp / gravity, top = jumpUp * up / 2;
-    auto height = [](double t) { return jumpUp * t - gravity * t * t / 2; };
-    return twice && time > up ? top + height(time - up) : height(time);
-}
-
-double JumpTime(bool twice) {
-    const double up = jumpUp / gravity, top = jumpUp * up / 2;
-    return 2 * up + (twice ? std::sqrt(4 * top / gravity) : 0);
-}
+double JumpTime(bool twice) { return 2 * topTime + (twice ? std::sqrt(2 * jumpUp * topTime / gravity) : 0); }
 
 }  // namespace
 
+double JumpHeight(double time, double second) {
+    auto height = [](double t) { return jumpUp * t - gravity * t * t / 2; };
+    return time > second ? height(second) + height(time - second) : height(time);
+}
+
+std::optional<double> FlightHeight(const Road::Way& way, double along) {
+    const auto at = way.begin() + std::ptrdiff_t(along);
+    const auto is = [](char letter) { return [letter](const Cell* cell) { return cell->letter == letter; }; };
+    const auto from = std::find_if(std::make_reverse_iterator(at + 1), way.rend(), [](const Cell* cell) { return !cell->IsHole(); });
+    const auto to = std::find_if(at + 1, way.end(), is('t'));
+    if (from == way.rend() || !is('T')(*from) || to == way.end()) return {};
+    const double start = double(way.rend() - from) - 1, share = (along - start) / (double(to - way.begin()) - start);
+    const double foot = share < 0.5 ? (*from)->y : (*to)->y, top = std::max((*from)->y, (*to)->y) + 2;
+    return foot + (top - foot) * std::sin(std::min(share, 1 - share) * std::numbers::pi);
+}
+
 struct Furniture::Stretch {
+    std::size_t number;
     Road::Way way;
     const std::vector<Column>& columns;
 
-    bool IsDanger(std::size_t i) const { return way[i]->isAir || way[i]->IsHalf() || hazardLetters.contains(columns[i][thing]); }
+    bool IsDanger(std::size_t i) const { return way[i]->IsHole() || way[i]->IsHalf() || hazardLetters.contains(columns[i][thing]); }
 };
 
 Furniture::Furniture(const Plan& plan, const Road& road, Problems& problems) : plan(plan), problems(problems) {
     for (std::size_t i = 0; i < road.ways.size(); i++) {
-        Stretch stretch{{}, plan.strips[i].columns};
+        Stretch stretch{i, {}, plan.strips[i].columns};
         for (Cell* cell : road.ways[i]) {
             if (!cell->isSpare) stretch.way.push_back(cell);
         }
@@ -49,12 +58,20 @@ Furniture::Furniture(const Plan& plan, const Road& road, Problems& problems) : p
     }
 }
 
+/// So many blocks behind the middle of a cell, and so high.
+void Furniture::Add(const Stretch& stretch, std::size_t index, const std::string& thing, double along, double up) {
+    const Cell& cell = *stretch.way[index];
+    const Spot step = steps[along < 0 ? cell.into : cell.out];
+    pickups.push_back({thing, cell.at.x + step.x * along, up, cell.at.z + step.z * along, stretch.number, double(index) + along,
+                       stretch.columns[index].Line(coin)});
+}
+
 void Furniture::Place(const Stretch& stretch, std::size_t index) {
     const Cell& cell = *stretch.way[index];
     const Column& column = stretch.columns[index];
     auto add = [&](const std::string& thing, double along) {
-        Spot step = steps[along < 0 ? cell.into : cell.out];
-        pickups.push_back({thing, cell.at.x + step.x * along, cell.y + cell.rise * (along + 0.5) + floating, cell.at.z + step.z * along});
+        const std::optional<double> flight = cell.isAir ? FlightHeight(stretch.way, double(index) + along) : std::nullopt;
+        Add(stretch, index, thing, along, flight.value_or(cell.y + cell.rise * (along + 0.5)) + floating);
     };
     const char pick = column[coin], hazard = column[thing];
     if (pick == 'o' || pick == ':') add("coin", 0);
@@ -80,16 +97,14 @@ void Furniture::AddBow(const Stretch& stretch, std::size_t index, bool twice) {
     std::size_t first = index, last = index;
     while (first > 0 && stretch.IsDanger(first) && stretch.IsDanger(first - 1)) first--;
     while (last + 1 < stretch.way.size() && stretch.IsDanger(last) && stretch.IsDanger(last + 1)) last++;
-    const Cell& cell = *stretch.way[index];
     const Cell& begin = *stretch.way[first];
     const double middle = double(first + last) / 2 + (begin.IsHalf() ? 0.25 : 0) - double(index);
-    const double base = begin.isAir && first > 0 ? stretch.way[first - 1]->y : begin.y;
+    const double base = begin.IsHole() && first > 0 ? stretch.way[first - 1]->y : begin.y;
     const int count = twice ? 5 : 3;
     for (int i = 0; i < count; i++) {
         double time = JumpTime(twice) * (0.07 + 0.86 * i / (count - 1));
         double along = middle + jumpOn * (time - JumpTime(twice) / 2);
-        Spot step = steps[cell.into];
-        pickups.push_back({"coin", cell.at.x + step.x * along, base + JumpHeight(time, twice) + floating, cell.at.z + step.z * along});
+        Add(stretch, index, "coin", along, base + JumpHeight(time, twice ? topTime : time) + floating);
     }
 }
 

@@ -14,6 +14,7 @@ namespace {
 const double lookEast = std::sin(40 * std::numbers::pi / 180), lookNorth = std::cos(40 * std::numbers::pi / 180);
 const double lookUp = std::tan(38 * std::numbers::pi / 180);
 constexpr double noCeiling = 99;
+constexpr double tableTop = -0.19;  // below the road
 
 Spot Nearest(double x, double z) { return {int(std::lrint(x)), int(std::lrint(z))}; }
 int Floor(double height) { return int(std::floor(height)); }
@@ -39,11 +40,13 @@ void Land::AddLand() {
     AddHome();
     Shape();
     LevelTracks();
+    ClearForPuts();
     for (const Wish& wish : plan.places) Place(wish);
     AddCrowd();
     AddScenes();
     Grow();
     AddWavers();
+    AddCrowd();
     AddLamps();
     AddFences();
     AddClouds();
@@ -74,6 +77,22 @@ void Land::KeepInSight(Spot at, double low) {
     }
 }
 
+/// What the plan puts beside the road has its place to itself.
+void Land::ClearForPuts() {
+    for (const Wish& wish : plan.puts) {
+        const auto from = wish.words.size() > 6 ? road.marks.find(wish.words[3][0]) : road.marks.end();
+        if (from == road.marks.end()) continue;  // whoever writes the record tells
+        const Cell& cell = *from->second;
+        const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
+        const double right = engine::ParseDouble(wish.words[4]).value_or(0), along = engine::ParseDouble(wish.words[6]).value_or(0);
+        const Spot spot = Nearest(cell.at.x + aside.x * right + on.x * along, cell.at.z + aside.z * right + on.z * along);
+        const int wide = wish.words[1] == "i" ? 2 : 0;  // a boss turns round
+        EachAround(spot, wide, [&](Spot near) {
+            if (free.erase(near)) ground[near].top = Floor(cell.y);
+        });
+    }
+}
+
 /// The blocks beside the road over which rollers come.
 template <class F>
 void Land::EachTrack(F each) const {
@@ -86,7 +105,7 @@ void Land::EachTrack(F each) const {
 
 /// No road may lie between the camera and another one.
 void Land::CheckSight(const Cell& cell) {
-    if (cell.isAir) return;
+    if (cell.isAir || (plan.isBridged && cell.IsLevel() && cell.into == cell.out)) return;
     for (int step = 2; step < 15; step++) {
         double d = step * 0.5, x = cell.at.x - lookEast * d, z = cell.at.z - lookNorth * d;
         double sight = cell.TopAt(cell.at.x, cell.at.z) + d * lookUp;
@@ -138,6 +157,7 @@ void Land::AddHome() {
     auto last = std::ranges::find_if(road.ways[0].rbegin(), road.ways[0].rend(), [](const Cell* cell) { return !cell->isSpare; });
     if (last == road.ways[0].rend()) return;
     const Cell& end = **last;
+    if (road.Has(end.at + steps[end.out])) return;  // it goes round and round
     Spot on = steps[end.out], aside = steps[Turned(end.out, 1)];
     for (int far = -3; far < 7; far++) {
         for (int wide = -3; wide < 4; wide++) {
@@ -163,6 +183,12 @@ void Land::AddTable() {
         if (!road.Has(spot)) ground[spot] = {0, 't', 1};
     });
     decorations.push_back({plan.table, double(middle.x), 0, double(middle.z)});
+    for (const Cell* cell : road.ways[0]) {
+        if (!cell->isAir && !cell->IsHalf()) continue;
+        ground.erase(cell->at);
+        decorations.push_back({"pit", double(cell->at.x), 0, double(cell->at.z)});
+    }
+    for (const Wish& wish : plan.places) Place(wish);
 }
 
 /// Plateaus and hollows some three blocks wide.
@@ -210,6 +236,7 @@ void Land::Place(const Wish& wish) {
     const Cell& from = *found->second;
     const Spot side = steps[Turned(from.out, turns.at(words[3]))], on = steps[from.out];
     const double x = from.at.x + side.x * more["away"] + on.x * more["on"], z = from.at.z + side.z * more["away"] + on.z * more["on"];
+    if (!plan.table.empty()) more.try_emplace("up", tableTop - from.y);
     if (more.contains("up")) {  // it floats
         decorations.push_back({words[1], x, from.y + more["up"], z, more["turn"]});
         return;
@@ -368,6 +395,25 @@ void Land::AddWavers() {
             decorations.push_back(
                 {"fan", double(spot.x), double(ground[spot].top), double(spot.z), (sign.cell->into * 90 + 180) % 360 * 1.});
             break;
+        }
+    }
+}
+
+/// Everybody wants to see who arrives.
+void Land::AddCrowd() {
+    const Road::Way& way = road.ways[0];
+    const auto end = std::ranges::find(way, 'E', &Cell::letter);
+    if (end == way.end()) return;
+    const Cell& gate = **end;
+    const Spot on = steps[gate.out], aside = steps[Turned(gate.out, 1)];
+    for (int along = -3; along <= 1; along++) {
+        for (const int side : {-1, 1}) {
+            const Spot spot = gate.at + on * along + aside * side;
+            const bool isRoom = along && free.contains(spot) && ground[spot].top == Floor(gate.y) && IsOpenTo(spot, "fan");
+            if (!isRoom) continue;
+            std::erase_if(decorations, [&](const Decoration& other) { return Nearest(other.x, other.z) == spot; });
+            decorations.push_back({"fan", spot.x - 0.1 * aside.x * side, double(ground[spot].top), spot.z - 0.1 * aside.z * side,
+                                   double((gate.out * 90 + 180 + 60 * side) % 360)});
         }
     }
 }

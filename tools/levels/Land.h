@@ -45,6 +45,7 @@ private:
     void AddTable();
     void Shape();
     void LevelTracks();
+    void ClearForPuts();
     void Place(const Wish& wish);
     bool Clear(const Wish& wish, Spot middle, int wide, int y);
     void AddCompany(const std::string& thing, Spot middle);
@@ -54,6 +55,7 @@ private:
     void Grow();
     void AddLamps();
     void AddWavers();
+    void AddCrowd();
     void AddFences();
     void AddClouds();
     void AddBalloons();

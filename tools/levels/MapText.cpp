@@ -5,13 +5,14 @@
 #include "engine/text/Numbers.h"
 #include "levels/Legend.h"
 #include "levels/Plan.h"
+#include "levels/Reach.h"
 #include "shared/Problems.h"
 
 namespace levels {
 
 namespace {
 
-constexpr double slab = 0.46;  // thickness of the road
+constexpr double thick = 0.46;  // is the road
 using STAGE_OBJ = pimlo::Constants::STAGE_OBJ;
 
 std::string Text(double number) { return fmt::format("{:g}", std::round(number * 1000) / 1000 + 0.); }
@@ -41,7 +42,9 @@ MapText::MapText(const Plan& plan, const Legend& legend, Problems& problems)
       problems(problems),
       road(plan, problems),
       furniture(plan, road, problems),
-      land(plan, legend, road, furniture, problems) {}
+      land(plan, legend, road, furniture, problems) {
+    Reach(plan, road, furniture, problems);
+}
 
 std::string MapText::Write() {
     records.push_back(fmt::format("0|Stage {}|{}|1|{}||{}", plan.id, plan.weather, plan.music, plan.sound));
@@ -88,7 +91,7 @@ void MapText::AddColliders() {
             // The near half of a block, then nothing.
             double x = steps[cell->out].x, z = steps[cell->out].z;
             Put(STAGE_OBJ::COLLIDER, "floor", {double(cell->at.x), cell->y, double(cell->at.z)}, "0",
-                {Text(-x / 4, -slab / 2, -z / 4), Text(1 - std::abs(x) / 2, slab, 1 - std::abs(z) / 2)});
+                {Text(-x / 4, -thick / 2, -z / 4), Text(1 - std::abs(x) / 2, thick, 1 - std::abs(z) / 2)});
         }
         end();
     }
@@ -99,13 +102,14 @@ void MapText::AddCollider(const Road::Way& run) {
     const double length = double(run.size());
     const bool alongX = steps[first.out].x != 0;
     Put(STAGE_OBJ::COLLIDER, "floor", {(first.at.x + last.at.x) / 2., first.y, (first.at.z + last.at.z) / 2.}, "0",
-        {Text(0, -slab / 2, 0), Text(alongX ? length : 1, slab, alongX ? 1 : length)});
+        {Text(0, -thick / 2, 0), Text(alongX ? length : 1, thick, alongX ? 1 : length)});
 }
 
 void MapText::AddRoad() {
     for (const Road::Way& way : road.ways) {
         for (const Cell* cell : way) {
             const Place at{double(cell->at.x), cell->Low(), double(cell->at.z)};
+            if (cell->letter == slab) Put(STAGE_OBJ::GIMMICK, "slab", at, Text(cell->out));
             if (cell->isAir) continue;
             if (cell->rise) {
                 const char* slope = std::abs(cell->rise) < 1 ? "slope2" : "slope4";
@@ -179,8 +183,16 @@ void MapText::AddHazards() {
             AddRoller(hazard);
             continue;
         }
+        if (hazard.thing == "press") {
+            AddPress(hazard);
+            continue;
+        }
+        // Who stands in the way looks at the car; belts and blowers face the way they push.
+        static const std::map<std::string, int> turns{{"belt", 0}, {"blower", 1}};
         const Cell& cell = *hazard.cell;
-        Put(STAGE_OBJ::OBSTACLE, hazard.thing, {double(cell.at.x), hazard.y, double(cell.at.z)}, Text(Turned(cell.out, 2)));
+        const auto turn = turns.find(hazard.thing);
+        Put(STAGE_OBJ::OBSTACLE, hazard.thing, {double(cell.at.x), hazard.y, double(cell.at.z)},
+            Text(Turned(cell.out, turn == turns.end() ? 2 : turn->second)));
         if (hazard.thing != "wolf") continue;
         for (int end : {-1, 1}) {  // between which it walks to and fro
             Spot at = cell.at + steps[cell.out] * end;
@@ -204,6 +216,15 @@ void MapText::AddRoller(const Hazard& roller) {
     } else {
         Put(STAGE_OBJ::OBSTACLE, "roller", at(-2), Text(aside), {"0,0,Linear,0,Yoyo,1.8", text(at(-2)), text(at(2))});
     }
+}
+
+/// Down on the road and up again, one beat each, below the frame that holds it.
+void MapText::AddPress(const Hazard& press) {
+    const Cell& cell = *press.cell;
+    const double x = cell.at.x, z = cell.at.z;
+    const std::string heading = Text(Turned(cell.out, 2));
+    Put(STAGE_OBJ::OBSTACLE, "press", {x, press.y, z}, heading, {"0,0,Linear,0,Yoyo,0.87", Text(x, press.y + 2.2, z), Text(x, press.y, z)});
+    Put(STAGE_OBJ::DECO, "pressframe", {x, press.y, z}, Text(0, cell.out % 2 ? 90 : 0, 0));
 }
 
 void MapText::AddSigns() {
@@ -316,7 +337,7 @@ std::string MapText::RoadPath() const {
     std::vector<std::string> points;
     int since = 0;
     for (const Cell* cell : road.ways[0]) {
-        if (cell->isAir || cell->isSpare || cell->letter == 'S') continue;
+        if (cell->IsHole() || cell->isSpare || cell->letter == 'S') continue;
         since++;
         const bool forks = std::ranges::any_of(road.signs, [&](const TurnSign& sign) { return sign.cell == cell; });
         if (since < 4 && !forks && std::string_view("tCE").find(cell->letter) == std::string_view::npos) continue;

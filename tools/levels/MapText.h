@@ -28,6 +28,7 @@ private:
     void AddPickups();
     void AddHazards();
     void AddRoller(const Hazard& roller);
+    void AddPress(const Hazard& press);
     void AddSigns();
     void AddWaySigns(const Road::Way& way);
     void AddHint(const Wish& hint);

@@ -88,6 +88,8 @@ private:
             plan.table = words[1];
         } else if (word == "help" && words.size() == 1) {
             plan.helps = true;
+        } else if (word == "bridge" && words.size() == 1) {
+            plan.isBridged = true;
         } else if (word == "background" && words.size() == 2) {
             plan.background = words[1];
         } else if (word == "stars") {

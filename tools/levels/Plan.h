@@ -45,6 +45,7 @@ struct Plan {
     std::string table;       // all of the road lies on top of this thing; none: land stands beside it
     std::string background;  // brings the colours; none: the legend's
     bool helps = false;      // those who do not tap
+    bool isBridged = false;  // its road may hide plain road that lies below it
     std::vector<int> stars;  // scores for one, two and three
     std::vector<Strip> strips{1};
     std::vector<Wish> places, hints, puts;

@@ -21,6 +21,7 @@ std::optional<int> FallOf(char letter) {
     switch (letter) {
         case '_':
         case '~':
+        case slab:
             return 0;
         case '+':
             return 1;

@@ -14,6 +14,8 @@ struct Column;
 struct Plan;
 struct Strip;
 
+constexpr char slab = '%';  // in a plan: it carries a car once, and falls
+
 /// One block of road.
 struct Cell {
     Spot at;
@@ -25,6 +27,7 @@ struct Cell {
     bool isSpare = false;   // of the lane behind a sign with a second chance
 
     bool IsHalf() const { return letter == '-'; }
+    bool IsHole() const { return isAir && letter != slab; }
     bool IsLevel() const { return !isAir && !rise && !IsHalf(); }
     double Low() const { return y + std::min(rise, 0.); }
     double TopAt(double x, double z) const;

@@ -44,10 +44,12 @@ double Loudness::Mean(size_t from) const {
     return sum / window;
 }
 
-double Loudness::Loudest() const {
-    double most = 0;
-    for (size_t i = 0; i < energy.size(); ++i) most = std::max(most, Mean(i));
-    return Level(most);
+double Loudness::Loudest() const { return Level(Mean(size_t(std::lround(LoudestAt() * 10)))); }
+
+double Loudness::LoudestAt() const {
+    size_t most = 0;
+    for (size_t i = 0; i < energy.size(); ++i) most = Mean(i) > Mean(most) ? i : most;
+    return double(most) / 10;
 }
 
 double Loudness::MeanAbove(double gate) const {

@@ -10,6 +10,7 @@ public:
 
     /// The loudest 0.4 seconds: right for effects.
     double Loudest() const;
+    double LoudestAt() const;  // seconds
     /// Of the whole, pauses left out: right for music and beds.
     double Whole() const;
 

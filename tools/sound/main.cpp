@@ -8,6 +8,7 @@
 #include "sound/Loudness.h"
 #include "sound/Measures.h"
 #include "sound/Review.h"
+#include "sound/SoundFile.h"
 
 namespace band {
 namespace {
@@ -16,6 +17,7 @@ constexpr const char* usage = R"(sound RECIPES render FOLDER        renders what
 build-sounds RECIPES measure [PART]       measures every sound whose name holds the part
 build-sounds RECIPES tunes                reviews the melodies and lists notes that rub
 build-sounds RECIPES balance              measures each instrument of every song against the whole
+build-sounds RECIPES heard FILE           measures a run: ./play --stage 3 --sound FILE
 )";
 
 void Measure(const Recipes& recipes, const std::string& part) {
@@ -41,11 +43,23 @@ void PrintBalance(const Recipes& recipes, const Song& song, const Play& play) {
     fmt::print("\n");
 }
 
+/// The loudest moments of a run are its taps. They may lie a little above the whole, and nothing may reach full scale.
+void MeasureRun(const std::string& file) {
+    const Stereo run = LoadSound(file);
+    const Loudness loudness(run);
+    fmt::print("whole {:.1f} LUFS  loudest {:.1f} at {:.1f} s  peak {:.1f} dB\n", loudness.Whole(), loudness.Loudest(),
+               loudness.LoudestAt(), GainToDecibels(run.Peak()));
+}
+
 int Run(int count, char** words) {
     std::string_view task = count > 2 ? words[2] : "";
     if (task == "render" && count > 3) {
         Recipes recipes(words[1]);
         fmt::print("{} sounds rendered\n", RenderChanged(Catalogue(recipes), words[3]));
+        return 0;
+    }
+    if (task == "heard" && count > 3) {
+        MeasureRun(words[3]);
         return 0;
     }
     if (task == "measure") {

@@ -128,7 +128,7 @@ const std::unordered_map<TYPE_POPUP, PanelKind> Constants::PANELS = {
     {gameLoadingCrazy, {"Scene/Panels/Game/PanelGameLoadingCrazy", silent}},
     {gamePauseCrazy, {"Scene/Panels/Game/PanelGamePauseCrazy"}},
     {gameUiCrazy, {"Scene/Panels/Game/PanelGameUiCrazy", ownShade | silent | hud}},
-    {gameClearCrazy, {"Scene/Panels/Game/PanelGameClearCrazy", ownShade}},
+    {gameClearCrazy, {"Scene/Panels/Game/PanelGameClearCrazy", screen | ownShade}},
     {gameFailCrazy, {"Scene/Panels/Game/PanelGameFailCrazy", screen | ownShade | silent}},
     {crazyContinue, {"Scene/Panels/Lobby/PanelCrazyContinue"}},
     {gameLoadingRace5, {"Scene/Panels/Game/PanelGameLoadingRace5", screen | ownShade | silent}},

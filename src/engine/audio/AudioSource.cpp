@@ -22,6 +22,7 @@ static std::vector<Ref<AudioSource>> sounding = WithRoom(64);
 
 void AudioSource::StepAll() {
     audioClock += world.realDeltaTime;
+    Speakers::Advance(world.realDeltaTime);
     for (std::size_t i = sounding.size(); i-- > 0;) {
         AudioSource& source = *sounding[i];
         source.clip->Use();

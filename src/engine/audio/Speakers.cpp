@@ -7,6 +7,7 @@
 #include <thread>
 #include <unordered_map>
 #include "engine/audio/SoundClip.h"
+#include "engine/audio/SoundRecorder.h"
 #include "engine/audio/SoundStream.h"
 #include "engine/base/Log.h"
 
@@ -176,6 +177,7 @@ private:
 };
 
 std::unique_ptr<Device> device;
+std::unique_ptr<SoundRecorder> recorder;
 
 }  // namespace
 
@@ -192,7 +194,16 @@ bool Speakers::Open() {
     return true;
 }
 
-void Speakers::Close() { device.reset(); }
+void Speakers::Record(const std::string& file) { recorder = std::make_unique<SoundRecorder>(file); }
+
+void Speakers::Close() {
+    device.reset();
+    recorder.reset();
+}
+
+void Speakers::Advance(float seconds) {
+    if (recorder) recorder->Advance(seconds);
+}
 
 void Speakers::Load(const SoundClip& clip) {
     if (device) device->Load(clip);
@@ -202,21 +213,28 @@ void Speakers::Unload(const SoundClip& clip) {
     if (device) device->Unload(clip);
 }
 
-Speakers::Voice Speakers::Play(const SoundClip& clip, bool loop, float volume) { return device ? device->Play(clip, loop, volume) : 0; }
+Speakers::Voice Speakers::Play(const SoundClip& clip, bool loop, float volume) {
+    if (recorder) return recorder->Play(clip, loop, volume);
+    return device ? device->Play(clip, loop, volume) : 0;
+}
 
 void Speakers::SetVolume(Voice voice, float volume) {
+    if (recorder && voice) recorder->SetVolume(voice, volume);
     if (device && voice) alSourcef(device->At(voice).source, AL_GAIN, volume);
 }
 
 void Speakers::SetLoop(Voice voice, bool loop) {
+    if (recorder && voice) recorder->SetLoop(voice, loop);
     if (device && voice) device->SetLoop(device->At(voice), loop);
 }
 
 void Speakers::SetPaused(Voice voice, bool paused) {
+    if (recorder && voice) recorder->SetPaused(voice, paused);
     if (device && voice) device->Pause(device->At(voice), paused);
 }
 
 void Speakers::Stop(Voice voice) {
+    if (recorder && voice) recorder->Stop(voice);
     if (device && voice) device->Silence(device->At(voice));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
 namespace engine {
 
@@ -10,7 +11,9 @@ class SoundClip;
 class Speakers {
 public:
     static bool Open();
+    static void Record(const std::string& file);  // in place of a device
     static void Close();
+    static void Advance(float seconds);  // every frame; devices have a clock of their own
 
     static void Load(const SoundClip& clip);
     static void Unload(const SoundClip& clip);

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "engine/draw/Facing.h"
 #include "engine/draw/Material.h"
 #include "engine/math/Math.h"
 
@@ -16,11 +17,18 @@ struct Instance {
     float world;  // whose palette it wears
 };
 
-/// What is drawn in one call: the same mesh and look, many times.
+constexpr std::uint32_t MOST_TOGETHER = 200;  // models that go in one call
+
+/// The same mesh and look, many times.
 struct DrawRun {
+    const MeshData& Data() const;
+    /// Too small for a call of its own: goes with its neighbours in the list.
+    bool IsSmall() const;
+
     const Mesh* mesh;
     Shader::Look look;
     bool isCoarse;
+    std::uint8_t facing = Facing::all;   // only these triangles
     std::uint32_t first = 0, count = 0;  // instances
     float nearest = 1e9f;
 };
@@ -37,26 +45,40 @@ struct Fineness {
 /// Asks for no memory once it has held its largest picture.
 class DrawList {
 public:
-    void Build(const std::vector<std::uint32_t>& items, Vec3 eye, Vec3 along, const Fineness& wanted = {});
+    /// `parallel`: towards whoever sees all things from the same side, such as the sun; none for an eye.
+    void Build(const std::vector<std::uint32_t>& items, Vec3 eye, Vec3 along, const Fineness& wanted = {}, Vec3 parallel = zero3);
 
     std::vector<Instance> instances;
     std::vector<DrawRun> solid, fading;
 
 private:
+    /// Sees from where a model is looked at.
+    struct Eye {
+        Vec3 at, parallel;
+        std::uint8_t Facing(std::uint32_t item, const Mesh& mesh) const;
+    };
+    struct Draft {
+        DrawRun run;
+        std::uint32_t next;       // of the same kind, looked at from another side
+        std::uint32_t place = 0;  // in `solid`
+    };
     struct Late {  // drawn by its order, not with its like
         int order;
         float distance;
         std::uint32_t item;
     };
     struct Plain {
-        std::uint32_t item, kind;
+        std::uint32_t item, draft;
     };
-    void Count(std::uint32_t item, Vec3 eye, Vec3 along, const Fineness& wanted);
+    void Count(std::uint32_t item, const Eye& eye, Vec3 along, const Fineness& wanted);
+    std::uint32_t DraftOf(const DrawRun& own);
     void LayOut();
-    void AddLate(bool isCoarse);
+    void AddLate(const Eye& eye, bool isCoarse);
     void Write(std::uint32_t item, const Material& material, Instance* to) const;
 
-    std::vector<std::uint32_t> runOf;  // by kind: its place in `solid`, and one more
+    std::vector<std::uint32_t> firstOf;  // by kind: its first draft, and one more
+    std::vector<Draft> drafts;
+    std::vector<std::uint32_t> order;  // of the drafts in `solid`
     std::vector<Plain> plain;          // go to `solid`
     std::vector<Late> late;
     int world = 0;

@@ -14,7 +14,7 @@ struct MeshCorner {
     std::uint8_t open;       // how much light reaches it, 255 for all
     std::uint8_t paint;      // which colour of the world's palette the colour is multiplied with; 0: none
     std::uint8_t isTile;     // 1 for blocks: neighbours differ a little, so that one sees how far it is
-    std::uint8_t unused[2];
+    std::uint16_t owner;     // where several models lie in one buffer: which of them it belongs to
 };
 static_assert(sizeof(MeshCorner) == 24);
 

@@ -1,4 +1,5 @@
 #include "engine/draw/MeshRenderer.h"
+#include <algorithm>
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Visuals.h"
@@ -32,6 +33,10 @@ Bounds MeshRenderer::WorldBounds() const {
     Vec3 centre = TransformPoint(m, mesh->LocalBounds().Centre()), half = mesh->LocalBounds().Size() * 0.5f;
     Vec3 reach = glm::abs(Vec3(m[0])) * half.x + glm::abs(Vec3(m[1])) * half.y + glm::abs(Vec3(m[2])) * half.z;
     return {centre - reach, centre + reach};
+}
+
+bool SwarmRenderer::IsUpright() const {
+    return std::ranges::all_of(copies, [](const Copy& copy) { return copy.turn == noRotation; });
 }
 
 void MeshRenderer::OnEnable() { visuals.Add(*this); }

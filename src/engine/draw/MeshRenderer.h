@@ -63,6 +63,7 @@ public:
         Colour colour;  // where the material fades, alpha counts
     };
     std::vector<Copy> copies;
+    bool IsUpright() const;  // none of them is turned
 
 protected:
     const SwarmRenderer* AsSwarm() const override { return this; }

@@ -27,6 +27,9 @@ static unsigned MakeBlock(unsigned binding, std::size_t size, const void* data) 
     return buffer;
 }
 
+Painter::ModelProgram::ModelProgram(std::string_view vertex, std::string_view pixel, std::string_view defines)
+    : copies(vertex, pixel, defines), together(vertex, pixel, std::string(defines) + "#define TOGETHER\n") {}
+
 Painter::Painter()
     : plain(gl::modelVertex, gl::modelPixel),
       open(gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n"),
@@ -92,15 +95,24 @@ constexpr Fineness COARSE{1e9f};
 constexpr Fineness POOR{1e9f, 0, false, 0.03f};
 constexpr Fineness SHADOWS{1e9f, 0, true};
 
-void Painter::Draw(const std::vector<DrawRun>& runs, const gl::Program& program) {
-    program.Use();
-    int place = program.Place("look"), look = -1;
-    for (const DrawRun& run : runs) {
-        if (run.look != look) glUniform1i(place, look = run.look);
-        counts.triangles += meshes.Draw(run, run.isCoarse);
-        ++counts.draws;
+void Painter::Draw(std::span<const DrawRun> runs, const ModelProgram& program) {
+    const int place = program.copies.Place("look");
+    while (!runs.empty()) {
+        const auto large = std::ranges::find_if_not(runs, &DrawRun::IsSmall);
+        for (std::span<const DrawRun> small(runs.begin(), large); !small.empty(); ++counts.draws) {
+            program.together.Use();
+            counts.triangles += meshes.DrawTogether(small);
+        }
+        runs = runs.subspan(std::size_t(large - runs.begin()));
+        program.copies.Use();
+        for (; !runs.empty() && !runs.front().IsSmall(); runs = runs.subspan(1), ++counts.draws) {
+            glUniform1i(place, runs.front().look);
+            counts.triangles += meshes.Draw(runs.front());
+        }
     }
 }
+
+static Vec3 TowardsParallel(const Camera& camera) { return camera.orthographic ? -camera.Owner().Forward() : zero3; }
 
 void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlock& view) {
     balls.clear();
@@ -109,7 +121,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     candidates.clear();
     visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
     std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow; });
-    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS);
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS, -Vec3(view.toSun));  // their far sides throw them
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
     int size = IsBest() ? 2048 : 1024;
@@ -136,7 +148,7 @@ void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
             std::max(off.x, off.z) < across + 2)
             candidates.push_back(i);
     }
-    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), COARSE);
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), COARSE, up3);
     SetView(view);
     skyMap.Begin();
     meshes.SetInstances(shading.instances);
@@ -184,8 +196,8 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     glBindTexture(GL_TEXTURE_2D, skyMap.Texture());
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
-    const gl::Program& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
-    list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), HasSkyMap() ? GOOD : POOR);
+    const ModelProgram& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
+    list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), HasSkyMap() ? GOOD : POOR, TowardsParallel(camera));
     meshes.SetInstances(list.instances);
     Draw(list.solid, lit);
     if (!HasSunMap()) PaintBlobs(camera);
@@ -221,7 +233,7 @@ void Painter::PaintUiModels(const Items& items, const Camera& camera, const Scre
     glEnable(GL_SCISSOR_TEST);
     glScissor(int(box.left), int(box.bottom), int(box.right) - int(box.left), int(box.top) - int(box.bottom));
     glClear(GL_DEPTH_BUFFER_BIT);
-    list.Build(items, Vec3(view.eye), camera.Owner().Forward());
+    list.Build(items, Vec3(view.eye), camera.Owner().Forward(), {}, TowardsParallel(camera));
     meshes.SetInstances(list.instances);
     Draw(list.solid, plain);
     glEnable(GL_BLEND);

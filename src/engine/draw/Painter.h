@@ -39,10 +39,16 @@ private:
     void PaintUi(const Camera& camera, const Items& inSight, RenderTarget& target);
     void PaintSky();
     void PaintBlobs(const Camera& camera);
-    void Draw(const std::vector<DrawRun>& runs, const gl::Program& program);
+    /// The same for copies of one mesh, and for many small ones together.
+    struct ModelProgram {
+        ModelProgram(std::string_view vertex, std::string_view pixel, std::string_view defines = {});
+        gl::Program copies, together;
+    };
+    void Draw(std::span<const DrawRun> runs, const ModelProgram& program);
 
-    gl::Program plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
-    gl::Program depth, height, sky;
+    ModelProgram plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
+    ModelProgram depth, height;
+    gl::Program sky;
     gl::MeshBuffers meshes;
     gl::Blobs blobs;
     gl::SunMap sunMap;

@@ -44,19 +44,22 @@ static void Look(const Camera& camera) {
     modelCount += int(found.size());
 }
 
-static FrameStep frameStep(Phase::Draw, [] {
+void Renderer::DrawFrame() {
     modelCount = 0;
     if (painter) painter->counts = {};
     visuals.Update();
     for (const Camera* camera : Camera::Active()) {
         Look(*camera);
-        if (!painter || !Renderer::isDrawing) continue;
+        if (!painter || !isDrawing || (isWorldHidden && !camera->target && !camera->IsForUi())) continue;
         painter->Paint(*camera, found);
         if (camera->target) camera->target->Flatten();
     }
-    if (painter && painter->screen && Renderer::isDrawing) painter->screen->Flatten();
+    if (painter && painter->screen && isDrawing) painter->screen->Flatten();
+    isWorldHidden = false;
     visuals.TellChanges();
-});
+}
+
+static FrameStep frameStep(Phase::Draw, &Renderer::DrawFrame);
 
 bool Renderer::IsSoftware() {
     const auto* const name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));

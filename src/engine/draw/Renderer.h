@@ -16,9 +16,12 @@ public:
     /// Without a graphics card, the processor draws.
     static bool IsSoftware();
     static inline bool isDrawing = true;
+    /// In this frame something stands before it all; models still learn whether they are in sight.
+    static void HideWorld() { isWorldHidden = true; }
     /// Brings all meshes that are loaded to the graphics card, so that nothing stutters when it first comes into view.
     static void WarmUp();
 
+    static void DrawFrame();  // at the end of each
     /// What the last frame showed.
     static Picture ReadScreen();
     /// Copies it to the window; whoever has one swaps its buffers then.
@@ -34,6 +37,7 @@ public:
 private:
     friend class Camera;
     static void Draw(Camera& camera);
+    static inline bool isWorldHidden = false;
 };
 
 }  // namespace engine

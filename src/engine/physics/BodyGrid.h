@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <vector>
+#include "engine/base/WithRoom.h"
 #include "engine/math/Bounds.h"
 
 namespace engine {
@@ -61,7 +62,7 @@ private:
 
     std::vector<Body> bodies;
     std::vector<int> heads, large;
-    std::vector<Node> nodes;
+    std::vector<Node> nodes = WithRoom(1 << 14);  // a magnet widens every coin of a stage at once
     int freeNode = none;
     unsigned visit = 0;
 };

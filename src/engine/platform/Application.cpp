@@ -5,7 +5,7 @@ namespace engine {
 
 static bool isQuitting = false;
 
-void Application::Quit() { isQuitting = true; }
+void Application::Quit(bool isWanted) { isQuitting = isWanted; }
 bool Application::IsQuitting() { return isQuitting; }
 
 void Application::SetScreenSleep(int sleep) { sleep == NEVER_SLEEP ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }

@@ -5,8 +5,8 @@ namespace engine {
 /// The program as the phone sees it. Pauses are the world's business.
 class Application {
 public:
-    /// The program ends after this frame.
-    static void Quit();
+    /// The program ends after this frame; a test takes that back.
+    static void Quit(bool isWanted = true);
     static bool IsQuitting();
 
     static constexpr int NEVER_SLEEP = -1, SYSTEM_SLEEP = -2;

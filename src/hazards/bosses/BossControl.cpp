@@ -14,6 +14,8 @@
 #include "engine/template/Describe.h"
 #include "engine/text/Random.h"
 #include "hazards/obstacles/ObstacleRoutes.h"
+#include "modes/GameModeBase.h"
+#include "modes/ScoreManager.h"
 #include "ui/colours/ModelColourChangers.h"
 #include "world/timing/CTSAnimation.h"
 
@@ -28,11 +30,11 @@ using engine::Sequence;
 using engine::Tween;
 using engine::Vec3;
 
-DESCRIBE_RECORD(BossMood) { FIELDS(health, attackCount, shown, gone); }
+DESCRIBE_RECORD(BossMood) { FIELDS(health, attackCount, landing, shown, gone); }
 
 DESCRIBE(BossControl) {
-    FIELDS(anim, attackDelayMin, attackDelayMax, spawnDelayMax, attackCount, moods, attackEffect, attackType, throwSpeed, projectile,
-           projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
+    FIELDS(anim, attackDelayMin, attackDelayMax, spawnDelayMax, attackCount, moods, attackEffect, attackType, throwSpeed, dropDelay, rowGap,
+           projectile, projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
 }
 
 void BossControl::Awake() {
@@ -63,6 +65,15 @@ Vec3 BossControl::Top() const {
     return Owner().Position() + (ball ? ball->Centre() + engine::up3 * ball->Radius() : Vec3(0));
 }
 
+engine::SceneObject& BossControl::Landing(SceneObject& usual, int damage) const {
+    SceneObject* to = &usual;
+    for (const BossMood& mood : moods) {
+        const auto index = std::size_t(mood.landing) - 1;
+        if (Health() - damage <= mood.health && index < targets.size() && targets[index]) to = targets[index].Get();
+    }
+    return *to;
+}
+
 /// He faces -z, as everybody.
 void BossControl::RotateTo(Vec3 position) {
     const Vec3 way = Owner().Position() - position;
@@ -80,6 +91,7 @@ void BossControl::Hide() { Owner().SetActive(false); }
 void BossControl::SetWhite() { whiteColorChanger->PlayDirectly(); }
 
 void BossControl::ShowMood() {
+    shownHealth = Health();
     for (const BossMood& mood : moods) {
         if (Health() > mood.health) continue;
         if (mood.attackCount) attackCount = mood.attackCount;
@@ -126,6 +138,7 @@ void BossControl::ChangeState(BossActionState to) {
 
 void BossControl::Update() {
     EndFlights();
+    if (Health() < shownHealth) CountMissiles(shownHealth - Health());
     if (IsDead()) return Fall();
     if (state != BossActionState::ready && state != BossActionState::attack) return;
     delay -= CTSDeltaTimer::Now();
@@ -143,6 +156,7 @@ void BossControl::Update() {
 /// Places that can tell what is coming do so.
 void BossControl::Aim() {
     volley = attackCount > 0 ? attackCount : Random::Between(1, std::max(-attackCount, 1));
+    if (attackType == TypeBossAttack::pivot) return;  // his targets are landings, in their order
     Random::Shuffle(targets);
     for (std::size_t i = 0; i < std::min(std::size_t(volley), targets.size()); ++i) {
         auto* herald = targets[i] ? targets[i]->Get<IStartTriggerTarget>() : nullptr;
@@ -155,7 +169,7 @@ void BossControl::Throw() {
     if (attackEffect) attackEffect->SetActive(true);
     for (int i = 0; i < volley; ++i) {
         if (attackType == TypeBossAttack::pivot) {
-            CreateObstacle(pivot->Position(), pivot->Rotation()).LazyStart();
+            CreateObstacle(pivot->Position() + pivot->Forward() * rowGap * float(i), pivot->Rotation()).LazyStart();
             continue;
         }
         const SceneObject* target = targets[std::size_t(i) % targets.size()].Get();
@@ -163,8 +177,7 @@ void BossControl::Throw() {
         if (attackType == TypeBossAttack::pivotToTarget) {
             ThrowAt(*target);
         } else {
-            const Vec3 aside(Random::Range(-0.3f, 0.3f), 0, Random::Range(-0.3f, 0.3f));
-            CreateObstacle(target->Position() + aside, target->Rotation()).LazyStart();
+            Drop(*target);
         }
     }
 }
@@ -179,6 +192,20 @@ Obstacle& BossControl::CreateObstacle(Vec3 position, Quat rotation) {
     minion.SetProjectileParent(this);
     minion.InitMinion();
     return minion;
+}
+
+void BossControl::Drop(const SceneObject& target) {
+    const Vec3 aside(Random::Range(-0.3f, 0.3f), 0, Random::Range(-0.3f, 0.3f));
+    Obstacle& minion = CreateObstacle(target.Position() + aside, target.Rotation());
+    minion.LazyStart();
+    if (dropDelay > 0) StartRoutine(Strike(&minion, minion.Life()));
+}
+
+/// One sees it coming before it hurts.
+engine::Routine BossControl::Strike(engine::Ref<Obstacle> minion, int life) {
+    minion->GetCollider()->SetEnabled(false);
+    co_await CTSWaitForSeconds(dropDelay);
+    if (minion && minion->Life() == life) minion->GetCollider()->SetEnabled(true);
 }
 
 static Vec3 AnyRotation() { return {Random::Range(0.f, 360.f), Random::Range(0.f, 360.f), Random::Range(0.f, 360.f)}; }
@@ -243,10 +270,18 @@ void BossControl::OnCrash(CarControl& car, int damage) {
     if (sfxCrash) sfxCrash->Play();
 }
 
+/// They do not ask him, and are worth as much as a blow.
+void BossControl::CountMissiles(int hits) {
+    if (obstacle->ctlGame && obstacle->ctlGame->mgrScore) obstacle->ctlGame->mgrScore->CountBossHits(hits);
+    ShowMood();
+}
+
 /// Once, whoever has struck the last blow.
 void BossControl::Fall() {
     if (std::exchange(hasFallen, true)) return;
     state = BossActionState::crash;
+    constexpr float toViewer = 40;  // the camera of a run never turns
+    Owner().SetEuler({0, toViewer, 0});
     ShowMood();
     if (anim) anim->SetAutoResetState(false);  // he stays as he has fallen
     Play(anim && Owner().GetBelow<engine::Animation>()->Find("Fall") ? "Fall" : "Crash");

@@ -24,11 +24,12 @@ class WhiteColorChanger;
 /// From where his things come: thrown from the pivot at a target, out of the pivot, or down on a target.
 NAMED_ENUM(TypeBossAttack, pivotToTarget, pivot, target);
 
-/// What a boss is like with so much health left: he loses his clothes, and his temper.
+/// What a boss is like with so much health left: he loses his clothes, and his temper; or a tower, and the way to him is shorter.
 struct BossMood {
     struct Description;
     int health = 1;       // at most
     int attackCount = 0;  // 0: as ever
+    int landing = 0;      // of who strikes him: which of his targets; 0: where the sign says
     std::vector<engine::Ref<engine::SceneObject>> shown, gone;
 };
 
@@ -50,6 +51,8 @@ public:
     int Health() const { return obstacle ? obstacle->health : 0; }
     float Hp() const;          // 0..1
     engine::Vec3 Top() const;  // where cars come down on him
+    /// Where a car lands after a blow of so much damage.
+    engine::SceneObject& Landing(engine::SceneObject& usual, int damage) const;
     bool IsDead() const { return Health() <= 0; }
     void RotateTo(engine::Vec3 position);
 
@@ -76,7 +79,10 @@ private:
     Obstacle& CreateObstacle(Vec3 position, engine::Quat rotation);
     void EndFlights();
     engine::Routine Land(engine::Ref<Obstacle> minion, int life);
+    void Drop(const engine::SceneObject& target);
+    engine::Routine Strike(engine::Ref<Obstacle> minion, int life);
     void ShowMood();
+    void CountMissiles(int hits);
     void Fall();
 
     engine::Ref<CTSAnimation> anim;  // "Intro", "Ready", "Idle", "Action", "Crash" and "Fall"
@@ -87,6 +93,8 @@ private:
     engine::Ref<engine::SceneObject> attackEffect;
     TypeBossAttack attackType = TypeBossAttack::pivot;
     float throwSpeed = 2.7f;  // blocks a second, along the ground
+    float dropDelay = 0;      // seconds until what comes down on a target can hurt
+    float rowGap = 1.3f;      // blocks between things that leave the pivot together
     engine::Ref<engine::SceneObject> pivot, posForFinalClearAct;
     engine::Ref<engine::AudioSource> sfxCrash, sfxDead;
 
@@ -94,6 +102,7 @@ private:
     float healthTotal = 1;
     std::vector<engine::Ref<engine::SceneObject>> targets;
     BossActionState state = BossActionState::idle;
+    int shownHealth = 0;  // whose mood one sees
     bool isEntered = false;
     bool hasFallen = false;
     float delay = 0;  // until he attacks, or until something flies

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
@@ -23,6 +24,7 @@ private:
 
     engine::Ref<CTSAnimation> anim;  // "Get"
     engine::Ref<engine::SceneObject> model, pimloStone;
+    std::vector<engine::Ref<engine::SceneObject>> friends;  // one for each chapter
 };
 
 }  // namespace pimlo

@@ -3,6 +3,7 @@
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "net/records/people/PimloUtil.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "ui/common/MissionViewAdv.h"
 #include "ui/common/StageStar.h"
@@ -14,7 +15,7 @@ using engine::Seconds;
 DESCRIBE(PanelGameLoadingBase) { FIELDS(waitDuration); }
 DESCRIBE(WidMissionAdv) { FIELDS(lblStage); }
 DESCRIBE(PanelGameLoadingTutorial) {}
-DESCRIBE(PanelGameLoadingStage10) {}
+DESCRIBE(PanelGameLoadingStage10) { FIELDS(bosses); }
 DESCRIBE(PanelGameLoadingStage) { FIELDS(missionView, ctlMission, stageStar); }
 
 void PanelGameLoadingBase::CloseAfterForSeconds() { StartFreeRoutine(CloseAfterWait()); }
@@ -29,12 +30,20 @@ void WidMissionAdv::Init() { lblStage->SetText(Localization2::Get("@UI_0019") + 
 void PanelGameLoadingStage::InitPanel() {
     autoStartTween = false;
     BasePanel::InitPanel();
-    StartTweenDelay([this] {
-        missionView->Init();
-        ctlMission->Init();
-        stageStar->TurnOff();
-        stageStar->TurnOn(G::LOBBY_ADV->stage->star);
-    });
+    StartTweenDelay([this] { ShowStage(); });
+}
+
+void PanelGameLoadingStage::ShowStage() {
+    missionView->Init();
+    ctlMission->Init();
+    stageStar->TurnOff();
+    stageStar->TurnOn(G::LOBBY_ADV->stage->star);
+}
+
+void PanelGameLoadingStage10::ShowStage() {
+    PanelGameLoadingStage::ShowStage();
+    const int chapter = PimloUtil::GetChapterID(G::LOBBY_ADV->stage->id);
+    for (std::size_t i = 0; i < bosses.size(); ++i) bosses[i]->SetActive(int(i) + 1 == chapter);
 }
 
 void PanelGameLoadingStage::ShowSample() {

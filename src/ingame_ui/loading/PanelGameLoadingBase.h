@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 #include "ui/BasePanel.h"
 
 namespace engine {
@@ -44,15 +45,22 @@ public:
     void InitPanel() override;
     void ShowSample() override;
 
+protected:
+    virtual void ShowStage();  // once it is known
+
 private:
     engine::Ref<MissionViewAdv> missionView;
     engine::Ref<WidMissionAdv> ctlMission;
     engine::Ref<StageStar> stageStar;
 };
 
-/// A boss waits there.
+/// A boss waits there, and looks over the player's shoulder.
 class PanelGameLoadingStage10 : public PanelGameLoadingStage {
     struct Description;
+
+    void ShowStage() override;
+
+    std::vector<engine::Ref<engine::SceneObject>> bosses;  // one for each chapter
 };
 
 }  // namespace pimlo

@@ -165,8 +165,15 @@ void PanelGameReadyBase::OnReadyActEnd_Scale() {
     CheckReadyActEnd();
 }
 
+/// Something that was on its way when the game started has covered it.
+void PanelGameReadyBase::Hide() {
+    BasePanel::Hide();
+    CheckReadyActEnd();
+}
+
+/// Nobody waits for a key that nobody sees fly.
 void PanelGameReadyBase::CheckReadyActEnd() {
-    const bool isShown = !battery || (isFinishedReadyActPos && isFinishedReadyActScale);
+    const bool isShown = !battery || !IsActive() || (isFinishedReadyActPos && isFinishedReadyActScale);
     if (!isShown || !std::exchange(isFinishedReadyActRequest, false)) return;
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
     if (booster) booster->Spend();

@@ -37,6 +37,7 @@ public:
     void Close() override;
     void InitPanel() override;
     void LazyStart() override;
+    void Hide() override;
     void ShowSample() override {}
     void OnClick_Close() { Close(); }
     void OnClick_Start() { PrepareStartGame(); }

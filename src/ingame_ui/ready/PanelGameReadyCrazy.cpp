@@ -31,7 +31,7 @@ void PanelGameReadyCrazy::HandleRequestGameReady(const JsonValue& reply) {
     PanelGameReadyBase::HandleRequestGameReady(reply);
     G::LOBBY_CRA->UpdateByJson(reply["stage"]);
     InitBooster();
-    TG::OpenFlowTutorial(TG::TUTO_FLOW::guideCrazyReadyStart);
+    TG::OpenFlowTutorial(TG::TUTO_FLOW::guideCrazyReadyStart, *this);
 }
 
 void PanelGameReadyCrazy::RequestGameStart() { AskStart(&GSApiImpl::StartCrazyMode, DRequestParam("crazy", G::LOBBY_CRA->id), "CRA"); }

@@ -8,18 +8,15 @@
 #include "data/texts/Localization2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "ingame_ui/ready/PanelGameReadyRace.h"
 #include "modes/RunStart.h"
-#include "net/SocialControl.h"
 #include "net/records/people/DFriend.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/doors/PanelFriendCardDoor.h"
 #include "ui/doors/PanelGameReadyControl.h"
-#include "ui/doors/PanelSocialLoginConfirmDoor.h"
 #include "ui/people/ProfilePictureSetter.h"
 
 namespace pimlo {
@@ -31,7 +28,7 @@ DESCRIBE(ItemRaceMsgList) {
     FIELDS(lblName, lblRaceScore, lblTurn, widAttack, btnChallenge, btnChallenge2, widWait, widRematch, texCar, texPet, picture);
     OPERATIONS(OnClick_Challenge, OnClick_Revenge, OnClick_Detail, OnClick_Replay);
 }
-DESCRIBE(PanelGameReadyPvp2) { FIELDS(facebookLogin, invite, btnFacebook, btnInvitation, lblReset, raceMsgList); }
+DESCRIBE(PanelGameReadyPvp2) { FIELDS(friendOffer, lblReset, raceMsgList); }
 
 // ---- rivals
 
@@ -97,10 +94,7 @@ void ItemRaceMsgList::OnClick_Detail() {
 
 void PanelGameReadyPvp2::InitPanel() {
     autoStartTween = false;
-    facebookLogin->SetActive(false);
-    invite->SetActive(false);
-    btnFacebook->onClick.Set({this, &PanelGameReadyPvp2::OnClick_Facebook});
-    btnInvitation->onClick.Set({this, &PanelGameReadyPvp2::OnClick_Invite});
+    friendOffer->SetActive(false);
     Ask(this, &GSApiImpl::PrepareRace2Mode, &PanelGameReadyPvp2::ProcInit_Complete, &PanelGameReadyPvp2::Close);
     BasePanel::InitPanel();
     StartTweenDelay();
@@ -110,22 +104,8 @@ void PanelGameReadyPvp2::ProcInit_Complete(const JsonValue& reply) {
     DoAfterTweenCompleted([this, reply] {
         lblReset->SetText("⏳ " + TimeUtil::ConvertTimeAgo(-reply["remain"].Int(), false));
         raceMsgList->Init(reply);
-        SetSocialState();
+        friendOffer->SetActive(true);
     });
-}
-
-/// Who has nobody to race against is told where friends come from.
-void PanelGameReadyPvp2::SetSocialState() {
-    const bool hasFriends = !G::FRIENDS->GetGameUsers().empty(), isIn = SocialControl::isFriendLoggedIn();
-    invite->SetActive(isIn && !hasFriends && PopupControl::Has(TYPE_POPUP::friends));
-    facebookLogin->SetActive(!isIn && !hasFriends);
-}
-
-void PanelGameReadyPvp2::OnClick_Facebook() { PanelSocialLoginConfirmDoor::LogInFriends(); }
-
-void PanelGameReadyPvp2::OnClick_Invite() {
-    PopupControl::OpenPopup(TYPE_POPUP::friends);
-    Close();
 }
 
 }  // namespace pimlo

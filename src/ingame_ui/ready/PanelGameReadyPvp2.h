@@ -56,15 +56,11 @@ public:
     void InitPanel() override;
     void Close() override { DestroyWithTween(); }
     void ShowSample() override {}
-    void OnClick_Facebook();
-    void OnClick_Invite();
 
 private:
     void ProcInit_Complete(const engine::JsonValue& reply);
-    void SetSocialState();
 
-    engine::Ref<engine::SceneObject> facebookLogin, invite;
-    engine::Ref<engine::Button> btnFacebook, btnInvitation;
+    engine::Ref<engine::SceneObject> friendOffer;  // once it is known who is there
     engine::Ref<engine::Label> lblReset;
     engine::Ref<RaceMsgList> raceMsgList;
 };

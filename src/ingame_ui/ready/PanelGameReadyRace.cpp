@@ -97,7 +97,7 @@ void PanelGameReadyPvp5B::RequestGameReady() { AskReady(&GSApiImpl::PrepareRace5
 
 void PanelGameReadyPvp5B::HandleRequestGameReady(const JsonValue& reply) {
     PanelGameReadyRace::HandleRequestGameReady(reply);
-    TG::OpenFlowTutorial(TG::TUTO_FLOW::guideRaceReadyStart);
+    TG::OpenFlowTutorial(TG::TUTO_FLOW::guideRaceReadyStart, *this);
 }
 
 void PanelGameReadyPvp5B::RequestGameStart() { AskStart(&GSApiImpl::StartRace5Mode, DRequestParam("league", leagueId), "RAC5"); }
@@ -114,7 +114,7 @@ void PanelGameReadyPvp5::InitPanel() {
     Listen(true);
     BasePanel::InitPanel();
     StartTweenDelay();
-    DoAfterTweenCompleted([] { TG::OpenFlowTutorial(TG::TUTO_FLOW::guideRaceModeSelect); });
+    DoAfterTweenCompleted([this] { TG::OpenFlowTutorial(TG::TUTO_FLOW::guideRaceModeSelect, *this); });
 }
 
 void PanelGameReadyPvp5::Listen(bool on) {

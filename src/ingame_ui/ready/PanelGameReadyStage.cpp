@@ -64,7 +64,7 @@ void PanelGameReadyStage::HandleRequestGameReady(const JsonValue& reply) {
     using enum TG::TUTO_FLOW;
     for (TG::TUTO_FLOW lesson :
          {guideStageReadyStart, guideStageReadyStart2, guideStageReadyStart3, guideBooster1, guideBooster2, guideBooster3})
-        TG::OpenFlowTutorial(lesson);
+        TG::OpenFlowTutorial(lesson, *this);
 }
 
 void PanelGameReadyStage::InitGoal() {

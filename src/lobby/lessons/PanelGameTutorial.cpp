@@ -13,7 +13,7 @@ using engine::Seconds;
 using engine::world;
 
 DESCRIBE(PanelGameTutorial) {
-    FIELDS(blockInput, screenList);
+    FIELDS(blockInput, screenList, part);
     OPERATIONS(OnClick_Close, OnCloseWithTween, ShowNextScreenOrClose, S_Tuto01, S_Tuto02_Adv3, S_Flow04_Adv4, S_Tuto02_GoHome,
                S_Tuto03_GoRace, S_Tuto04_GoCrazy, S_Flow04_ClickLobbyRightBtn, S_Tuto03_OpenRace, S_Tuto04_OpenCrazy, S_Tuto01_F01_AdvStart,
                S_Flow12_RaceStart, S_Flow13_CrazyStart, S_Tuto_AdvClose, S_Tuto02_OpenGatcha, S_Tuto02_BuyGatcha, S_Flow06_BuyGatchaPet,
@@ -22,7 +22,10 @@ DESCRIBE(PanelGameTutorial) {
                S_Flow11_SelectCup);
 }
 
-void PanelGameTutorial::Awake() { ShowScreen(0); }
+void PanelGameTutorial::Awake() {
+    if (part != LobbySceneType::None) TurnTo(part);
+    ShowScreen(0);
+}
 
 void PanelGameTutorial::InitPanel() {
     PanelGameTutorialDoor::InitPanel();

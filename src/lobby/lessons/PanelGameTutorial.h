@@ -73,6 +73,7 @@ private:
 
     int blockInput = 0;  // 1: lets the game go on, 2: and closes all lessons, when it opens
     std::vector<engine::Ref<engine::SceneObject>> screenList;
+    LobbySceneType part = LobbySceneType::None;  // what it begins with stands there
     int curScreen = 0;
     engine::RoutineHandle stepDelayActor;
     Action onEnd;

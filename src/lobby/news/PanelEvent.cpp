@@ -51,7 +51,12 @@ void ItemEvent::UpdateStamp(float seconds) {
     tween = std::make_shared<Sequence>();
     tween->Insert(0, engine::Tween::Scale(*sprStamp, engine::Vec3(0.93f), seconds, engine::Ease::sineOut));
     tween->Restart();
-    if (sfxStamp) sfxStamp->Play();
+    if (sfxStamp) StartRoutine(Sound(0.8f * seconds));
+}
+
+engine::Routine ItemEvent::Sound(float later) {
+    co_await Seconds{later};
+    sfxStamp->Play();
 }
 
 // ---- the ladder

@@ -23,6 +23,8 @@ public:
     void UpdateStamp(float seconds);  // it comes down in so many; 0: it is there
 
 private:
+    engine::Routine Sound(float later);  // when the stamp is down
+
     std::vector<engine::Ref<engine::Label>> lblDay;
     engine::Ref<engine::Label> lblCond;
     engine::Ref<WidReward> widReward;

@@ -94,7 +94,7 @@ void LobbyCommonMgr::OnClick_NextScene() { G::DispatchEvent(EventCreator::ClickN
 /// The corners belong to the maps and the track, but for the home part.
 void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) {
     UpdateCheckMark(e.lobbySceneType);
-    for (const char* corner : {"TopLeft/GridButtons", "TopRight/Corner"})
+    for (const char* corner : {"TopLeft/GridButtons", "TopLeft/Games", "TopRight/Corner"})
         commonRoot->Child(corner)->SetActive(e.lobbySceneType == LobbySceneType::Home);
 }
 

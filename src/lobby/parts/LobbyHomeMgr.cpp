@@ -53,7 +53,7 @@ void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     const auto open = [](TYPE_POPUP popup) { return [popup] { PopupControl::OpenPopup(popup); }; };
     AddThing<EventShopObjButton>("UI/P_a00_Btn_Shop", "Center/BtnShop", 84, eventShop, enabled,
                                  [] { PopupControl::OpenPopup_Shop(eventShop); });
-    AddThing<GatchaObjButton>("UI/P_a00_Btn_Gatcha", "Center/BtnGacha", -20, gatcha, enabled, &OpenGatcha);
+    AddThing<GatchaObjButton>("UI/P_a00_Btn_Gatcha", "Center/BtnGacha", 40, gatcha, enabled, &OpenGatcha);
     AddThing<AchievementObjButton>("UI/P_a00_Btn_Achievement", "Center/BtnAchievement", 0, achievement, enabled, open(achievement));
     AddThing<LuckySpinObjButton>("UI/P_a00_Btn_DailySpin", "Center/BtnDailyReward", 0, rewardSpin, enabled, open(rewardSpin));
     AddThing<ObjectButton>("UI/P_a00_Btn_DecoHome", "Center/BtnHome", 350, friendInfo, enabled, &OpenProfile);

@@ -1,6 +1,7 @@
 #include "maps/stage/StageMapFriendInfoManager.h"
 #include <map>
 #include "core/G.h"
+#include "core/events/EventCreator.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -36,6 +37,7 @@ void StageMapFriendInfoManager::CreateStageMapFriendInfos(const MapHolders::Bloc
         auto* info = engine::UiRoot::AddChild(parent, *face).Get<StageMapFriendInfo>();
         info->Init(nullptr, user->second, block->Owner(), targetCam);
         friendInfoList.push_back(info);
+        stages.push_back(block->StageID());
     }
 }
 
@@ -45,7 +47,24 @@ void StageMapFriendInfoManager::SetActive(bool on) {
     }
 }
 
+void StageMapFriendInfoManager::MakeRoomAt(int stageID) {
+    constexpr float OVER_STAGE = 64, OVER_CHARACTER = 168;
+    for (std::size_t i = 0; i < stages.size(); i++) {
+        SceneObject* face = friendInfoList[i] ? friendInfoList[i]->Owner().Child("Up") : nullptr;
+        if (face) face->SetLocalPosition({0, stages[i] == stageID ? OVER_CHARACTER : OVER_STAGE, 0});
+    }
+}
+
+void StageMapFriendInfoManager::OnMoveEndCharacter(EUIEvent& e) { MakeRoomAt(e.stageID); }
+
+void StageMapFriendInfoManager::Awake() {
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::MOVE_END_CHARACTER_ON_STAGE_MAP, this, &StageMapFriendInfoManager::OnMoveEndCharacter);
+}
+
 void StageMapFriendInfoManager::OnDestroy() {
+    if (G::ED)
+        G::ED->RemoveEventListener(PimloEventType::MOVE_END_CHARACTER_ON_STAGE_MAP, this, &StageMapFriendInfoManager::OnMoveEndCharacter);
     for (const auto& info : friendInfoList) {
         if (info) world.Destroy(info->Owner());
     }

@@ -9,6 +9,7 @@ class Camera;
 namespace pimlo {
 
 class StageMapFriendInfo;
+struct EUIEvent;
 
 /// The faces of friends over the stages that they have reached.
 class StageMapFriendInfoManager : public engine::Component {
@@ -20,14 +21,19 @@ public:
     static StageMapFriendInfoManager& Init(engine::SceneObject& stageMap, const MapHolders::Blocks& stageBlockList,
                                            engine::Camera& targetCam, engine::SceneObject& itemParent);
     void SetActive(bool on);
+    /// The face there floats higher: the player's character stands below it.
+    void MakeRoomAt(int stageID);
 
 protected:
+    void Awake() override;
     void OnDestroy() override;
 
 private:
+    void OnMoveEndCharacter(EUIEvent& e);
     void CreateStageMapFriendInfos(const MapHolders::Blocks& stageBlockList, engine::Camera& targetCam, engine::SceneObject& parent);
 
     std::vector<engine::Ref<StageMapFriendInfo>> friendInfoList;
+    std::vector<int> stages;  // of each
 };
 
 }  // namespace pimlo

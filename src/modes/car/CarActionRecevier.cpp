@@ -118,7 +118,8 @@ void CarActionRecevier::OnSign_Attack(SignAttack& sign) {
 void CarActionRecevier::OnSign_Attack2(SignAttack2& sign) {
     BossControl* boss = ctlGame->mgrTrack->Boss();
     if (isDead || !boss) return;
-    ctlParam->ProcAttack(Owner(), sign.exit ? *sign.exit : sign.Owner(), *boss, ctlParam->fever->active ? 2 : 1);
+    const int damage = ctlParam->fever->active ? 2 : 1;
+    ctlParam->ProcAttack(Owner(), boss->Landing(sign.exit ? *sign.exit : sign.Owner(), damage), *boss, damage);
     G::DispatchEvent(EventCreator::ActionTeleportStartEvent(Position()));
 }
 

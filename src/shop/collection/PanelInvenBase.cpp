@@ -43,9 +43,9 @@ void PanelInvenBase::Init(int selectedGid, int pid, bool tutorialCheck) {
 
 void PanelInvenBase::CheckTutorial(int pid) const {
     if (pid == GetCurCharacterPID()) {
-        if (GetOwnedCount() > 1) TG::OpenFlowTutorial(TheKind().collectionLesson);
+        if (GetOwnedCount() > 1) TG::OpenFlowTutorial(TheKind().collectionLesson, *this);
     } else if (GetOwnedCount() == 2) {
-        TG::OpenFlowTutorial(TheKind().selectLesson);
+        TG::OpenFlowTutorial(TheKind().selectLesson, *this);
     }
 }
 

@@ -3,7 +3,8 @@
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "core/services/AnalyticService.h"
-#include "data/tables/TableCard.h"
+#include "data/tables/TableCar.h"
+#include "data/tables/TablePet.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
@@ -80,9 +81,9 @@ void PanelGatcha::InitPanel() {
     BasePanel::InitPanel();
     StartTweenDelay();
     Ask(this, &GSApiImpl::GetGatchaShopProducts, &PanelGatcha::OnProducts, &PanelGatcha::OnNoProducts);
-    DoAfterTweenCompleted([] {
-        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatcha);
-        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaPet);
+    DoAfterTweenCompleted([this] {
+        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatcha, *this);
+        TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaPet, *this);
     });
 }
 
@@ -127,8 +128,7 @@ void PanelGatcha::InitButtons() {
         if (!ProductOf(type).id.empty()) OfferOf(type).Init(ProductOf(type), SideOf(type).ticket);
     widPimlo->btn->onClick.Set({this, &PanelGatcha::OnClick_Pimlo});
     widPet->btn->onClick.Set({this, &PanelGatcha::OnClick_Pet});
-    collectionEndMark->SetActive(G::ME->carCount >= TableCardCar::instance().count() &&
-                                 G::ME->petCount >= TableCardPet::instance().count());
+    collectionEndMark->SetActive(G::ME->carCount >= TableCar::instance().Count() && G::ME->petCount >= TablePet::instance().Count());
 }
 
 // ---- a draw

@@ -35,7 +35,11 @@ void GameSocialButton::Awake() {
     btnAchievement->onClick.Set({this, &GameSocialButton::OnClick_Achievement});
     btnLeaderboard->onClick.Set({this, &GameSocialButton::OnClick_Leaderboard});
     moveTween->Owner().SetActive(false);
+    moveTween->onFinished.Set({this, &GameSocialButton::OnMoved});
 }
+
+/// What has slid back takes no touches.
+void GameSocialButton::OnMoved() { moveTween->Owner().SetActive(IsOpened); }
 
 void GameSocialButton::OnClick_Main() {
     IsOpened = !IsOpened;

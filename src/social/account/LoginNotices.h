@@ -59,6 +59,7 @@ protected:
     void Awake() override;
 
 private:
+    void OnMoved();
     engine::Ref<engine::UiTween> moveTween, alphaTween;  // of the two
     engine::Ref<engine::Button> btnMain, btnAchievement, btnLeaderboard;
 };

@@ -5,6 +5,7 @@
 #include "core/time/TimeUtil.h"
 #include "engine/template/Describe.h"
 #include "net/SocialControl.h"
+#include "social/account/LoginNotices.h"
 #include "social/friends/FriendPickList.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -19,7 +20,7 @@ DESCRIBE(EmptyFriendsNotice) {
     FIELDS(root);
     OPERATIONS(OnClick_Invite);
 }
-DESCRIBE(PanelFriendList) { FIELDS(myFriendList, invitationList, emptyFriendsNotice, nobodyToInvite, tabView); }
+DESCRIBE(PanelFriendList) { FIELDS(myFriendList, invitationList, emptyFriendsNotice, nobodyToInvite, logoutNotice, tabView); }
 DESCRIBE(PanelKeyAsk) { FIELDS(keyAskList, emptyFriendsNotice); }
 
 void EmptyFriendsNotice::Awake() { root->SetActive(false); }
@@ -86,7 +87,9 @@ void PanelFriendList::LazyInitPanel() {
     myFriendList->Init();
     invitationList->Init();
     emptyFriendsNotice->Init([this] { OpenInvitationTab(); });
-    nobodyToInvite->SetActive(SocialControl::isFriendLoggedIn() && G::FRIENDS->GetPlatformUsers().empty());
+    const bool isEmpty = G::FRIENDS->GetPlatformUsers().empty();
+    nobodyToInvite->SetActive(SocialControl::isFriendLoggedIn() && isEmpty);
+    logoutNotice->Init(isEmpty);
     init = true;
 }
 

@@ -8,6 +8,7 @@ class JsonValue;
 
 namespace pimlo {
 
+class FacebookLogoutNoticeMsg;
 class FriendPickList;
 class TabView;
 
@@ -63,6 +64,7 @@ private:
     engine::Ref<FriendPickList> myFriendList, invitationList;
     engine::Ref<EmptyFriendsNotice> emptyFriendsNotice;
     engine::Ref<engine::SceneObject> nobodyToInvite;
+    engine::Ref<FacebookLogoutNoticeMsg> logoutNotice;
     engine::Ref<TabView> tabView;
     bool init = false;
     int startTabIndex = 0;

@@ -3,10 +3,12 @@
 #include "core/singletons/SingletonMB.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/template/Describe.h"
+#include "engine/text/Hash.h"
 
 namespace pimlo {
 
@@ -47,6 +49,20 @@ void PermissionServiceAos::RequestPermission(PermissionType, Answer onComplete) 
     PermissionServiceAosListener::instance->onCompleteRequest = std::move(onComplete);
     Phone::RequestPermission(PermissionServiceAosListener::OBJECT, "OnComplete_RequestStoragePermission");
 }
+
+// ---- other apps
+
+static std::string InstalledKey(const std::string& bundleId) { return "_APP_" + bundleId; }
+
+void DeviceServiceDesktop::OpenUrl(const std::string& address) {
+    const std::string page = GetMarketURL("");
+    const std::string app = address.starts_with(page) ? engine::UrlUnescape(address.substr(page.size())) : "";
+    if (app.empty() || app == GetApplicationID()) return DeviceServiceImpl::OpenUrl(address);
+    engine::Log::Info("The store would show \"{}\". It counts as installed.", app);
+    engine::Preferences::SetInt(InstalledKey(app), 1);
+}
+
+bool DeviceServiceDesktop::IsInstalled(const std::string& bundleId) { return engine::Preferences::GetInt(InstalledKey(bundleId)) == 1; }
 
 // ---- pictures
 

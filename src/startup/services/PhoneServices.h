@@ -1,4 +1,5 @@
 #pragma once
+#include "core/services/DeviceService.h"
 #include "core/services/ImageShareService.h"
 #include "core/services/LocalNotificationService.h"
 #include "core/services/PermissionService.h"
@@ -12,6 +13,13 @@ public:
     bool HavePermission(PermissionType) override;
     bool ShouldShowPermissionRationale(PermissionType type) override { return !HavePermission(type); }
     void RequestPermission(PermissionType, Answer onComplete) override;
+};
+
+/// There is no store here: whoever is sent to the page of another app has it from then on.
+class DeviceServiceDesktop : public DeviceServiceImpl {
+public:
+    void OpenUrl(const std::string& address) override;
+    bool IsInstalled(const std::string& bundleId) override;
 };
 
 class ImageShareServiceAos : public ImageShareServiceImpl {

@@ -151,8 +151,8 @@ engine::Routine PanelUpdate::ProcDownload_PromotionData() {
     if (CDSettings::config().disableCrossPromotion || !FetchPromotion) co_return;
     ShowDownload(3);
     const auto fetched = std::make_shared<Fetched>();
-    FetchPromotion(Localization2::Get(std::string("@LINK_PROMOTION|") + DRequestDefaultParam::MARKET_ID),
-                   [fetched] { fetched->hasEnded = true; });
+    const std::string link = Localization2::Get(std::string("@LINK_PROMOTION|") + DRequestDefaultParam::MARKET_ID);
+    FetchPromotion(CDSettings::WholeAddress(link), [fetched] { fetched->hasEnded = true; });
     co_await Until([&] { return fetched->hasEnded; });
 }
 

@@ -122,6 +122,10 @@ void TG::OpenFlowTutorial(TUTO_FLOW type) {
     if (IsDue(type)) OpenFlowTutorial_Internal(type);
 }
 
+void TG::OpenFlowTutorial(TUTO_FLOW type, const BasePanel& panel) {
+    if (PopupControl::GetTopPopup() == &panel) OpenFlowTutorial(type);
+}
+
 static BasePanel* OpenLesson(const char* path, int number) {
     return PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, engine::Format(path, number), false);
 }

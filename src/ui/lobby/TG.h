@@ -5,6 +5,8 @@
 
 namespace pimlo {
 
+class BasePanel;
+
 /// Parts of the lobby and leagues, each with a gate.
 NAMED_ENUM(LOCK_NAV, Adventure, Home, Crazy, Race, RaceBronze, RaceSilver, RaceGold);
 
@@ -57,6 +59,8 @@ public:
 
     // ---- the lobby's lessons, each of them once
     static void OpenFlowTutorial(TUTO_FLOW type);
+    /// About a panel. If the player has gone on to another one, the lesson waits for the next time.
+    static void OpenFlowTutorial(TUTO_FLOW type, const BasePanel& panel);
     /// `onEnd` runs when the lobby may go on: at once where there is nothing to show. False: nothing was due.
     static bool OpenStageTutorial(int stageno, std::function<void()> onEnd);
 

@@ -131,6 +131,21 @@ TEST_F(Audio, WhatPlaysIsHeard) {
     EXPECT_NEAR(band::Measures(band::LoadSound(file)).loudest, -27, 4);
 }
 
+TEST_F(Audio, ARecordingFollowsTheGamesClock) {
+    const std::string file = testing::TempDir() + "recorded" + std::to_string(getpid()) + ".wav";
+    Speakers::Record(file);
+    Give("Sound/Clip/coin_01");
+    source->SetVolume(.5f);
+    Run(.5);
+    source->Play();
+    Run(1.5);
+    Speakers::Close();
+    const band::Stereo heard = band::LoadSound(file), coin = band::LoadSound(source->clip->File());
+    EXPECT_NEAR(heard.Seconds(), 2, .01);
+    EXPECT_NEAR(band::Measures(heard).loudest, band::Measures(coin).loudest - 6, .5);
+    EXPECT_NEAR(band::FindPitch(heard, .7, .3), 79, .1);
+}
+
 TEST_F(Audio, SpeakersChangeNothing) {
     OpenSpeakersToFile();
     Give("Sound/Clip/stage");

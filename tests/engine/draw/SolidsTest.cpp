@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 #include <map>
+#include <random>
+#include "engine/draw/Facing.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Solid.h"
 #include "engine/draw/solids/Recipe.h"
@@ -136,4 +138,31 @@ TEST(SolidMeshes, TheBuildsFileIsTakenWholeOrNot) {
     parent.SetActive(true);
     EXPECT_GT(solid->GetMesh()->Fine().triangles.size(), 10u);
     world.Clear();
+}
+
+/// Whoever stands anywhere around a model, not too near, misses none of the triangles that look at them.
+TEST(Solids, OnlyTrianglesThatNobodySeesAreLeftOut) {
+    const auto mesh =
+        MeshOf("            - ball radius=0.4\n            - torus at=0,0.3,0 radius=0.3\n            - box at=0.4,0,0.2 turn=20,30,0\n");
+    const MeshData& all = mesh->Fine();
+    std::mt19937 chance(1);
+    std::normal_distribution<float> any;
+    std::size_t kept = 0;
+    constexpr int views = 2000;
+    for (int i = 0; i < views; i++) {
+        const Vec3 way = glm::normalize(Vec3(any(chance), any(chance), any(chance)));
+        const Vec3 eye = mesh->LocalBounds().Centre() + way * (mesh->Radius() / Facing::largest);
+        const std::vector<std::uint32_t> seen = Facing::TrianglesSeen(all, Facing::Of(way));
+        kept += seen.size();
+        for (std::size_t k = 0, next = 0; k < all.triangles.size(); k += 3) {
+            if (next < seen.size() && std::equal(&seen[next], &seen[next] + 3, &all.triangles[k])) {
+                next += 3;
+                continue;
+            }
+            const Vec3 a = all.corners[all.triangles[k]].at, b = all.corners[all.triangles[k + 1]].at,
+                       c = all.corners[all.triangles[k + 2]].at;
+            ASSERT_LE(glm::dot(glm::cross(b - a, c - a), eye - a), 1e-6f) << "from " << way.x << " " << way.y << " " << way.z;
+        }
+    }
+    EXPECT_LT(kept, views * all.triangles.size() * 0.72);
 }

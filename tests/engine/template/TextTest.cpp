@@ -200,11 +200,16 @@ G
     - 1
     + Label
         + Label
+H hue=red
+    + Label text={hue}
+I{n} : H hue={hue}
+    for n hue
+        1 blue
 )",
             &problems);
     EXPECT_THAT(problems, ElementsAre("t:9: indent with blanks, not with tabs", "t:10: a quote does not end",
                                       "t:3: there is no piece Nothing", "t:5: nothing is called title", "t:5: no colour red",
                                       "t:8: this row has not as many values as the table has columns", "t:11: this piece is made of itself",
                                       "t:13: there is no component or part Wheel to change", "t:14: only lists have items",
-                                      "t:16: this can only stand below an object"));
+                                      "t:16: this can only stand below an object", "t:19: hue is said to be itself"));
 }

@@ -93,6 +93,17 @@ TEST_F(Levels, AllMistakesAreToldAtOnce) {
     }
 }
 
+/// One hop clears a block, two clear two; a flight carries its coins along.
+TEST_F(Levels, WhatNobodyReachesIsAMistake) {
+    for (const char* fine :
+         {"coin      a  o\nroad   S==_==E=\n", "coin      A   o\nroad   S==__==E=\n", "coin        oo$o\nroad   S==T~~~~t=E=\n"}) {
+        Write(fine);
+        EXPECT_EQ(said, "") << fine;
+    }
+    Write("coin        o\nroad   S==____==E=\n");
+    EXPECT_THAT(said, AllOf(HasSubstr(":1: error: nobody reaches the coin at block 6"), HasSubstr(":2: error: nobody gets over the gap")));
+}
+
 TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
     using pimlo::MapFaults;
     MapFaults::Begin();

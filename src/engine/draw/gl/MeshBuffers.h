@@ -1,5 +1,7 @@
 #pragma once
+#include <array>
 #include <cstdint>
+#include <span>
 #include <vector>
 #include "engine/draw/DrawList.h"
 #include "engine/draw/MeshData.h"
@@ -11,23 +13,40 @@ class MeshBuffers {
 public:
     void SetInstances(const std::vector<Instance>& instances);
     /// Draws a run; gives the number of triangles.
-    int Draw(const DrawRun& run, bool coarse);
+    int Draw(const DrawRun& run);
+    /// The next of some small runs in one call, as many as it can take. Drops them from the list.
+    int DrawTogether(std::span<const DrawRun>& runs);
     /// Brings a mesh there before it is first seen.
     void Load(const Mesh& mesh, bool coarse) { Find(mesh, coarse); }
     void Clear();
 
 private:
+    struct Side {  // what is seen from there
+        std::uint8_t facing;
+        unsigned buffer;
+        std::vector<std::uint32_t> triangles;
+    };
     struct Entry {
         std::uint32_t serial = 0;  // of the mesh that it was made for
-        unsigned array = 0, corners = 0, triangles = 0;
-        int count = 0;
+        unsigned array = 0, corners = 0;
+        std::vector<Side> sides;
     };
     Entry& Find(const Mesh& mesh, bool coarse);
-    void Upload(const Mesh& mesh, const MeshData& data, Entry& entry);
+    static void Upload(const Mesh& mesh, const MeshData& data, Entry& entry);
     static void Release(Entry& entry);
+    const Side& FindSide(const DrawRun& run);
+    void OpenBundle();
 
     std::vector<Entry> entries;  // two for each mesh number: fine and coarse
+    const std::vector<Instance>* listed = nullptr;
     unsigned instances = 0;
+    /// What is drawn together, copied corner by corner.
+    struct Bundle {
+        unsigned array = 0, corners = 0, triangles = 0, owners = 0;
+        std::vector<MeshCorner> cornerList;
+        std::vector<std::uint32_t> triangleList;
+        std::vector<std::array<Vec4, 5>> ownerList;
+    } bundle;
 };
 
 }  // namespace engine::gl

@@ -35,7 +35,7 @@ Program::Program(std::string_view vertex, std::string_view pixel, std::string_vi
     std::string head = "precision highp float;\nprecision highp sampler2DShadow;\n";
     head.append(defines).append(viewBlock);
     handle = LinkProgram(head + std::string(vertex), head + std::string(pixel));
-    for (auto [block, binding] : {std::pair("View", viewBinding), {"Worlds", worldsBinding}}) {
+    for (auto [block, binding] : {std::pair("View", viewBinding), {"Worlds", worldsBinding}, {"Owners", ownersBinding}}) {
         GLuint index = glGetUniformBlockIndex(handle, block);
         if (index != GL_INVALID_INDEX) glUniformBlockBinding(handle, index, binding);
     }

@@ -9,8 +9,23 @@ layout(std140) uniform View {
 };
 )";
 
-#define INSTANCE                                                                                           \
-    "layout(location=4) in vec4 rowX; layout(location=5) in vec4 rowY; layout(location=6) in vec4 rowZ;\n" \
+// Where a model stands: told once for each copy of a mesh, or looked up where many small ones are drawn together (MOST_TOGETHER).
+#define INSTANCE                                              \
+    "#ifdef TOGETHER\n"                                       \
+    "layout(location=4) in uint owner;\n"                     \
+    "layout(std140) uniform Owners { vec4 owners[1000]; };\n" \
+    "#define rowX owners[int(owner) * 5]\n"                   \
+    "#define rowY owners[int(owner) * 5 + 1]\n"               \
+    "#define rowZ owners[int(owner) * 5 + 2]\n"               \
+    "#define tint owners[int(owner) * 5 + 3]\n"               \
+    "#define world owners[int(owner) * 5 + 4].x\n"            \
+    "#else\n"                                                 \
+    "layout(location=4) in vec4 rowX;\n"                      \
+    "layout(location=5) in vec4 rowY;\n"                      \
+    "layout(location=6) in vec4 rowZ;\n"                      \
+    "layout(location=7) in vec4 tint;\n"                      \
+    "layout(location=8) in float world;\n"                    \
+    "#endif\n"                                                \
     "vec3 InWorld(vec3 p) { vec4 q = vec4(p, 1.0); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }\n"
 
 // Light is worked out at the corners; a pixel only asks whether the sun and the open sky reach it.
@@ -19,8 +34,6 @@ layout(location=0) in vec3 corner;
 layout(location=1) in vec4 normalGloss;
 layout(location=2) in vec4 colourOpen;
 layout(location=3) in uvec2 paintTile;
-layout(location=7) in vec4 tint;
-layout(location=8) in float world;
 layout(std140) uniform Worlds { vec4 paints[1024]; };
 uniform int look;                       // as Shader::Look
 // Centroids, or samples beyond an edge would be as dark as its far side: a dotted line along every kerb.

@@ -5,7 +5,7 @@
 /// What runs on the graphics card.
 namespace engine::gl {
 
-constexpr unsigned viewBinding = 1, worldsBinding = 2;  // 0 is the UI kit's
+constexpr unsigned viewBinding = 1, worldsBinding = 2, ownersBinding = 3;  // 0 is the UI kit's
 constexpr int paintsPerWorld = 16, mostWorlds = 64;
 
 /// What holds for everything that one camera draws; `View` in the shaders.

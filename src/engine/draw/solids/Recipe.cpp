@@ -92,7 +92,7 @@ public:
         if (IsCoarse()) return {1, std::min(around, 10)};
         return {2, std::min(around, int(float(most) * std::max(1.0f, detail))), longest};
     }
-    int BevelSteps(float bevel) const { return IsCoarse() ? 0 : bevel * detail < 0.045f ? 1 : bevel * detail < 0.1f ? 2 : 3; }
+    int BevelSteps(float bevel) const { return IsCoarse() ? bevel > 0.1f : bevel * detail < 0.045f ? 1 : bevel * detail < 0.1f ? 2 : 3; }
     bool IsCoarse() const { return detail < 0.8f; }
 
     void ReportUnknown() const {
@@ -121,10 +121,28 @@ static void Turn(Hull& hull, const Mat4& place) {  // without scale
     hull.distance = [inner = hull.distance, back = glm::inverse(place)](Vec3 p) { return inner(TransformPoint(back, p)); };
 }
 
+static void DropSides(Hull& box, const std::function<bool(Vec3 normal)>& isDropped) {
+    std::vector<std::uint32_t> kept;
+    for (std::size_t i = 0; i < box.triangles.size(); i += 3)
+        if (!isDropped(box.corners[box.triangles[i]].normal)) kept.insert(kept.end(), &box.triangles[i], &box.triangles[i] + 3);
+    box.triangles = std::move(kept);
+}
+
+/// Nobody sees them from afar: the narrow sides of a pane or a shield, and the ends of a bar that lies flat, such as a kerb.
+static void DropSmallSides(Hull& box, Vec3 size) {
+    constexpr float narrow = 0.045f, small = 0.12f;
+    for (int axis = 0; axis < 3; ++axis) {
+        const float one = size[(axis + 1) % 3], other = size[(axis + 2) % 3];
+        if (size[axis] <= narrow && std::min(one, other) >= small) DropSides(box, [=](Vec3 normal) { return normal[axis] == 0; });
+        if (axis != 1 && size[axis] > 0.4f && std::max(one, other) < small) DropSides(box, [=](Vec3 normal) { return normal[axis] != 0; });
+    }
+}
+
 static Hull MakeBox(Line& line) {
     float bevel = line.Number("bevel", 0.03f);
-    Vec3 cuts = line.Vector("cuts", Vec3(0));
-    Hull box = Box(line.Vector("size", Vec3(1)), bevel, line.BevelSteps(bevel), line.IsCoarse() ? Vec3(0) : cuts);
+    Vec3 cuts = line.Vector("cuts", Vec3(0)), size = line.Vector("size", Vec3(1));
+    Hull box = Box(size, bevel, line.BevelSteps(bevel), line.IsCoarse() ? Vec3(0) : cuts);
+    if (line.IsCoarse()) DropSmallSides(box, size);
     if (line.Has("taper")) Taper(box, line.Number("taper", 1));
     return box;
 }
@@ -330,7 +348,7 @@ void Reader::AddEyes(Line& line, const Mat4& place) {
         Mat4 eye = place * MakeMatrix({side, 0, 0}, noRotation, one3),
              spot = eye * MakeMatrix(Vec3(-0.18f, 0.38f, -0.36f) * radius, noRotation, one3);
         part.pieces.push_back({Ball(Vec3(0.62f, 1, 0.45f) * radius, 1, line.Round(radius * 2).around), eye, ink, 0.2f, false});
-        part.pieces.push_back({Ball(Vec3(0.26f * radius), 1, line.Round(0).around), spot, glint, 1, false});
+        if (!line.IsCoarse()) part.pieces.push_back({Ball(Vec3(0.26f * radius), 1, line.Round(0).around), spot, glint, 1, false});
     }
     line.ReportUnknown();
 }

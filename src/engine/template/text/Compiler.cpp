@@ -158,9 +158,11 @@ void Compiler::Scope::Set(Given value) {
 const std::string* Compiler::Look(std::string_view name, Scope& scope) {
     Given* given = scope.Find(name);
     if (!given) return nullptr;
+    if (given->isBeingFilled) Fail(given->place, std::string(name) + " is said to be itself");
     if (!given->isFilled) {
-        given->isFilled = true;
+        given->isFilled = given->isBeingFilled = true;
         given->text = Text(given->text, given->place, scope);
+        given->isBeingFilled = false;
     }
     return &given->text;
 }

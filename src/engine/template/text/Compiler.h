@@ -43,7 +43,7 @@ private:
         Place place;
         std::string name, text;
         bool isParameter = false;
-        bool isFilled = false;
+        bool isFilled = false, isBeingFilled = false;
     };
     using Values = std::vector<Given>;
     struct Piece {

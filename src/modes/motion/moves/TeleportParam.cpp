@@ -18,7 +18,6 @@
 #include "modes/motion/moves/AlignParam.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "modes/motion/moves/TurnParam.h"
-#include "net/records/runs/DScore.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {
@@ -58,8 +57,7 @@ static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossCon
     co_await CTSWaitForSeconds(seconds);
     GameModeBase& game = *car->ctlGame;
     game.ShakeCamera(0.25f, true);
-    const auto points = Game::scores.find(TYPE_SCORE::bossAttack);
-    if (game.mgrScore && points != Game::scores.end()) game.mgrScore->IncrScore(points->second->score * damage, true);
+    if (game.mgrScore) game.mgrScore->CountBossHits(damage);
     if (target) target->OnCrash(*car, damage);
     game.mgrTrack->ResetSignActionState();
     game.StartRoutine(BaseScene::DoAfterDelay(0.2f, [&game] { game.mgrTrack->ReplaceObs2Item(TYPE_ITEM::coin); }));

@@ -1,0 +1,40 @@
+#pragma once
+#include <sndfile.h>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+#include "engine/audio/Speakers.h"
+
+namespace engine {
+
+class SoundStream;
+
+/// Writes down what one would hear, step by step: a scripted run has a clock of its own, which no device follows.
+class SoundRecorder {
+public:
+    explicit SoundRecorder(const std::string& file);  // .wav, not limited: what is too loud can be seen
+    ~SoundRecorder();
+
+    Speakers::Voice Play(const SoundClip& clip, bool loop, float volume);
+    void SetVolume(Speakers::Voice voice, float to) { voices[voice - 1].volume = to; }
+    void SetLoop(Speakers::Voice voice, bool on) { voices[voice - 1].loop = on; }
+    void SetPaused(Speakers::Voice voice, bool on) { voices[voice - 1].isPaused = on; }
+    void Stop(Speakers::Voice voice) { voices[voice - 1].stream.reset(); }
+    void Advance(float seconds);
+
+private:
+    static constexpr int RATE = 48000;  // of all our sounds
+    struct Sounding {
+        std::unique_ptr<SoundStream> stream;
+        float volume = 1;
+        bool loop = false, isPaused = false;
+    };
+    std::vector<Sounding> voices;
+    std::vector<std::int16_t> read;
+    std::vector<float> mix;
+    double owed = 0;  // samples that did not fill a step
+    SNDFILE* file;
+};
+
+}  // namespace engine

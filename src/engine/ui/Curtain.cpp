@@ -1,0 +1,32 @@
+#include "engine/ui/Curtain.h"
+#include <algorithm>
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/UiPanel.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+DESCRIBE(Curtain) {}
+
+void Curtain::LateUpdate() {
+    if (IsDown()) Renderer::HideWorld();
+}
+
+bool Curtain::IsDown() const {
+    for (SceneObject* object = &Owner(); object; object = object->Parent()) {
+        const auto* widget = object->Get<Widget>();
+        const auto* panel = object->Get<UiPanel>();
+        if ((widget && widget->Alpha() < 1) || (panel && panel->Alpha() < 1)) return false;
+    }
+    const Camera* camera = Camera::ForUi(Owner().Layer());
+    if (!camera) return false;
+    constexpr float edge = 0.0005f;  // less than a pixel
+    const auto corners = Owner().Get<Widget>()->Corners();
+    const Vec3 low = camera->WorldToViewport(corners[0]), high = camera->WorldToViewport(corners[2]);
+    return std::max(low.x, low.y) < edge && std::min(high.x, high.y) > 1 - edge;
+}
+
+}  // namespace engine

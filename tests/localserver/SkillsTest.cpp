@@ -1,0 +1,38 @@
+#include <set>
+#include "Places.h"
+#include "engine/text/Json.h"
+#include "hazards/abilities/AbilityBase.h"
+#include "localserver/Skills.h"
+#include "modes/car/CarActor.h"
+#include "modes/car/TestCar.h"
+
+namespace pimlo::server {
+
+struct SkillsTest : TestCar {
+    SkillsTest() {
+        Road({0, 0, 0}, 0, 9);
+        Start();
+    }
+    /// Each has an ability of its own, and the game knows how to do it.
+    void KeepTheirPromises(TYPE_REWARD kind, const char* chosen, const Tables::Units& units, std::size_t count) {
+        std::set<std::string> promises;
+        for (const auto& [id, unit] : units.units) {
+            SCOPED_TRACE(std::string(chosen) + " " + std::to_string(id) + ": " + unit.ability);
+            Player player = Player::New("Pola");
+            player.Set(chosen, id);
+            engine::JsonValue record = engine::JsonValue::Object{};
+            AddSkills(record, player, kind, units);
+            EXPECT_TRUE(AbilityBase::Create(record["ab1"], *car->ctlParam));
+            EXPECT_TRUE(promises.insert(unit.ability).second);
+        }
+        EXPECT_EQ(promises.size(), count);
+    }
+};
+
+TEST_F(SkillsTest, EverybodyKeepsAPromiseOfHisOwn) {
+    const Tables tables(BuildFolder() + "/content");
+    KeepTheirPromises(TYPE_REWARD::car, "car", tables.cars, 20);
+    KeepTheirPromises(TYPE_REWARD::pet, "pet", tables.pets, 12);
+}
+
+}  // namespace pimlo::server

@@ -1,0 +1,82 @@
+#include "../ui/ServedDesk.h"
+#include "net/account/PlainServices.h"
+#include "net/records/people/DFriend.h"
+#include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DRaceLobby.h"
+#include "results/SampleRun.h"
+#include "results/adventure/PanelGameClearAdv.h"
+#include "results/races/PanelGameResultRace.h"
+
+namespace pimlo {
+
+struct WaysOn : ServedDesk {};
+
+/// A cleared stage leads on, and back, and once more: but not each of them every time.
+TEST_F(WaysOn, AreOfferedWhereThereAreAny) {
+    struct {
+        const char* when;
+        int stage;
+        bool opensStage, opensChapter, endsGame;
+        const char* ways;
+    } const cases[]{
+        {"the very first stage", 1, true, false, false, "Next "},
+        {"a stage", 5, true, false, false, "Home Again Next Share Friendless "},
+        {"the end of a chapter", 10, true, true, false, "Home Next Share Friendless "},
+        {"the end of the game", 30, false, false, true, "Next "},
+        {"the end of the game, once more", 30, false, false, false, "Home Again Share Friendless "},
+    };
+    for (const auto& [when, stage, opensStage, opensChapter, endsGame, ways] : cases) {
+        const engine::JsonValue reply = SampleRun::Adventure();
+        G::LOBBY_ADV->InitStage(stage);
+        G::LOBBY_ADV->chapterLimit = 3;
+        G::isNewAdvStageOpen = opensStage;
+        G::isNewAdvChapterOpen = opensChapter;
+        G::isFinalStageCleardFirst = endsGame;
+        auto* panel = PopupControl::OpenPopup<PanelGameClearAdv>(TYPE_POPUP::gameClearStage);
+        panel->Init(reply);
+        Frames(60);
+        std::string offered;
+        for (const char* way : {"Home", "Again", "Next", "Share", "Friendless"})
+            if (Part(panel->Owner(), way)->IsSelfActive()) offered += std::string(way) + " ";
+        EXPECT_EQ(offered, ways) << when;
+        EXPECT_FALSE(G::isFinalStageCleardFirst);
+        engine::world.Destroy(panel->Owner());
+        PopupControl::Clear();
+        Frames(2);
+    }
+    G::isNewAdvStageOpen = G::isNewAdvChapterOpen = false;
+}
+
+/// Who has beaten a friend may tell them so.
+TEST_F(WaysOn, LeadToAFriendWhoWasBeaten) {
+    SocialService::friendSlot = std::make_unique<FakeFriendService>();
+    SocialService::friendSlot->LogIn([](bool) {});
+    G::FRIENDS->AddByServer(engine::JsonValue::Object{{"uid", "503"}, {"pt", "4"}, {"pid", "lili"}, {"nick", "Lili"}});
+    struct {
+        const char* rival;
+        int place;
+        TYPE_POPUP last;
+    } const cases[]{
+        {"503", 1, TYPE_POPUP::SendRace2Msg},
+        {"503", 2, TYPE_POPUP::gameFailRace2},
+        {"a stranger", 1, TYPE_POPUP::gameClearRace2},
+    };
+    for (const auto& [rival, place, last] : cases) {
+        const engine::JsonValue reply = SampleRun::Race(TYPE_PVP::revenge, place);
+        G::LOBBY_RAC->stage->ghostUsers[0]->uid = rival;
+        auto* panel = PopupControl::OpenPopup<PanelGameResultRace2>(place == 1 ? TYPE_POPUP::gameClearRace2 : TYPE_POPUP::gameFailRace2);
+        panel->Init(reply, true);
+        for (int i = 0; i < 600 && !panel->IsActEnd(); i++) {
+            if (panel->IsTweenCompleted()) panel->Close();
+            Frames(1);
+        }
+        Frames(60);
+        EXPECT_EQ(PopupControl::GetTopPopup()->popupType, last) << rival << " " << place;
+        PopupControl::Clear();
+        engine::world.Destroy(panel->Owner());
+        Frames(2);
+    }
+    SocialService::friendSlot.reset();
+}
+
+}  // namespace pimlo

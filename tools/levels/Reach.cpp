@@ -1,0 +1,139 @@
+#include "levels/Reach.h"
+#include <algorithm>
+#include <cmath>
+#include "engine/text/Numbers.h"
+#include "levels/Plan.h"
+#include "shared/Problems.h"
+
+namespace levels {
+
+namespace {
+
+constexpr double near = 0.45, below = 0.25, above = 0.8;  // blocks from a car's foot to what it still takes along
+constexpr double moment = 0.02;                           // seconds
+constexpr double never = 9;
+
+}  // namespace
+
+Reach::Reach(const Plan& plan, const Road& road, const Furniture& furniture, Problems& problems) : plan(plan), furniture(furniture) {
+    FindCarried(road);
+    for (std::size_t number = 0; number < road.ways.size(); number++) {
+        way.clear();
+        std::ranges::copy_if(road.ways[number], std::back_inserter(way), [](const Cell* cell) { return !cell->isSpare; });
+        Follow(number);
+        for (const Thing& thing : things) {
+            if (!thing.isReached)
+                problems.Add(plan.file, thing.pickup->line, "nobody reaches the {} at block {:.1f}", thing.pickup->thing,
+                             thing.pickup->along + 1);
+        }
+        // Behind the last piece of road there is nothing to get to: a boss stands there.
+        while (!way.empty() && way.back()->IsHole()) way.pop_back();
+        for (std::size_t cell = 0; cell < way.size(); cell++) {
+            if (!isCrossed[cell] && (cell == 0 || isCrossed[cell - 1]))
+                problems.Add(plan.file, plan.strips[number].columns[cell].Line(Row::road), "nobody gets over the gap at block {}",
+                             cell + 1);
+        }
+    }
+}
+
+/// Lifts, and roads that a switch makes.
+void Reach::FindCarried(const Road& road) {
+    for (const Wish& put : plan.puts) {
+        const auto from = put.words.size() > 6 ? road.marks.find(put.words[3][0]) : road.marks.end();
+        if (from == road.marks.end() || (put.words[1] != "d" && put.words[1] != "q")) continue;
+        const Cell& cell = *from->second;
+        const auto number = [&](int word) { return engine::ParseDouble(put.words[std::size_t(word)]).value_or(0); };
+        const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
+        carried.push_back(cell.at + aside * int(std::lrint(number(4))) + on * int(std::lrint(number(6))));
+    }
+}
+
+/// Anywhere in the gap: ferries go on to its other side.
+bool Reach::IsCarried(std::size_t cell) const {
+    const auto holds = [&](std::size_t i) { return std::ranges::find(carried, way[i]->at) != carried.end(); };
+    std::size_t first = cell, last = cell;
+    while (first > 0 && way[first - 1]->IsHole()) first--;
+    while (last + 1 < way.size() && way[last + 1]->IsHole()) last++;
+    for (std::size_t i = first; i <= last; i++) {
+        if (holds(i)) return true;
+    }
+    return false;
+}
+
+void Reach::Follow(std::size_t number) {
+    things.clear();
+    for (const Pickup& pickup : furniture.pickups) {
+        if (pickup.way == number) things.push_back({&pickup});
+    }
+    isCrossed.assign(way.size(), false);
+    for (std::size_t i = 0; i < way.size(); i++) {
+        isCrossed[i] = !way[i]->IsHole() || IsCarried(i);
+        if (way[i]->IsHole() && isCrossed[i]) {
+            for (Thing& thing : things) thing.isReached |= std::abs(thing.pickup->along - double(i)) <= 0.5;
+        }
+    }
+    for (std::size_t i = 0; i < way.size(); i++) {
+        if (way[i]->letter == 'T') Fly(i);
+    }
+    for (double from = -0.5; from < double(way.size()) - 0.5; from += 0.1) {
+        const auto floor = FloorAt(from);
+        if (!floor) continue;
+        Touch(from, *floor, true);
+        for (const double speed : {1.8, jumpOn, 2.3}) {
+            for (const double second : {never, 0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7}) Hop(from, speed, second);
+        }
+    }
+}
+
+/// None over a gap.
+std::optional<double> Reach::FloorAt(double along) const {
+    const std::size_t index = std::size_t(std::max(0L, std::lrint(along)));
+    if (index >= way.size()) return {};
+    const Cell& cell = *way[index];
+    const double behind = along - double(index);
+    if ((cell.IsHole() && !IsCarried(index)) || (cell.IsHalf() && behind > 0.1)) return {};
+    return cell.y + cell.rise * (behind + 0.5);
+}
+
+/// What it touches counts if it lands on the road. Before a bend it has to be down.
+void Reach::Hop(double from, double speed, double second) {
+    const double foot = *FloorAt(from);
+    touched.clear();
+    for (double time = moment; time < 2; time += moment) {
+        const double along = from + speed * time, height = foot + JumpHeight(time, second);
+        const std::size_t index = std::size_t(std::max(0L, std::lrint(along)));
+        if (index >= way.size() || height < foot - 4) return;
+        const auto floor = FloorAt(along);
+        if (floor && height <= *floor) {
+            if (height < *floor - 0.3) return;  // against its side
+            for (const std::size_t thing : touched) things[thing].isReached = true;
+            for (std::size_t i = std::size_t(std::max(0L, std::lrint(from))); i <= index; i++) isCrossed[i] = true;
+            return;
+        }
+        Touch(along, height, false);
+        if (way[index]->into != way[index]->out && along > double(index)) return;
+    }
+}
+
+void Reach::Fly(std::size_t from) {
+    for (double along = double(from); along < double(way.size()); along += 0.05) {
+        const std::optional<double> height = FlightHeight(way, along);
+        if (!height) return;
+        isCrossed[std::size_t(along)] = true;
+        Touch(along, *height, true);
+    }
+}
+
+void Reach::Touch(double along, double height, bool isSure) {
+    for (std::size_t i = 0; i < things.size(); i++) {
+        const Pickup& pickup = *things[i].pickup;
+        if (things[i].isReached || std::abs(pickup.along - along) > near) continue;
+        if (pickup.y < height - below || pickup.y > height + above) continue;
+        if (isSure)
+            things[i].isReached = true;
+        else
+            touched.push_back(i);
+    }
+}
+
+}  // namespace levels
