@@ -42,7 +42,7 @@ void Land::AddLand() {
     LevelTracks();
     ClearForPuts();
     for (const Wish& wish : plan.places) Place(wish);
-    AddCrowd();
+    AddHomeScenes();
     AddScenes();
     Grow();
     AddWavers();
@@ -291,27 +291,14 @@ void Land::AddScenes() {
     }
 }
 
-/// The goal is what one looks at for longest: it is cheered from both sides, and round it there are as many scenes as there is room for.
-void Land::AddCrowd() {
+/// The goal is what one looks at for longest: as many as there is room for.
+void Land::AddHomeScenes() {
     const auto goal = std::ranges::find(road.ways[0], 'E', &Cell::letter);
     if (goal == road.ways[0].end()) return;
-    const Cell& end = **goal;
-    const Spot on = steps[end.out];
-    for (int side : {1, -1}) {
-        const Spot aside = steps[Turned(end.out, side)];
-        for (int far : {-2, -1, 1, 2, 3}) {
-            for (int away : {1, 2}) {
-                const Spot spot = end.at + on * far + aside * away;
-                if (!free.contains(spot) || !IsOpenTo(spot, "fan")) continue;
-                free.erase(spot);
-                decorations.push_back({"fan", double(spot.x), double(ground[spot].top), double(spot.z), Turned(end.out, -side) * 90.});
-                break;
-            }
-        }
-    }
+    const Spot on = steps[(*goal)->out], aside = steps[Turned((*goal)->out, 1)];
     int which = plan.id;
     for (int far = 7; far > -4; far--) {
-        for (int wide : {-3, 3, -2, 2, 0}) which += AddScene(end.at + on * far + steps[Turned(end.out, 1)] * wide, which);
+        for (int wide : {-3, 3, -2, 2, 0}) which += AddScene((*goal)->at + on * far + aside * wide, which);
     }
 }
 
