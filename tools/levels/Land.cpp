@@ -42,6 +42,7 @@ void Land::AddLand() {
     LevelTracks();
     ClearForPuts();
     for (const Wish& wish : plan.places) Place(wish);
+    AddHomeScenes();
     AddScenes();
     Grow();
     AddWavers();
@@ -283,6 +284,17 @@ void Land::AddScenes() {
                 if (since > apart && AddScene(cell->at + steps[Turned(cell->out, side)] * away, which)) which++, since = 0;
             }
         }
+    }
+}
+
+/// The goal is what one looks at for longest: as many as there is room for.
+void Land::AddHomeScenes() {
+    const auto goal = std::ranges::find(road.ways[0], 'E', &Cell::letter);
+    if (goal == road.ways[0].end()) return;
+    const Spot on = steps[(*goal)->out], aside = steps[Turned((*goal)->out, 1)];
+    int which = plan.id;
+    for (int far = 7; far > -4; far--) {
+        for (int wide : {-3, 3, -2, 2, 0}) which += AddScene((*goal)->at + on * far + aside * wide, which);
     }
 }
 
