@@ -145,6 +145,19 @@ TEST_F(WayIn, IsOneTap) {
     EXPECT_EQ(G::ME->uid, uid);
 }
 
+TEST_F(WayIn, BeginsWithALanguageOnceAndForAll) {
+    EncryptedPlayerPrefs::SetString("Setting.language", "");
+    Serve("");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::LanguageSelection));
+    engine::Input::Add(engine::Key::Back);
+    for (int frame = 0; frame < 60; frame++) world.Frame(1 / 60.f);
+    ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::LanguageSelection) << "there is no way round it";
+    Tap("01");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    EXPECT_EQ(UserStorage::Setting::GetCurLanguage(), "ko");
+}
+
 /// Accounts that cannot play now: what the player reads, what can be pressed, and where that leads.
 struct State {
     const char* who;
