@@ -189,6 +189,18 @@ INSTANTIATE_TEST_SUITE_P(
                     State{"sleeping", TYPE_POPUP::loginSleep, "Close", false}, State{"banned", TYPE_POPUP::loginBan, "Close", false},
                     State{"suspended", TYPE_POPUP::loginSanctionP, "", true}, State{"barred", TYPE_POPUP::loginSanctionE, "Close", false}));
 
+TEST_F(WayIn, WakesAnAccountThatFriendsAreJoining) {
+    Serve("leaving");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Friend");
+    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
+    Tap("Start");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::loginUnregist));
+    Tap("Cancel");
+    EXPECT_TRUE(AwaitScene("Lobby"));
+}
+
 TEST_F(WayIn, IsClosedDuringMaintenanceAndBeforeAnUpdate) {
     for (const auto& [service, kind] : {std::pair{"maintenance", TYPE_ERROR_MSG::maintenance}, {"outdated", TYPE_ERROR_MSG::store}}) {
         Serve("", service);
