@@ -161,6 +161,19 @@ TEST_F(WayIn, TellsWhoWasAwayForTooLongWhyTheTitleIsHere) {
     }));
 }
 
+TEST_F(WayIn, BeginsWithALanguageOnceAndForAll) {
+    EncryptedPlayerPrefs::SetString("Setting.language", "");
+    Serve("");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::LanguageSelection));
+    engine::Input::Add(engine::Key::Back);
+    for (int frame = 0; frame < 60; frame++) world.Frame(1 / 60.f);
+    ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::LanguageSelection) << "there is no way round it";
+    Tap("01");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    EXPECT_EQ(UserStorage::Setting::GetCurLanguage(), "ko");
+}
+
 /// Accounts that cannot play now: what the player reads, what can be pressed, and where that leads.
 struct State {
     const char* who;
@@ -191,6 +204,18 @@ INSTANTIATE_TEST_SUITE_P(
                     State{"leaving", TYPE_POPUP::loginUnregist, "Close", false}, State{"sleeping", TYPE_POPUP::loginSleep, "Cancel", true},
                     State{"sleeping", TYPE_POPUP::loginSleep, "Close", false}, State{"banned", TYPE_POPUP::loginBan, "Close", false},
                     State{"suspended", TYPE_POPUP::loginSanctionP, "", true}, State{"barred", TYPE_POPUP::loginSanctionE, "Close", false}));
+
+TEST_F(WayIn, WakesAnAccountThatFriendsAreJoining) {
+    Serve("leaving");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Friend");
+    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
+    Tap("Start");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::loginUnregist));
+    Tap("Cancel");
+    EXPECT_TRUE(AwaitScene("Lobby"));
+}
 
 TEST_F(WayIn, IsClosedDuringMaintenanceAndBeforeAnUpdate) {
     for (const auto& [service, kind] : {std::pair{"maintenance", TYPE_ERROR_MSG::maintenance}, {"outdated", TYPE_ERROR_MSG::store}}) {
