@@ -21,8 +21,7 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    // One for each flock of birds; later on a pool of sounds grows, and roads fall.
-    EXPECT_LE(allocations, GetParam() == 1 ? 2u : GetParam() < 10 ? 0u : 200u);
+    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // later on a pool of sounds grows, and roads fall
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
