@@ -35,6 +35,7 @@
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
+#include "ui/common/CommonNotificationGame.h"
 
 namespace pimlo {
 
@@ -143,6 +144,21 @@ TEST_F(WayIn, IsOneTap) {
     Begin();
     EXPECT_TRUE(AwaitScene("Lobby")) << "whoever comes back is in the lobby";
     EXPECT_EQ(G::ME->uid, uid);
+}
+
+TEST_F(WayIn, TellsWhoWasAwayForTooLongWhyTheTitleIsHere) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    world.SetPaused(true);
+    world.realTime += 601;
+    world.SetPaused(false);
+    ASSERT_TRUE(AwaitScene("Title"));
+    EXPECT_TRUE(Await([] {
+        auto* notice = world.FindComponent<CommonNotificationGame>();
+        SceneObject* words = notice ? Part(notice->Owner(), "Words") : nullptr;
+        return words && words->Get<engine::Label>()->Text() == engine::TextTable::Get("@AD_0316");
+    }));
 }
 
 TEST_F(WayIn, BeginsWithALanguageOnceAndForAll) {

@@ -42,6 +42,7 @@ void Land::AddLand() {
     LevelTracks();
     ClearForPuts();
     for (const Wish& wish : plan.places) Place(wish);
+    AddHomeScenes();
     AddScenes();
     Grow();
     AddWavers();
@@ -78,16 +79,12 @@ void Land::KeepInSight(Spot at, double low) {
 
 /// What the plan puts beside the road has its place to itself.
 void Land::ClearForPuts() {
-    for (const Wish& wish : plan.puts) {
-        const auto from = wish.words.size() > 6 ? road.marks.find(wish.words[3][0]) : road.marks.end();
-        if (from == road.marks.end()) continue;  // whoever writes the record tells
-        const Cell& cell = *from->second;
-        const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
-        const double right = engine::ParseDouble(wish.words[4]).value_or(0), along = engine::ParseDouble(wish.words[6]).value_or(0);
-        const Spot spot = Nearest(cell.at.x + aside.x * right + on.x * along, cell.at.z + aside.z * right + on.z * along);
-        const int wide = wish.words[1] == "i" ? 2 : 0;  // a boss turns round
-        EachAround(spot, wide, [&](Spot near) {
-            if (free.erase(near)) ground[near].top = Floor(cell.y);
+    for (const Wish& put : plan.puts) {
+        const std::optional<Spot> spot = road.SpotOf(put);
+        if (!spot) continue;                                                                           // whoever writes the record tells
+        const int top = Floor(road.marks.at(put.words[3][0])->y), wide = put.words[1] == "i" ? 2 : 0;  // a boss turns round
+        EachAround(*spot, wide, [&](Spot near) {
+            if (free.erase(near)) ground[near].top = top;
         });
     }
 }
@@ -277,7 +274,7 @@ void Land::AddCompany(const std::string& thing, Spot middle) {
 
 /// Now and then something happens beside the road: people remember that, and no lawn.
 void Land::AddScenes() {
-    constexpr int apart = 12;  // blocks of road
+    constexpr int apart = 8;  // blocks of road
     if (legend.scenes.empty()) return;
     int which = plan.id, since = apart;
     for (const Cell* cell : road.ways[0]) {
@@ -287,6 +284,17 @@ void Land::AddScenes() {
                 if (since > apart && AddScene(cell->at + steps[Turned(cell->out, side)] * away, which)) which++, since = 0;
             }
         }
+    }
+}
+
+/// The goal is what one looks at for longest: as many as there is room for.
+void Land::AddHomeScenes() {
+    const auto goal = std::ranges::find(road.ways[0], 'E', &Cell::letter);
+    if (goal == road.ways[0].end()) return;
+    const Spot on = steps[(*goal)->out], aside = steps[Turned((*goal)->out, 1)];
+    int which = plan.id;
+    for (int far = 7; far > -4; far--) {
+        for (int wide : {-3, 3, -2, 2, 0}) which += AddScene((*goal)->at + on * far + aside * wide, which);
     }
 }
 

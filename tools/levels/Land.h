@@ -49,6 +49,7 @@ private:
     void Place(const Wish& wish);
     bool Clear(const Wish& wish, Spot middle, int wide, int y);
     void AddCompany(const std::string& thing, Spot middle);
+    void AddHomeScenes();
     void AddScenes();
     bool AddScene(Spot middle, int which);
     void Grow();

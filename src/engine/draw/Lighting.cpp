@@ -43,11 +43,14 @@ static void AddLamps(const Camera& camera, gl::ViewBlock& view) {
     view.picture.w = float(lamps.size());
 }
 
+/// On panels it is always day.
 gl::ViewBlock Lighting(const Camera& camera) {
-    const Palettes::World& world = Palettes::Worlds()[std::size_t(std::max(0, Palettes::FindWorld(RenderSettings::world)))];
-    const Light* light = Light::Sun();
+    const bool isPanel = camera.IsForUi();
+    const std::string_view where = isPanel ? std::string_view() : RenderSettings::world;
+    const Palettes::World& world = Palettes::Worlds()[std::size_t(std::max(0, Palettes::FindWorld(where)))];
+    const Light* light = isPanel ? nullptr : Light::Sun();
     Vec3 ownSun = world.Sky(3), sun = light ? Rgb(light->colour) * light->intensity : Vec3(1);
-    Vec3 ambient = Rgb(RenderSettings::ambient) * 2.0f;
+    Vec3 ambient = isPanel ? Vec3(1) : Rgb(RenderSettings::ambient) * 2.0f;
     // The less light there is, the bluer it gets, and the sky with it: night, not soot.
     float day = Clamp01(glm::dot(ambient + sun, Vec3(1 / 6.0f)));
     Vec3 dusk = glm::mix(Vec3(0.75f, 1, 2), Vec3(1), day), skyDusk = glm::mix(Vec3(0.02f, 0.03f, 0.12f), Vec3(1), day * day);
@@ -64,12 +67,12 @@ gl::ViewBlock Lighting(const Camera& camera) {
     view.airBelow = Vec4(world.Sky(0) * skyTint, 1);
     view.airMiddle = Vec4(world.Sky(1) * skyTint, 1);
     view.airAbove = Vec4(world.Sky(2) * skyTint, 1);
-    if (!camera.IsForUi()) {
+    if (!isPanel) {
         float toRoad = glm::length(FocusOf(camera) - Vec3(view.eye));
         view.air = {RenderSettings::ground - 0.8f, 0.055f, toRoad + 4, 0.022f};
     }
     view.picture = {camera.PictureSize(), 0, 0};
-    if (!camera.IsForUi()) AddLamps(camera, view);
+    if (!isPanel) AddLamps(camera, view);
     return view;
 }
 

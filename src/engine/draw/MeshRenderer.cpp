@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, world, visibilityChanged); }
+DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, staysFine, world, visibilityChanged); }
 DESCRIBE(SwarmRenderer) {}
 
 void MeshRenderer::SetMesh(std::shared_ptr<const Mesh> to) {

@@ -12,6 +12,8 @@ using engine::Vec3;
 
 DESCRIBE(FlyingCoins) { FIELDS(coins); }
 
+static constexpr float SMALL = 0.55f;  // at the car
+
 void FlyingCoins::Awake() {
     cam3D = engine::Camera::Main();
     cam2D = engine::Camera::ForUi(Owner().Layer());
@@ -25,6 +27,7 @@ void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
     if (coins.empty() || !cam3D || !cam2D) return;
     engine::SceneObject& coin = *coins[next];
     coin.SetPosition(cam2D->ViewportToWorld(cam3D->WorldToViewport(e.pos + Vec3(0, height, 0))));
+    coin.SetLocalScale(Vec3(SMALL));
     coin.SetActive(true);
     from[next] = coin.LocalPosition();
     from[next].z = 0;
@@ -34,14 +37,14 @@ void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
 
 /// In a bow that swings outwards, ever faster and larger, to the counter.
 void FlyingCoins::Update() {
-    constexpr float duration = 0.5f, small = 0.55f;
+    constexpr float duration = 0.5f;
     const Vec3 swing(130, 190, 0);
     for (std::size_t i = 0; i < coins.size(); ++i) {
         if (!coins[i]->IsActive()) continue;
         elapsed[i] += engine::world.deltaTime;
         const float way = engine::Eased(engine::Ease::quadIn, elapsed[i], duration);
         coins[i]->SetLocalPosition(from[i] * (1 - way) + swing * way * (1 - way) * 2.f);
-        coins[i]->SetLocalScale(Vec3(engine::Lerp(small, 1, way)));
+        coins[i]->SetLocalScale(Vec3(engine::Lerp(SMALL, 1, way)));
         if (elapsed[i] >= duration) coins[i]->SetActive(false);
     }
 }

@@ -6,7 +6,8 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// A car that has fallen off the road is gone at once. What one sees go down is its double, head over wheels, and the hat after it.
+/// A car that has fallen off the road is gone at once. What one sees go down is its double, head over wheels, and the hat after it,
+/// until a cloud swallows them.
 class CarTumble : public engine::Component {
     struct Description;
 
@@ -16,9 +17,10 @@ protected:
 
 private:
     void OnFall(EGameEvent& e);
+    void Vanish();
     void Place(engine::SceneObject& thing, float depth, engine::Vec3 angles, float size) const;
 
-    engine::Ref<engine::SceneObject> car, hat;
+    engine::Ref<engine::SceneObject> car, hat, cloud, puff;
     engine::Vec3 from{0}, way{0};  // where the road was left, and how the car flew on
     float elapsed = -1;            // seconds of the fall; below 0: none
 };
