@@ -176,7 +176,7 @@ void GameServer::AddContent() {
         };
     };
     http->Get(R"(/cdn/faces/(\d{1,4})\.png)", face(96, 96));
-    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(840, 360));
+    http->Get(R"(/cdn/posters/(\d{1,4})\.png)", face(1024, 444));
     http->Get(R"(/cdn/ldb/\d+\.png)", shipped("kiva7", [](std::string bytes) { return bytes; }));
     http->Get(R"(/cdn/loc/\d+\.zip)", shipped("l10n", [](std::string bytes) { return engine::WriteZip({{"l10n", std::move(bytes)}}); }));
 }

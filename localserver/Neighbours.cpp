@@ -71,8 +71,8 @@ std::string DrawFace(int number, int width, int height) {
     engine::Picture face(width, height);
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {
-            // From the middle of the head, in 96ths of the picture.
-            const float side = std::abs((x + 0.5f - width * 0.5f) * 96 / height), up = (y + 0.5f) * 96 / height - 42;
+            // From the middle of the head, in 96ths of the picture's height.
+            const float side = std::abs((x + 0.5f - width / 2.f) * 96 / height), up = (y + 0.5f) * 96 / height - 42;
             auto isIn = [&](float atSide, float atUp, float wide, float high) {
                 return std::hypot((side - atSide) / wide, (up - atUp) / high) < 1;
             };

@@ -35,7 +35,7 @@ std::span<const Neighbour> Neighbours();
 std::string UidOf(const Neighbour& neighbour);
 const Neighbour* FindNeighbour(const std::string& uid);
 
-/// A square picture, as PNG.
+/// In the middle of a picture of its colour, as PNG.
 std::string DrawFace(int number, int width, int height);
 
 }  // namespace pimlo::server

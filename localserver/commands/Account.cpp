@@ -1,5 +1,6 @@
 // What players change of themselves.
 #include <algorithm>
+#include "engine/text/Split.h"
 #include "localserver/Commands.h"
 #include "localserver/Town.h"
 
@@ -20,7 +21,9 @@ void Unregister(Call& call) {
 void Restore(Call& call) {
     const std::string uid = call.request.Text("aid");
     const PlatformUser user{call.request.About(Request::Platform), call.request.About(Request::PlatformId)};
-    if (uid.empty() || call.store.LinkedPlayer(user) != uid) return call.Refuse(signInAgain);
+    const std::string checked = user.id.empty() ? "" : call.store.Note(user.id, "accounts");
+    const bool isOwn = call.store.LinkedPlayer(user) == uid || std::ranges::count(engine::Split(checked, ","), uid) > 0;
+    if (uid.empty() || !isOwn) return call.Refuse(signInAgain);
     Player player(call.store.Player(uid).value_or(JsonValue{}));
     const char state = player.State(call.now).code;
     if (state != 'U' && state != 'S') return call.Refuse(signInAgain);

@@ -85,7 +85,13 @@ JsonValue AccountInfo(Call& call, const std::string& uid, const std::vector<Plat
 void Check(Call& call) {
     const std::vector<PlatformUser> users = PlatformUsers(call.request);
     JsonValue accounts{JsonValue::List{}};
-    for (const std::string& uid : FindPlayers(call, users)) accounts.Add(AccountInfo(call, uid, users));
+    std::string own;
+    for (const std::string& uid : FindPlayers(call, users)) {
+        accounts.Add(AccountInfo(call, uid, users));
+        own += uid + ",";
+    }
+    // Later commands name one user only, who may have joined just now.
+    if (const std::string asker = call.request.About(Request::PlatformId); !asker.empty()) call.store.KeepNote(asker, "accounts", own);
     call.Answer("accounts", std::move(accounts));
 }
 

@@ -80,6 +80,7 @@ void AutoPlayer::Watch() {
 
 bool AutoPlayer::WantsTap(const CarActor& car) {
     const MoveParam& move = *car.ctlParam->move;
+    if (at != Vec3(0) && glm::distance(at, car.Position()) > 2) takesShortCuts = false;  // it has fallen: the long way, then
     at = car.Position();
     way = move.dir;
     speed = std::max(move.speed, 0.1f);
@@ -167,7 +168,8 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
     std::optional<Ahead> nearest;
     for (const Obstacle* obstacle : obstacles) {
-        if (!obstacle->IsColliderEnabled() || obstacle->movingType == TYPE_OBSTACLE_MOVING::path) continue;
+        const bool stands = obstacle->IsColliderEnabled() && obstacle->movingType != TYPE_OBSTACLE_MOVING::path;
+        if (!stands && !obstacle->warns) continue;
         const engine::Bounds box = obstacle->GetCollider()->WorldBounds();
         const Vec3 to = box.Centre() + seen.at(obstacle->id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
         const float ahead = glm::dot(to, way), reach = std::abs(glm::dot(half, way)) + FOOT;

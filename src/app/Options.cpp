@@ -107,6 +107,7 @@ constexpr Word WORDS[] = {
     {"--race", "league or duel", [](std::string_view text, Options& to) { return (to.race = text) == "league" || to.race == "duel"; }},
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--tour", "a folder", [](std::string_view text, Options& to) { return !(to.tour = text).empty(); }},
+    {"--visit", "\"BtnRace race.png\"", [](std::string_view text, Options& to) { return !(to.visit = text).empty(); }},
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
@@ -175,6 +176,10 @@ const char* Options::HelpText() {
        --pictures DIR           a picture for each second of it
        --no-taps                what happens when nobody touches the screen
        --habit reckless         or middling: how well it plays
+./play --visit "BtnStage BaseModel1 /Start drive skip end.png"
+                                presses these places, or the ends of their names, one after the other, drives, saves pictures, and tells
+                                which screen each step has led to; a place that is not there brings the names of all that are. Other words:
+                                fall, news, back, wait. "/Start" as the first begins at the title and meets the lessons
 ./play --tour DIR               goes through every screen that touch can reach, as --player middle, and saves a picture of each
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet

@@ -21,6 +21,7 @@ struct Options {
     bool noTaps = false;        // the car is left alone
     std::string stagePictures;  // folder: one for each second of it
     std::string tour;           // folder: one for each screen that touch can reach
+    std::string visit;          // what a visitor does, from the lobby on
     std::string show;           // a scene, panel or template by name
     bool list = false;          // all the names there are
     std::vector<float> angles;  // degrees about the shown thing
@@ -49,7 +50,9 @@ struct Options {
     bool check = false;   // the templates, and nothing else
 
     bool PlaysItself() const { return stage > 0 || crazy > 0 || !race.empty(); }
-    bool IsScripted() const { return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || PlaysItself() || !tour.empty(); }
+    bool IsScripted() const {
+        return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || PlaysItself() || !tour.empty() || !visit.empty();
+    }
     double LastMoment() const;
 
     /// None, and a sentence for the player in `error`, when the words make no sense.

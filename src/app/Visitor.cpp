@@ -23,6 +23,7 @@
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/doors/LobbyMapParts.h"
+#include "ui/objects/ObjectButton.h"
 
 namespace pimlo {
 
@@ -93,6 +94,23 @@ static void Add(std::vector<Visitor::Place>& places, SceneObject* object, const 
     if (isOnScreen) places.push_back({PathOf(*object), pixel});
 }
 
+/// What can be tapped in the lobby's worlds without a sign that says so.
+static void AddThings(std::vector<Visitor::Place>& places, LobbySceneType part) {
+    const Camera* camera = Camera::Main();
+    for (auto* thing : world.FindComponents<ObjectButton>())
+        if (thing->IsBare()) Add(places, &thing->Owner(), camera);
+    auto* crazy = part == LobbySceneType::Crazy ? world.FindComponent<LobbyCrazyPart>() : nullptr;
+    const std::size_t known = places.size();
+    if (crazy) Add(places, crazy->GetCharacterModel(), camera);
+    if (places.size() > known) places.back().name = "Crazy/Character";  // whoever it is now
+    auto* map = part == LobbySceneType::Stage ? world.FindComponent<LobbyStagePart>() : nullptr;
+    for (int i = 0; SceneObject* stage = map ? map->GetHolder(i) : nullptr; ++i) {
+        const std::size_t before = places.size();
+        Add(places, stage, camera);
+        if (places.size() > before) places.back().name += std::to_string(i + 1);
+    }
+}
+
 std::vector<Visitor::Place> Visitor::Places() {
     std::vector<Place> places;
     const auto addFree = [&](SceneObject& object) {
@@ -104,21 +122,7 @@ std::vector<Visitor::Place> Visitor::Places() {
     for (engine::CheckBox* box : world.FindComponents<engine::CheckBox>()) {
         if (!box->Owner().Get<engine::Button>()) addFree(box->Owner());
     }
-    // Places of the maps have no sign.
-    if (PopupControl::Empty()) {
-        for (auto* map : world.FindComponents<LobbyStagePart>()) {
-            for (int i = 0; SceneObject* stage = map->GetHolder(i); ++i) {
-                const std::size_t before = places.size();
-                Add(places, stage, Camera::Main());
-                if (places.size() > before) places.back().name += std::to_string(i + 1);
-            }
-        }
-        for (auto* map : world.FindComponents<LobbyCrazyPart>()) {
-            const std::size_t before = places.size();
-            Add(places, map->GetCharacterModel(), Camera::Main());
-            if (places.size() > before) places.back().name = "Crazy/Character";  // whoever it is now
-        }
-    }
+    if (const auto* lobby = world.FindComponent<SceneLobby>(); lobby && PopupControl::Empty()) AddThings(places, lobby->curSceneType);
     return places;
 }
 
@@ -181,6 +185,8 @@ bool Visitor::PlayRun() {
     for (int frame = 0; frame < LONGEST; ++frame) {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
+        const BasePanel* top = PopupControl::GetTopPopup();
+        if (top && top->popupType == TYPE_POPUP::gameRollbackConfirm && IsFree()) Press("/No");  // who falls has lost
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
         if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
             auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
@@ -191,6 +197,23 @@ bool Visitor::PlayRun() {
         Step();
     }
     return false;
+}
+
+bool Visitor::Do(const std::string& step) {
+    if (step == "drive") return PlayRun();
+    if (step == "back") return Back(), true;
+    if (step == "news") return ReadNews(), true;
+    if (step == "wait") return Step(120), true;
+    if (step == "skip") {
+        while (WaitUntilFree() && (Press("/Skip") || Press("Notice/Paper/Foot/Yes"))) continue;
+        return true;
+    }
+    if (step != "fall") return Press(step);
+    constexpr int LONGEST = 120 * 60;  // frames
+    int frame = 0;
+    while (++frame < LONGEST && IsDriving() && !Press("/No")) Step();
+    while (++frame < LONGEST && IsDriving()) Step();
+    return frame < LONGEST;
 }
 
 void Visitor::SavePicture(const std::string& file) {

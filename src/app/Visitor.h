@@ -27,6 +27,10 @@ public:
     void Tap(engine::Vec2 pixel);
     bool Press(const std::string& name);  // or its end. False: there is no such place now
     void Back();
+    /// A place to press, or a word: "drive" drives to the end of a run, "fall" loses it without a touch, "skip" passes what its result
+    /// shows, "news" closes what the lobby tells those who come home, "back" is the phone's key, "wait" lets two seconds go by.
+    /// False when it cannot be done here.
+    bool Do(const std::string& step);
     /// What the lobby tells those who come home: events, notices, the league.
     void ReadNews();
     /// From the title, or from wherever the player is, into the lobby, with all panels closed.

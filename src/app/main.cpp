@@ -9,6 +9,7 @@
 #include "app/Show.h"
 #include "app/StageRun.h"
 #include "app/Tour.h"
+#include "app/Visit.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
@@ -38,6 +39,7 @@ static bool Run(const Options& options) {
     if (!options.show.empty()) return pimlo::Show::Run(options);
     if (options.PlaysItself()) return pimlo::StageRun::Play(options);
     if (!options.tour.empty()) return pimlo::Tour::Run(options);
+    if (!options.visit.empty()) return pimlo::Visit::Run(options);
     if (!world.LoadScene("Splash")) return false;
     world.Frame(0);  // scenes change between frames
     if (options.IsScripted())
@@ -93,7 +95,7 @@ int main(int argc, char** argv) {
     const std::string passing = std::filesystem::temp_directory_path() / ("pimlo-" + std::to_string(getpid()));
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
     if (!Files::ShippedExists("templates"))
-        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", options->content.c_str()), 1;
+        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), 1;
     if (options->check) return CheckTemplates() ? 0 : 1;
     if (!options->ghosts.empty()) return pimlo::GhostRuns::Record(options->ghosts) ? 0 : 1;
     if (options->list) return pimlo::Show::PrintAll(), 0;

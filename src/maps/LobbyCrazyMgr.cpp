@@ -150,7 +150,7 @@ void LobbyCrazyMgr::InitObjectButtons() {
     };
     const auto openPreview = [] { PopupControl::OpenPopup(TYPE_POPUP::crazyRewardPreview); };
     InitObjectBtn<ObjectButton>(from, "_Deco/P_a00_Btn_Crazymap", "Center/BtnCrazyWorld", {0, 0}, openList, true);
-    if (auto* chest = InitObjectBtn<ObjectButton>(from, REWARD_OBJ_PATH, "Center/BtnCrazyReward", {0, -84}, openPreview, true))
+    if (auto* chest = InitObjectBtn<ObjectButton>(from, REWARD_OBJ_PATH, "Center/BtnCrazyReward", {0, -145}, openPreview, true))
         chest->Owner().tag = "CrazyRewardBox";
 }
 

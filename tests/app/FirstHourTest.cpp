@@ -28,7 +28,8 @@ struct FirstHour : PlayedGame {
         if (Visitor::IsDriving()) return visitor.PlayRun();
         if (Cleared() == 12 && visitor.Press("/Home")) return true;  // the way back is another one
         if (screen == "Lobby_Stage") return visitor.Press("BaseModel" + std::to_string(Cleared() % 10 + 1));
-        static constexpr const char* WAYS[] = {"Aim/Touch", "/Next", "/Skip", "/Start", "/Yes", "/Buy", "/Close", "SceneNav/BtnStage"};
+        static constexpr const char* WAYS[] = {"Aim/Touch", "/Next",  "/Again",           "/Skip", "/Start", "/Yes",
+                                               "/Buy",      "/Close", "SceneNav/BtnStage"};
         const bool knows = std::ranges::any_of(WAYS, [this](const char* way) { return visitor.Press(way); });
         if (!knows) visitor.Step(60);  // a film, or the way to the next scene
         return true;

@@ -54,21 +54,9 @@ PlayedGame::~PlayedGame() {
 }
 
 void PlayedGame::Follow(std::initializer_list<const char*> steps) {
-    for (const std::string step : steps) {
+    for (const char* step : steps) {
         ASSERT_TRUE(visitor.WaitUntilFree()) << "before " << step;
-        bool isDone = true;
-        if (step == "drive") {
-            isDone = visitor.PlayRun();
-        } else if (step == "fall") {
-            constexpr int LONG_ENOUGH = 120 * 60;  // frames
-            for (int frame = 0; frame < LONG_ENOUGH && !visitor.Press("/No"); ++frame) visitor.Step();
-            while (Visitor::IsDriving()) visitor.Step();
-        } else if (step == "skip") {
-            while (visitor.WaitUntilFree() && (visitor.Press("/Skip") || visitor.Press("Notice/Paper/Foot/Yes"))) continue;
-        } else {
-            isDone = visitor.Press(step);
-        }
-        ASSERT_TRUE(isDone) << step << " on " << Visitor::Screen();
+        ASSERT_TRUE(visitor.Do(step)) << step << " on " << Visitor::Screen();
     }
     ASSERT_TRUE(visitor.WaitUntilFree()) << "at last on " << Visitor::Screen();
 }

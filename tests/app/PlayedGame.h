@@ -14,8 +14,7 @@ struct PlayedGame : testing::Test {
     explicit PlayedGame(const std::string& beginner);
     ~PlayedGame() override;
 
-    /// Places to press, one after the other, on whatever screens they lead to. "drive" drives to the end of a run, "fall" loses it without
-    /// a touch, and "skip" passes all that its result shows.
+    /// What a visitor does, one thing after the other, on whatever screens that leads to.
     void Follow(std::initializer_list<const char*> steps);
 
     const std::string folder;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/config/CDSettings.h"
 #include "core/events/EventCreator.h"
 #include "core/scenes/BaseScene.h"
 #include "core/scenes/SceneChanger.h"
@@ -8,6 +9,7 @@
 #include "core/services/Upstairs.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/template/Template.h"
 
 using namespace pimlo;
 using engine::world;
@@ -86,6 +88,25 @@ TEST_F(Scenes, ReturnToTheTitleAfterTenMinutesAway) {
     GoAwayFor(5);
     EXPECT_EQ(Calls(), "");
     G::isLockedCSS = false;
+}
+
+TEST_F(Scenes, AWayThatEndsNowhereLeadsToTheTitleWhichSaysSo) {
+    engine::Problems problems;
+    engine::Template::AddText("folder Scenes\nSomeTitle\n    Here\n", problems);
+    const SceneInfo usual = CDSettings::config().scenes;
+    CDSettings::config().scenes.title = "Scenes/SomeTitle";
+    CDSettings::config().scenes.lobby = "Scenes/Nowhere";
+    for (auto* go : {&SceneChanger::ChangeIntoLobbyFromTitle, &SceneChanger::ChangeToCutscene}) {
+        CDSettings::config().scenes.introAfterTitle = "Scenes/Nowhere";
+        world.LoadScene("Splash");
+        go();
+        for (int i = 0; i < 3; ++i) world.Frame(0.02f);
+        EXPECT_EQ(world.ActiveScene(), "SomeTitle");
+        Calls();
+        BaseScene::OpenNotice();
+        EXPECT_EQ(Calls(), "@AD_0255 ");
+    }
+    CDSettings::config().scenes = usual;
 }
 
 TEST_F(Scenes, AnEventMayEndItsOwnScene) {

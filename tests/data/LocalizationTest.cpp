@@ -56,6 +56,13 @@ TEST(Localization, ADamagedDownloadGivesWayToTheShippedTexts) {
     EXPECT_EQ(Localization2::Get("@YOU"), "you");
 }
 
+TEST(Localization, ADownloadThatWasCutInTheMiddleGivesWayToo) {
+    GameFiles files;
+    files.Ship("l10n", "KEY\ten\n@YOU\tyou\n@ME\tme\n");
+    PersistentAssetService::impl->WriteBytes("l10n", "KEY\ten\n@YOU\tthou\n");
+    EXPECT_EQ(Localization2::Get("@ME"), "me");
+}
+
 TEST(Localization, TheLanguageIsThePlayersThenTheBuildsThenThePhones) {
     GameFiles files;
     files.Ship("l10n", "KEY\ten\tko\n@YOU\tyou\t너\n");

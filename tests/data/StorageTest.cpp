@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
+#include "core/config/CDSettings.h"
 #include "core/events/EventDispatcher.h"
 #include "core/services/DeviceService.h"
 #include "data/GameFiles.h"
@@ -98,6 +99,7 @@ TEST(UserStorage, ANewPlayerBeginsWithTheResetValuesNotWithTheDefaults) {
     EXPECT_EQ(UserStorage::Setting::smsStatus, 3);
     EXPECT_TRUE(UserStorage::User::isFirstRun);
     EXPECT_EQ(UserStorage::User::name.Get(), "Mina");
+    EXPECT_EQ(UserStorage::Setting::clientVersion.Get(), CDSettings::instance().version);
     EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);  // not the player's, but the device's
 
     engine::Preferences::Save();

@@ -1,7 +1,9 @@
 #include "../PictureLimits.h"
 #include "../app/PlayedGame.h"
 #include "core/config/CDSettings.h"
+#include "core/scenes/SceneChanger.h"
 #include "engine/scene/World.h"
+#include "ui/PopupControl.h"
 
 namespace pimlo {
 
@@ -25,8 +27,15 @@ struct LobbyPictures : PlayedGame, testing::WithParamInterface<PictureLimit> {
 TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
-    for (const char* part : {"BtnHome", "BtnStage", "BtnCrazy", "BtnRace"}) {
-        Follow({part});
+    Look("home");
+    for (const char* part : {"SceneNav/BtnStage", "SceneNav/BtnCrazy", "SceneNav/BtnRace"}) {
+        ASSERT_TRUE(visitor.WaitUntilFree());
+        ASSERT_TRUE(visitor.Press(part)) << part << " on " << Visitor::Screen();
+        for (int moment = 0; moment < 2; ++moment) {  // on the way there, two worlds are in sight
+            visitor.Step(3);
+            Look(part);
+        }
+        ASSERT_TRUE(visitor.WaitUntilFree());
         Look(part);
     }
     Follow({"BtnPvp5", "/League1"});
@@ -36,5 +45,19 @@ TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
     Look("five racers on a podium");
 }
 INSTANTIATE_TEST_SUITE_P(Lobby, LobbyPictures, testing::Values(LOWEST, HIGHEST));
+
+/// Wherever one comes from, it stands within 0.3 s.
+TEST(LobbyOpening, TakesFewFrames) {
+    struct Game : PlayedGame {
+        Game() : PlayedGame("middle") {}
+        void TestBody() override {}
+    } game;
+    engine::world.LoadScene("Title");
+    ASSERT_TRUE(game.visitor.EnterLobby());
+    SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
+    int frames = 0;
+    for (; frames < 100 && (frames == 0 || PopupControl::IsSceneLoadingOpened()); ++frames) game.visitor.Step();
+    EXPECT_LE(frames, 18);
+}
 
 }  // namespace pimlo

@@ -40,14 +40,13 @@ TEST_P(PictureCost, StaysWithinItsLimits) {
     GTEST_SKIP() << "the same runs are played elsewhere";
 #endif
     const auto [limit, track] = GetParam();
-    G::stageId = track;
     if (track > 50000) InviteOpponents(track);
-    Run(track > 50000 ? "GameRace" : track > 49000 ? "GameCrazy" : "GameAdventure", true);
+    RunTrack(track);
     counter.ExpectWithin(limit);
 }
 using testing::Combine, testing::Range, testing::Values;
 INSTANTIATE_TEST_SUITE_P(Stages, PictureCost, Combine(Values(LOWEST), Range(1, 31)));
-INSTANTIATE_TEST_SUITE_P(Fullest, PictureCost, Combine(Values(HIGHEST), Values(1, 9, 11, 26, 49003, 50001)));
-INSTANTIATE_TEST_SUITE_P(Races, PictureCost, Combine(Values(LOWEST), Values(50001)));
+INSTANTIATE_TEST_SUITE_P(Fullest, PictureCost, Combine(Values(HIGHEST), Values(1, 9, 11, 26, 49014)));
+INSTANTIATE_TEST_SUITE_P(Races, PictureCost, Combine(Values(LOWEST, HIGHEST), Range(50001, 50007)));
 
 }  // namespace pimlo

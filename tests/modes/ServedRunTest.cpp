@@ -40,6 +40,7 @@ TEST_P(Habits, EarnTheirStars) {
 INSTANTIATE_TEST_SUITE_P(Farm, Habits, testing::Range(1, 10));
 INSTANTIATE_TEST_SUITE_P(Desert, Habits, testing::Range(11, 20));
 INSTANTIATE_TEST_SUITE_P(Harbour, Habits, testing::Range(21, 30));
+INSTANTIATE_TEST_SUITE_P(Bosses, Habits, testing::Values(10, 20, 30));
 
 TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     EXPECT_TRUE(Run("ShortRoad", true));

@@ -1,5 +1,6 @@
 #include "modes/StageRunTest.h"
 #include <algorithm>
+#include <map>
 #include <random>
 #include <vector>
 #include "data/sound/SoundManager.h"
@@ -10,6 +11,7 @@
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "ui/common/UIFollowPos.h"
 
 namespace pimlo {
 
@@ -19,7 +21,8 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // there a pool of sounds grows, and roads fall
+    // One for each flock of birds; later on a pool of sounds grows, and roads fall.
+    EXPECT_LE(allocations, GetParam() == 1 ? 2u : GetParam() < 10 ? 0u : 200u);
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
@@ -42,6 +45,9 @@ TEST_F(StageRunTest, CubesAndRacesAreWon) {
         ASSERT_TRUE(Run(track > 50000 ? "GameRace" : "GameCrazy", true));
         EXPECT_TRUE(Mode()->isClear) << "at " << Mode()->ctlCar->Position().x << " " << Mode()->ctlCar->Position().z;
         std::printf("track %d: %.1f s, %d hearts\n", track, double(Game::result->time), Game::result->remainHeartNum);
+        world.Clear();
+        Run(track > 50000 ? "GameRace" : "GameCrazy", false);
+        EXPECT_FALSE(Mode()->isClear) << "without a tap";
         world.Clear();
     }
 }
@@ -100,14 +106,34 @@ TEST_F(StageRunTest, MusicFadesForGoodAtTheGoal) {
     EXPECT_TRUE(hasBirds) << "or whatever is heard around this stage";
 }
 
+TEST_F(StageRunTest, ScoresShowWhereTheyWereEarnedFromTheFirstPictureOn) {
+    std::map<engine::Id, engine::Vec3> before;
+    int seen = 0;
+    watch = [&] {
+        std::map<engine::Id, engine::Vec3> now;
+        for (auto* score : world.FindComponents<UIFollowPos>()) now[score->id] = score->Owner().LocalPosition();
+        for (const auto& [id, at] : now) {
+            if (!before.contains(id)) continue;
+            EXPECT_LT(glm::distance(before[id], at), 60) << "units in a frame";
+            ++seen;
+        }
+        before = std::move(now);
+    };
+    G::stageId = 1;
+    Run("GameAdventure", true, [&] { return seen > 200; });
+    EXPECT_GT(seen, 200);
+}
+
 /// Each stage is about something, and who has not learned that does not arrive.
 TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
     using Skill = AutoPlayer::Skill;
-    const std::pair<int, Skill> ideas[]{{1, Skill::turn},       {2, Skill::jump},        {3, Skill::secondJump}, {4, Skill::jump},
-                                        {5, Skill::stop},       {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
-                                        {11, Skill::jump},      {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
-                                        {15, Skill::rocket},    {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
-                                        {19, Skill::secondJump}};
+    const std::pair<int, Skill> ideas[]{{1, Skill::turn},        {2, Skill::jump},        {3, Skill::secondJump}, {4, Skill::jump},
+                                        {5, Skill::stop},        {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
+                                        {11, Skill::jump},       {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
+                                        {15, Skill::rocket},     {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
+                                        {19, Skill::secondJump}, {21, Skill::secondJump},       {22, Skill::jump},      {23, Skill::jump},
+                                        {24, Skill::stomp},       {25, Skill::secondJump}, {26, Skill::fly},       {27, Skill::jump},
+                                        {28, Skill::jump},       {29, Skill::fly}};
     for (const auto& [stage, idea] : ideas) {
         player = {};
         player.missing = idea;

@@ -48,6 +48,12 @@ struct StageRunTest : testing::Test {
         G::stageId = stage;
         return Run("GameAdventure", taps);
     }
+    /// Whatever the game plays it with.
+    bool RunTrack(int track) {
+        G::stageId = track;
+        const bool hasBoss = track < 1000 && track % 10 == 0;
+        return Run(track > 50000 ? "GameRace" : track > 49000 ? "GameCrazy" : hasBoss ? "GameAdventureBoss" : "GameAdventure", true);
+    }
     /// Until the result shows, for four minutes of the game at most.
     bool Run(const char* scene, bool taps, const std::function<bool()>& stops = {}) {
         if (scene) world.LoadScene(scene);

@@ -3,8 +3,9 @@
 #include "core/events/EventCreator.h"
 #include "engine/ui/Button.h"
 #include "net/records/people/DUserMe.h"
+#include "shop/carousels/ShopLists.h"
 #include "shop/collection/InvenGroupDetailList.h"
-#include "shop/collection/PanelInven.h"
+#include "shop/collection/PanelInvenBase.h"
 
 namespace pimlo {
 
@@ -73,6 +74,29 @@ TEST_F(CollectionTest, APlayerWithoutPetsSeesAllThatAreToCome) {
         EXPECT_EQ(panel->GetCollectionLevel(), 0);
         EXPECT_EQ(panel->GetRewardState(), PanelInvenBase::RewardState::Impossible);
     }
+}
+
+/// The shop's carousel: in order whatever the server sends, and whoever was drawn is there from then on.
+TEST_F(CollectionTest, ACarouselKnowsWhoIsThere) {
+    engine::Ref<BasePanel> shop = PopupControl::CreatePopup(TYPE_POPUP::none, "Scene/Panels/Samples/PimloShop", true);
+    auto& list = *shop->Owner().GetBelow<PimloShopList>(true);
+    int middle = 0;
+    list.Init(*engine::JsonValue::Parse(R"([{"pid": 7}, {"pid": 2, "has": "1"}, {"pid": 16, "has": "0"}, {"pid": 5, "has": "1"}])"), 5,
+              [&](int pid) { middle = pid; });
+    Frames(90);
+    EXPECT_EQ(middle, 5);
+    EXPECT_EQ(list.GetCurCount(), 2);
+    for (const char* drawn : {R"({"pid": 7})", R"({"pid": 2})"}) EXPECT_TRUE(list.UpdateByGatcha(*engine::JsonValue::Parse(drawn)));
+    EXPECT_FALSE(list.UpdateByGatcha(*engine::JsonValue::Parse(R"({"pid": 9})")));
+    EXPECT_EQ(list.GetCurCount(), 3);
+    G::DispatchEvent(EventCreator::ClickPimloShopItem(2));  // the one after it
+    Frames(90);
+    EXPECT_EQ(middle, 7);
+    EXPECT_TRUE(list.CenterOnByPid(16));
+    Frames(90);
+    EXPECT_EQ(middle, 16);
+    EXPECT_FALSE(list.CenterOnByPid(9));
+    EXPECT_EQ(list.GetTotalCount(), 4);
 }
 
 TEST_F(CollectionTest, LessonsOpenAsPanels) {

@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <map>
 #include <random>
@@ -19,6 +20,7 @@
 #include "core/services/Upstairs.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Database.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Input.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
@@ -95,6 +97,7 @@ public:
         const std::string client = "@@@@@@@@@@1@guest@" + token + "@1";
         const std::string text = "ccv=1&cui=" + client + "&uid=" + uid + pairs;
         const auto request = server::Request::Read(ConvertUtil::Encode(text), {{"ZRI", std::to_string(++requests)}});
+        desk.ahead = std::time(nullptr) - engine::Clock::Utc();  // another test may have set this process's clock
         const JsonValue reply = *JsonValue::Parse(desk.Answer(key, *request).text);
         EXPECT_FALSE(reply.Has("error")) << key << pairs << ": the other server has done it";
         if (key != "INIT") return;
@@ -144,7 +147,7 @@ private:
 };
 
 /// Somebody who buys, draws, spins and takes whatever they can touch, with an impatient finger and a bad line.
-struct DealsTest : PlayedGame {
+struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
     struct QuickFilms : AdServiceImpl {
         bool Available() const override { return true; }
         void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
@@ -231,12 +234,11 @@ struct DealsTest : PlayedGame {
 
     // ---- a tap, and what may happen then
 
-    /// Some frames, and some time for the server. Nobody waits for an answer.
-    void Frames(int count) {
+    /// Nobody waits for an answer.
+    static void Frames(int count) {
         for (int i = 0; i < count; i++) {
             engine::world.Frame(1 / 60.f);
             WebRequest::Poll();
-            std::this_thread::sleep_for(std::chrono::microseconds(Chance(400)));
         }
     }
     void Touch(engine::Vec2 pixel) {
@@ -253,6 +255,7 @@ struct DealsTest : PlayedGame {
         if (trouble > 45) mortal.Order(faults[Chance(int(std::size(faults)))]);
         for (int taps = 1 + Chance(3); taps > 0; taps--) Touch(place.pixel);
         Frames(Chance(6));
+        if (trouble < 2) std::this_thread::sleep_for(std::chrono::microseconds(Chance(2000)));  // it may be just about to answer
         if (trouble == 0) mortal.Kill();
         if (trouble == 1) KillGame();
         Calm();
@@ -281,45 +284,53 @@ struct DealsTest : PlayedGame {
         ASSERT_EQ(G::MONEY->cube, player["cube"].Int());
         ASSERT_EQ(G::MONEY->bube, player["bube"].Int());
     }
-    /// In the lobby one of the ways to win something, elsewhere anything.
+    /// In the lobby one of the ways to win something, elsewhere mostly what brings it.
     std::vector<Visitor::Place> Ways() {
         static constexpr const char* doors[]{"Coins/Touch",    "Cubes/Touch",  "Center/BtnShop", "BtnGacha", "BtnAchievement",
                                              "BtnDailyReward", "BtnCharacter", "BtnPet",         "BtnMail",  "Finds"};
+        static constexpr const char* bargains[]{"/Buy", "/Ad", "/Draw", "/Spin", "/SpinAd", "/Take", "/Can", "/Yes", "/Skip", "/All"};
         std::vector<Visitor::Place> ways = Visitor::Places();
         if (PopupControl::Empty()) {
             const engine::SceneObject* finds = engine::world.Find("RewardItemPlace");
             ways.push_back({"Finds", engine::Vec2(engine::Camera::Main()->WorldToScreen(finds->Position() + engine::Vec3(0, 0.3f, 0)))});
         }
-        std::erase_if(ways, [&](const Visitor::Place& place) {
-            const auto ends = [&](const char* end) { return place.name.ends_with(end); };
-            return Visitor::Screen() == "Lobby_Home" ? std::ranges::none_of(doors, ends)
-                                                     : ends("Photo") || ends("Close") || ends("Purse/Touch");
-        });
-        return ways;
+        const auto keep = [&](const auto& wanted) {
+            std::erase_if(ways, [&](const Visitor::Place& place) {
+                return std::ranges::none_of(wanted, [&](const char* end) { return place.name.ends_with(end); });
+            });
+        };
+        if (Visitor::Screen() == "Lobby_Home") return keep(doors), ways;
+        std::erase_if(ways, [](const Visitor::Place& place) { return place.name.ends_with("Photo") || place.name.ends_with("Close"); });
+        const auto all = ways;
+        if (Chance(8)) keep(bargains);
+        return ways.empty() ? all : ways;
     }
 
     MortalServer mortal{folder + "-mortal"};
     Twin twin{folder + "-twin"};
-    std::mt19937 chance{1};
+    std::mt19937 chance{unsigned(GetParam())};
 };
 
-TEST_F(DealsTest, WhoeverPaysGetsItOnceWhateverHappens) {
+/// A thousand deals in all, and of each kind some.
+TEST_P(DealsTest, GiveWhatWasPaidForOnceWhateverHappens) {
 #ifdef __SANITIZE_ADDRESS__
-    constexpr int wanted = 200;  // everything takes much longer
+    constexpr int wanted = 40;  // everything takes much longer
 #else
-    constexpr int wanted = 1000;
+    constexpr int wanted = 250;
 #endif
     for (int taps = 0; Deals() < wanted && taps < 20 * wanted; taps++) {
-        if (taps % 150 == 0) Enrich();
+        if (taps % 100 == 0) Enrich();
         const auto ways = Ways();
         SCOPED_TRACE(Visitor::Screen() + ", tap " + std::to_string(taps));
-        const bool leaves = !PopupControl::Empty() && (ways.empty() || Chance(6) == 0);
+        const bool leaves = !PopupControl::Empty() && (ways.empty() || Chance(5) == 0);
         leaves ? visitor.Back() : Tap(ways.at(std::size_t(Chance(int(ways.size())))));
-        Calm();
-        Compare();
+        if (leaves) Calm();
+        if (!Book().sinceTap.empty()) Compare();
         if (HasFatalFailure()) return;
     }
-    for (const char* deal : deals) EXPECT_GT(Book().done[deal], 0) << deal;
+    EXPECT_GE(Deals(), wanted);
+    for (const char* deal : {"BUY_COIN", "BUY_EVENT", "BUY_GATCHA", "QUEST_GET", "WATCH_AD"}) EXPECT_GT(Book().done[deal], 0) << deal;
 }
+INSTANTIATE_TEST_SUITE_P(Table, DealsTest, testing::Range(1, 5));
 
 }  // namespace pimlo

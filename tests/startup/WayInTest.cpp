@@ -35,6 +35,7 @@
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 #include "ui/common/CommonErrorPanel.h"
+#include "ui/common/CommonNotificationGame.h"
 
 namespace pimlo {
 
@@ -145,6 +146,34 @@ TEST_F(WayIn, IsOneTap) {
     EXPECT_EQ(G::ME->uid, uid);
 }
 
+TEST_F(WayIn, TellsWhoWasAwayForTooLongWhyTheTitleIsHere) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    world.SetPaused(true);
+    world.realTime += 601;
+    world.SetPaused(false);
+    ASSERT_TRUE(AwaitScene("Title"));
+    EXPECT_TRUE(Await([] {
+        auto* notice = world.FindComponent<CommonNotificationGame>();
+        SceneObject* words = notice ? Part(notice->Owner(), "Words") : nullptr;
+        return words && words->Get<engine::Label>()->Text() == engine::TextTable::Get("@AD_0316");
+    }));
+}
+
+TEST_F(WayIn, BeginsWithALanguageOnceAndForAll) {
+    EncryptedPlayerPrefs::SetString("Setting.language", "");
+    Serve("");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::LanguageSelection));
+    engine::Input::Add(engine::Key::Back);
+    for (int frame = 0; frame < 60; frame++) world.Frame(1 / 60.f);
+    ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::LanguageSelection) << "there is no way round it";
+    Tap("01");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    EXPECT_EQ(UserStorage::Setting::GetCurLanguage(), "ko");
+}
+
 /// Accounts that cannot play now: what the player reads, what can be pressed, and where that leads.
 struct State {
     const char* who;
@@ -175,6 +204,18 @@ INSTANTIATE_TEST_SUITE_P(
                     State{"leaving", TYPE_POPUP::loginUnregist, "Close", false}, State{"sleeping", TYPE_POPUP::loginSleep, "Cancel", true},
                     State{"sleeping", TYPE_POPUP::loginSleep, "Close", false}, State{"banned", TYPE_POPUP::loginBan, "Close", false},
                     State{"suspended", TYPE_POPUP::loginSanctionP, "", true}, State{"barred", TYPE_POPUP::loginSanctionE, "Close", false}));
+
+TEST_F(WayIn, WakesAnAccountThatFriendsAreJoining) {
+    Serve("leaving");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Friend");
+    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
+    Tap("Start");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::loginUnregist));
+    Tap("Cancel");
+    EXPECT_TRUE(AwaitScene("Lobby"));
+}
 
 TEST_F(WayIn, IsClosedDuringMaintenanceAndBeforeAnUpdate) {
     for (const auto& [service, kind] : {std::pair{"maintenance", TYPE_ERROR_MSG::maintenance}, {"outdated", TYPE_ERROR_MSG::store}}) {

@@ -9,6 +9,7 @@
 #include "engine/ui/Slider.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DCar.h"
+#include "net/records/people/DPet.h"
 #include "net/records/people/DUserMe.h"
 #include "ui/common/LabelStyleBuyable.h"
 #include "ui/settings/ResolutionControl.h"
@@ -160,6 +161,15 @@ TEST_F(SettingsTest, TheViewFollowsThePlayersCharacter) {
     shown.Hide();
     shown.Show();
     EXPECT_EQ(view.LocalPosition(), engine::Vec3(5, 6, 7)) << "where it was made";
+
+    // A new player has no pet; it shows with the first one.
+    engine::SceneObject& basket = Make("Thing\n    + MyPet3DView parent=Holder\n    Holder\n");
+    basket.Get<MyPet3DView>()->Init();
+    EXPECT_EQ(basket.Child("Holder")->ChildCount(), 0u);
+    G::ME->pet = std::make_shared<DPet>();
+    G::ME->pet->mid = 1;
+    G::DispatchEvent(EventCreator::ChangeMyPetOnUI());
+    EXPECT_EQ(basket.Child("Holder")->ChildCount(), 1u);
     G::ME.reset();
 }
 

@@ -79,16 +79,12 @@ void Land::KeepInSight(Spot at, double low) {
 
 /// What the plan puts beside the road has its place to itself.
 void Land::ClearForPuts() {
-    for (const Wish& wish : plan.puts) {
-        const auto from = wish.words.size() > 6 ? road.marks.find(wish.words[3][0]) : road.marks.end();
-        if (from == road.marks.end()) continue;  // whoever writes the record tells
-        const Cell& cell = *from->second;
-        const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
-        const double right = engine::ParseDouble(wish.words[4]).value_or(0), along = engine::ParseDouble(wish.words[6]).value_or(0);
-        const Spot spot = Nearest(cell.at.x + aside.x * right + on.x * along, cell.at.z + aside.z * right + on.z * along);
-        const int wide = wish.words[1] == "i" ? 2 : 0;  // a boss turns round
-        EachAround(spot, wide, [&](Spot near) {
-            if (free.erase(near)) ground[near].top = Floor(cell.y);
+    for (const Wish& put : plan.puts) {
+        const std::optional<Spot> spot = road.SpotOf(put);
+        if (!spot) continue;                                                                           // whoever writes the record tells
+        const int top = Floor(road.marks.at(put.words[3][0])->y), wide = put.words[1] == "i" ? 2 : 0;  // a boss turns round
+        EachAround(*spot, wide, [&](Spot near) {
+            if (free.erase(near)) ground[near].top = top;
         });
     }
 }

@@ -94,7 +94,10 @@ private:
             plan.background = words[1];
         } else if (word == "stars") {
             for (std::size_t i = 1; i < words.size(); i++) plan.stars.push_back(engine::ParseInt(words[i]).value_or(0));
-            if (plan.stars.size() != 3 || !std::ranges::is_sorted(plan.stars) || plan.stars[0] <= 0) Fail("stars are three rising scores");
+            if (plan.stars.size() != 3 || !std::ranges::is_sorted(plan.stars) || plan.stars[0] <= 0)
+                return Fail("stars are three rising scores");
+            const int width = plan.stars[2] / 9;  // of a star, on the gauge
+            if (plan.stars[2] - plan.stars[1] < width || plan.stars[1] - plan.stars[0] < width) Fail("these stars would hide each other");
         } else {
             Fail(fmt::format("what is '{}'?", word));
         }

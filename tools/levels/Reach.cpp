@@ -1,7 +1,6 @@
 #include "levels/Reach.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/text/Numbers.h"
 #include "levels/Plan.h"
 #include "shared/Problems.h"
 
@@ -39,12 +38,8 @@ Reach::Reach(const Plan& plan, const Road& road, const Furniture& furniture, Pro
 /// Lifts, and roads that a switch makes.
 void Reach::FindCarried(const Road& road) {
     for (const Wish& put : plan.puts) {
-        const auto from = put.words.size() > 6 ? road.marks.find(put.words[3][0]) : road.marks.end();
-        if (from == road.marks.end() || (put.words[1] != "d" && put.words[1] != "q")) continue;
-        const Cell& cell = *from->second;
-        const auto number = [&](int word) { return engine::ParseDouble(put.words[std::size_t(word)]).value_or(0); };
-        const Spot aside = steps[Turned(cell.out, 1)], on = steps[cell.out];
-        carried.push_back(cell.at + aside * int(std::lrint(number(4))) + on * int(std::lrint(number(6))));
+        const std::optional<Spot> spot = road.SpotOf(put);
+        if (spot && (put.words[1] == "d" || put.words[1] == "q")) carried.push_back(*spot);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "levels/Road.h"
 #include <algorithm>
 #include <string_view>
+#include "engine/text/Numbers.h"
 #include "levels/Plan.h"
 #include "shared/Problems.h"
 
@@ -156,6 +157,14 @@ const std::vector<const Cell*>& Road::On(Spot spot) const {
     static const std::vector<const Cell*> none;
     auto found = solid.find(spot);
     return found == solid.end() ? none : found->second;
+}
+
+std::optional<Spot> Road::SpotOf(const Wish& put) const {
+    const auto from = put.words.size() > 6 ? marks.find(put.words[3][0]) : marks.end();
+    if (from == marks.end()) return {};
+    const Cell& cell = *from->second;
+    const auto blocks = [&](std::size_t word) { return int(std::lrint(engine::ParseDouble(put.words[word]).value_or(0))); };
+    return cell.at + steps[Turned(cell.out, 1)] * blocks(4) + steps[cell.out] * blocks(6);
 }
 
 std::optional<double> Road::FloorBelow(double x, double z, double height) const {

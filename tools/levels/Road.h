@@ -13,6 +13,7 @@ namespace levels {
 struct Column;
 struct Plan;
 struct Strip;
+struct Wish;
 
 constexpr char slab = '%';  // in a plan: it carries a car once, and falls
 
@@ -54,6 +55,8 @@ public:
     /// Blocks that one can stand on, at any height.
     const std::vector<const Cell*>& On(Spot spot) const;
     bool Has(Spot spot) const { return !On(spot).empty(); }
+    /// The block for which a "put" line is meant; none when the line is wrong.
+    std::optional<Spot> SpotOf(const Wish& put) const;
     /// The highest surface at or below a height.
     std::optional<double> FloorBelow(double x, double z, double height) const;
 

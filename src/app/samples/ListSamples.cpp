@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ModelPhoto.h"
 #include "engine/ui/ProgressBar.h"
+#include "shop/carousels/ShopLists.h"
 #include "ui/lists/TabView.h"
 
 namespace pimlo {
@@ -14,6 +15,7 @@ using engine::Format;
 DESCRIBE(RowSample) { FIELDS(tabs, many, few, none, pages); }
 DESCRIBE(ItemSampleRow) { FIELDS(name, second, value); }
 DESCRIBE(CardSample) { FIELDS(cards, name); }
+DESCRIBE(ShopSample) { FIELDS(cards, name); }
 DESCRIBE(ItemSampleCard) { FIELDS(name, photo, level); }
 DESCRIBE(ItemSampleCell) { FIELDS(name, photo); }
 
@@ -61,6 +63,16 @@ void CardSample::InitPanel() {
     BasePanel::InitPanel();
     cards->onFocusItem = [this](ScrollViewItemBase& card) { name->SetText(static_cast<ItemSampleCard&>(card).Record().name); };
     cards->Show<ItemSampleCard>(Pets(12), 3);
+}
+
+void ShopSample::InitPanel() {
+    BasePanel::InitPanel();
+    engine::JsonValue all;
+    for (int pid = cards->Owner().Get<PetShopList>() ? 12 : 20; pid > 0; pid--)
+        all.Add(engine::JsonValue::Object{{"pid", pid}, {"has", pid % 3 ? "1" : "0"}});
+    cards->Init(all, 5, [this](int pid) {
+        name->SetText(Format("{0} of {1}, and here is number {2}", cards->GetCurCount(), cards->GetTotalCount(), pid));
+    });
 }
 
 void ItemSampleCard::Show(SamplePet& pet) {

@@ -62,6 +62,19 @@ private:
     engine::Ref<engine::Label> name;
 };
 
+/// ./play --player middle --show PimloShop, or PetShop: everybody there is
+class ShopSample : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+
+private:
+    engine::Ref<class ShopListBase> cards;
+    engine::Ref<engine::Label> name;
+};
+
 class ItemSampleCard : public RowOf<SamplePet> {
     struct Description;
     void Show(SamplePet& pet) override;

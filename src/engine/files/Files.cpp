@@ -32,7 +32,7 @@ std::string Inside(const std::string& folder, std::string_view path) {
 }
 
 std::string Folder(const std::string& path) {
-    std::string folder = fs::absolute(path).lexically_normal().string();
+    std::string folder = (fs::current_path() / path).lexically_normal().string();  // none is the present one
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     return folder;
 }

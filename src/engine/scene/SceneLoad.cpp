@@ -1,4 +1,5 @@
 #include "engine/scene/SceneLoad.h"
+#include <algorithm>
 #include <utility>
 #include "engine/base/Log.h"
 
@@ -17,11 +18,11 @@ bool SceneLoad::Begin(std::string wanted, bool inBackground) {
     return true;
 }
 
-/// One a frame, not as many as a time allows: the same run must take the same frames on every machine.
+/// A quarter a frame, not as many as a time allows: the same run must take the same frames on every machine.
 bool SceneLoad::Step() {
     if (loaded == assets.size()) return true;
-    Resources::Load(assets[loaded].path, *assets[loaded].type);
-    ++loaded;
+    const std::size_t end = std::min(loaded + assets.size() / 4 + 1, assets.size());
+    for (; loaded < end; ++loaded) Resources::Load(assets[loaded].path, *assets[loaded].type);
     return false;
 }
 

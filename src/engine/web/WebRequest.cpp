@@ -117,7 +117,7 @@ WebRequest::~WebRequest() {
 
 std::unique_ptr<WebRequest> WebRequest::Get(const std::string& address, WebLimit limit) {
     std::unique_ptr<WebRequest> request(new WebRequest(address, limit));
-    curl_multi_add_handle(TheExchange().multi, request->transfer->handle);
+    request->Send();
     return request;
 }
 
@@ -142,8 +142,15 @@ std::unique_ptr<WebRequest> WebRequest::Post(const std::string& address, const W
         curl_easy_setopt(transfer.handle, CURLOPT_POSTFIELDSIZE, static_cast<long>(transfer.fields.size()));
         curl_easy_setopt(transfer.handle, CURLOPT_POSTFIELDS, transfer.fields.c_str());
     }
-    curl_multi_add_handle(TheExchange().multi, transfer.handle);
+    request->Send();
     return request;
+}
+
+/// On its way at once, and not only with the next frame.
+void WebRequest::Send() {
+    Exchange& exchange = TheExchange();
+    curl_multi_add_handle(exchange.multi, transfer->handle);
+    curl_multi_perform(exchange.multi, &exchange.running);
 }
 
 bool WebRequest::IsDone() const { return transfer->isDone; }
@@ -153,7 +160,13 @@ const std::string& WebRequest::Body() const { return transfer->body; }
 
 void WebRequest::Poll() {
     Exchange& exchange = TheExchange();
-    curl_multi_perform(exchange.multi, &exchange.running);
+    // A request has several steps: connect, send, take. Those that need not wait for the other side come in one frame.
+    constexpr int most = 8;
+    for (int step = 0, ready = 1; ready > 0 && step < most; ++step) {
+        curl_multi_perform(exchange.multi, &exchange.running);
+        ready = 0;
+        if (exchange.running > 0) curl_multi_poll(exchange.multi, nullptr, 0, 0, &ready);
+    }
     int left = 0;
     while (const CURLMsg* message = curl_multi_info_read(exchange.multi, &left)) {
         if (message->msg != CURLMSG_DONE) continue;

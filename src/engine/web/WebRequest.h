@@ -56,6 +56,7 @@ public:
 private:
     struct Transfer;
     WebRequest(const std::string& address, WebLimit limit);
+    void Send();
     std::unique_ptr<Transfer> transfer;
 };
 

@@ -204,8 +204,11 @@ void BossControl::Drop(const SceneObject& target) {
 /// One sees it coming before it hurts.
 engine::Routine BossControl::Strike(engine::Ref<Obstacle> minion, int life) {
     minion->GetCollider()->SetEnabled(false);
+    minion->warns = true;
     co_await CTSWaitForSeconds(dropDelay);
-    if (minion && minion->Life() == life) minion->GetCollider()->SetEnabled(true);
+    if (!minion || minion->Life() != life) co_return;
+    minion->GetCollider()->SetEnabled(true);
+    minion->warns = false;
 }
 
 static Vec3 AnyRotation() { return {Random::Range(0.f, 360.f), Random::Range(0.f, 360.f), Random::Range(0.f, 360.f)}; }
@@ -214,6 +217,7 @@ static Vec3 AnyRotation() { return {Random::Range(0.f, 360.f), Random::Range(0.f
 void BossControl::ThrowAt(const SceneObject& target) {
     const Vec3 from = pivot->Position(), aside(Random::Range(-0.3f, 0.3f), 0, Random::Range(-0.3f, 0.3f)), to = target.Position() + aside;
     Obstacle& minion = CreateObstacle(from, pivot->Rotation());
+    minion.warns = false;
     SceneObject& thing = minion.Owner();
     if (auto* grows = thing.GetBelow<engine::Animation>(true)) grows->SetEnabled(false);
     MaterialColorManager::instance().ChangeIntoGrey(thing);
@@ -245,6 +249,7 @@ engine::Routine BossControl::Land(engine::Ref<Obstacle> minion, int life) {
     constexpr float calm = 1, blinks = 0.02f;
     constexpr int times = 50;
     const auto lives = [&] { return minion && minion->Life() == life; };
+    minion->warns = true;
     SceneObject* model = minion->Owner().Child("model");
     co_await Seconds{calm};
     for (int i = 0; i < times && lives(); ++i) {

@@ -60,6 +60,7 @@ public:
     void InitMinion() { SetUp(); }     // for those that wait hidden
     int Life() const { return life; }  // another one each time it comes out of its pool
 
+    bool warns = false;                 // one sees it lie there, and it will hurt soon
     int uid = 0;                        // unique in the process
     engine::Ref<GameModeBase> ctlGame;  // none outside of games
 

@@ -6,16 +6,20 @@
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Random.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/tween/Tweens.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "ui/PopupControl.h"
+#include "ui/doors/PanelFriendCardDoor.h"
+#include "ui/people/ProfilePictureSetter.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {
 
-DESCRIBE(WidPvpReadyUserTag) { FIELDS(imgFrame, lblName, lblRank); }
+DESCRIBE(WidPvpReadyUserTag) { FIELDS(imgFrame, lblName, lblRank, btnDetail); }
 DESCRIBE(PanelGameLoadingRace) {
     FIELDS(bgmPlayer, msgChallenge, sceneAnimation, widUser, objCarHolder);
     OPERATIONS(OnClick_Screen);
@@ -23,11 +27,18 @@ DESCRIBE(PanelGameLoadingRace) {
 
 DESCRIBE(PanelGameLoadingRaceReplay) {}
 
-void WidPvpReadyUserTag::Init(const DUser& user) {
-    const bool isMe = G::ME && user.uid == G::ME->uid;
-    lblName->SetText(user.name);
+void WidPvpReadyUserTag::Init(std::shared_ptr<DUser> user) {
+    info = std::move(user);
+    const bool isMe = G::ME && info->uid == G::ME->uid;
+    lblName->SetText(info->name);
     imgFrame->SetColour(isMe ? engine::Colour(1, 1, 59 / 255.f, 1) : engine::Colour(1, 1, 1, 1));
-    lblRank->SetText(user.racRank == 0 ? "-" : engine::Format("{0:N0}", user.racRank));
+    lblRank->SetText(info->racRank == 0 ? "-" : engine::Format("{0:N0}", info->racRank));
+    btnDetail->Owner().Get<ProfilePictureSetter>()->Set(*info);
+    btnDetail->onClick.Set({this, &WidPvpReadyUserTag::OnClick_Detail});
+}
+
+void WidPvpReadyUserTag::OnClick_Detail() {
+    if (auto* card = PopupControl::OpenPopup<PanelFriendCardDoor>(TYPE_POPUP::friendInfo)) card->Init(info);
 }
 
 void PanelGameLoadingRace::InitPanel() {
@@ -68,17 +79,18 @@ void PanelGameLoadingRace::ProcInit() {
         const bool isTaken = slot < racers.size();
         widUser[slot]->Owner().SetActive(isTaken);
         objCarHolder[slot]->Owner().Parent()->SetActive(isTaken);
-        const DUser* racer = isTaken ? racers[slot].get() : nullptr;
-        if (racer) InitPimloObject(slot, racer == G::ME.get() && G::ME->car ? G::ME->car->mid : racer->carMid, *racer);
+        if (!isTaken) continue;
+        const auto& racer = racers[slot];
+        InitPimloObject(slot, racer == G::ME && G::ME->car ? G::ME->car->mid : racer->carMid, racer);
     }
 }
 
-void PanelGameLoadingRace::InitPimloObject(std::size_t slot, int mid, const DUser& user) {
+void PanelGameLoadingRace::InitPimloObject(std::size_t slot, int mid, std::shared_ptr<DUser> user) {
     engine::TweenPosition& holder = *objCarHolder[slot];
     holder.Owner().GetBelow<Character3DView>(true)->CreateModel(mid);
     holder.SetEnabled(false);
     holder.Owner().SetActive(false);
-    widUser[slot]->Init(user);
+    widUser[slot]->Init(std::move(user));
 }
 
 void PanelGameLoadingRace::StartPimloAct() {

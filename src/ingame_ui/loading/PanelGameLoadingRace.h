@@ -4,6 +4,7 @@
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 
 namespace engine {
+class Button;
 class Label;
 class Sprite;
 class TweenPosition;
@@ -14,16 +15,20 @@ namespace pimlo {
 class PanelBgmPlayer;
 struct DUser;
 
-/// Names somebody who drives in a race, with their place in the league.
+/// Names somebody who drives in a race, with their place in the league. Their face leads to what they have.
 class WidPvpReadyUserTag : public engine::Component {
     struct Description;
 
 public:
-    void Init(const DUser& user);
+    void Init(std::shared_ptr<DUser> user);
 
 private:
+    void OnClick_Detail();
+
     engine::Ref<engine::Sprite> imgFrame;  // in the colour of the player, or of the others
     engine::Ref<engine::Label> lblName, lblRank;
+    engine::Ref<engine::Button> btnDetail;  // with the face on it
+    std::shared_ptr<DUser> info;
 };
 
 /// All who drive come in, one after another. It stays until the player taps.
@@ -42,7 +47,7 @@ protected:
 
 private:
     void ProcInit();
-    void InitPimloObject(std::size_t slot, int mid, const DUser& user);
+    void InitPimloObject(std::size_t slot, int mid, std::shared_ptr<DUser> user);
     void StartPimloAct();
 
     engine::Ref<PanelBgmPlayer> bgmPlayer;

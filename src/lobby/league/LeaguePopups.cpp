@@ -18,7 +18,7 @@ DESCRIBE(PanelLeagueRestartInfo) {
     FIELDS(noRewardMode, rewardMode);
     OPERATIONS(OnClick_PlayRace);
 }
-DESCRIBE(PanelLeagueReward) { FIELDS(imgList, lblAmount, lblPoint, lblRank); }
+DESCRIBE(PanelLeagueReward) { FIELDS(gift, imgList, lblAmount, lblPoint, lblRank); }
 DESCRIBE(PanelOpenNewLeague) { FIELDS(lblLeagueName, trophyList); }
 
 static void ShowOnly(const std::vector<engine::Ref<engine::SceneObject>>& objects, int shown) {
@@ -63,6 +63,7 @@ void PanelLeagueReward::Init(Action close) {
     int picture = -1;
     for (const int least : {1, 5, 10, 100, 201}) picture += amount >= least;
     ShowOnly(imgList, picture);
+    for (engine::SceneObject* row : {gift.Get(), &lblAmount->Owner()}) row->SetActive(amount > 0);
     lblAmount->SetText(amount > 0 ? Format("{0} {1}", amount, Localization2::Get("@AD_0080")) : "");
     lblPoint->SetText(Format("{0:N0}", G::prevLeagueScore));
     lblRank->SetText(Format("{0:N0}", G::prevLeagueRank));

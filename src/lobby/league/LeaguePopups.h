@@ -36,6 +36,7 @@ public:
     void Close() override;
 
 private:
+    engine::Ref<engine::SceneObject> gift;                  // where there is one
     std::vector<engine::Ref<engine::SceneObject>> imgList;  // the more, the larger
     engine::Ref<engine::Label> lblAmount, lblPoint, lblRank;
     Action onClose;

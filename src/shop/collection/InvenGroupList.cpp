@@ -78,7 +78,7 @@ void InvenGroupListItem::Show(InvenGroup& group) {
     for (const auto& icon : iconList)
         ResourceAssetService::SetTexture(*icon, inven.TheKind().groupTexture(group.groupID), inven.TheKind().textureFolder);
     newMark->SetActive(group.hasNew);
-    selectMark->SetActive(inven.GetCurCharacter() && inven.GetCurCharacter()->group == group.groupID);
+    selectMark->SetActive(inven.TheKind().chosen() && inven.TheKind().chosen()->group == group.groupID);
     has->SetActive(group.level > 0);
     noHas->SetActive(group.level <= 0);
     if (group.level > 0) amountProgressBar->SetValue(1 - float(group.level) / float(group.maxLevel));

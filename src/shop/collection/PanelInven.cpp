@@ -1,11 +1,11 @@
-#include "shop/collection/PanelInven.h"
-#include <algorithm>
+// The two collections, each a table of what it has of its own.
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"
 #include "net/records/people/DUserMe.h"
+#include "shop/collection/PanelInvenBase.h"
 
 namespace pimlo {
 
@@ -14,61 +14,61 @@ using enum TG::TUTO_FLOW;
 DESCRIBE(PanelInvenPimlo) {}
 DESCRIBE(PanelInvenPet) {}
 
-static bool HasPid(const auto& owned, int pid) {
-    return std::ranges::any_of(owned, [pid](const auto& one) { return one->pid == pid; });
+static std::vector<int> PidsOf(const auto& owned) {
+    std::vector<int> pids;
+    for (const auto& one : owned) pids.push_back(one->pid);
+    return pids;
 }
-
-// ---- characters
 
 const PanelInvenBase::Kind& PanelInvenPimlo::TheKind() const {
-    static const Kind kind{"Pimlo",
-                           1,
-                           TYPE_REWARD::car,
-                           guideMyPimlo,
-                           guidePimloCollection,
-                           &PrefabUtil::GetCarImg,
-                           &PrefabUtil::GetCollectionCarImg,
-                           "image/car",
-                           "@COLLECTION_DRIVE|"};
+    static const Kind kind{
+        .cpeType = 1,
+        .reward = TYPE_REWARD::car,
+        .selectLesson = guideMyPimlo,
+        .collectionLesson = guidePimloCollection,
+        .textureFolder = "image/car",
+        .selectText = "@COLLECTION_DRIVE|",
+        .texture = &PrefabUtil::GetCarImg,
+        .groupTexture = &PrefabUtil::GetCollectionCarImg,
+        .table = []() -> const Collections& { return TableCar::instance(); },
+        .read =
+            [](int pid) {
+                const RowCar car = TableCar::instance().GetInfo(pid);
+                return DataBase{{car}, false, false, car.abIcon};
+            },
+        .chosen = []() -> const RowUnit* { return G::ME->car.get(); },
+        .choose = [](int pid) { G::ME->SetCar(std::make_shared<DCar>(pid, true)); },
+        .tellChoice = &EventCreator::ChangeMyPimloOnUI,
+        .owned = [] { return PidsOf(G::ME->purchasedCarList); },
+        .isNew = &UserStorage::HasKey_NewCars,
+        .forgetNew = &UserStorage::DelKey_NewCars,
+    };
     return kind;
 }
-const Collections& PanelInvenPimlo::Table() const { return TableCar::instance(); }
-const RowUnit* PanelInvenPimlo::GetCurCharacter() const { return G::ME->car.get(); }
-int PanelInvenPimlo::GetOwnedCount() const { return int(G::ME->purchasedCarList.size()); }
-bool PanelInvenPimlo::Has(int pid) const { return HasPid(G::ME->purchasedCarList, pid); }
-bool PanelInvenPimlo::HasNew(int pid) const { return UserStorage::HasKey_NewCars(pid); }
-void PanelInvenPimlo::RemoveNew(int pid) { UserStorage::DelKey_NewCars(pid); }
-void PanelInvenPimlo::SetCurCharacter(int pid) { G::ME->SetCar(std::make_shared<DCar>(pid, true)); }
-EUIEvent& PanelInvenPimlo::ChangeMyCharacterOnUI() const { return EventCreator::ChangeMyPimloOnUI(); }
-PanelInvenBase::DataPtr PanelInvenPimlo::Read(int pid) const {
-    const RowCar car = TableCar::instance().GetInfo(pid);
-    return std::make_shared<DataBase>(DataBase{{car}, false, false, car.abIcon});
-}
-
-// ---- pets
 
 const PanelInvenBase::Kind& PanelInvenPet::TheKind() const {
-    static const Kind kind{"Pet",
-                           2,
-                           TYPE_REWARD::pet,
-                           guideMyPet,
-                           guidePimpetCollection,
-                           &PrefabUtil::GetPetImg,
-                           &PrefabUtil::GetCollectionPetImg,
-                           "image/pet",
-                           "@COLLECTION_TAKE|"};
+    static const Kind kind{
+        .cpeType = 2,
+        .reward = TYPE_REWARD::pet,
+        .selectLesson = guideMyPet,
+        .collectionLesson = guidePimpetCollection,
+        .textureFolder = "image/pet",
+        .selectText = "@COLLECTION_TAKE|",
+        .texture = &PrefabUtil::GetPetImg,
+        .groupTexture = &PrefabUtil::GetCollectionPetImg,
+        .table = []() -> const Collections& { return TablePet::instance(); },
+        .read =
+            [](int pid) {
+                return DataBase{{TablePet::instance().GetInfo(pid)}, false, false, "🐾"};
+            },
+        .chosen = []() -> const RowUnit* { return G::ME->pet.get(); },
+        .choose = [](int pid) { G::ME->SetPet(std::make_shared<DPet>(pid, true)); },
+        .tellChoice = &EventCreator::ChangeMyPetOnUI,
+        .owned = [] { return PidsOf(G::ME->purchasedPetList); },
+        .isNew = &UserStorage::HasKey_NewPets,
+        .forgetNew = &UserStorage::DelKey_NewPets,
+    };
     return kind;
-}
-const Collections& PanelInvenPet::Table() const { return TablePet::instance(); }
-const RowUnit* PanelInvenPet::GetCurCharacter() const { return G::ME->pet.get(); }
-int PanelInvenPet::GetOwnedCount() const { return int(G::ME->purchasedPetList.size()); }
-bool PanelInvenPet::Has(int pid) const { return HasPid(G::ME->purchasedPetList, pid); }
-bool PanelInvenPet::HasNew(int pid) const { return UserStorage::HasKey_NewPets(pid); }
-void PanelInvenPet::RemoveNew(int pid) { UserStorage::DelKey_NewPets(pid); }
-void PanelInvenPet::SetCurCharacter(int pid) { G::ME->SetPet(std::make_shared<DPet>(pid, true)); }
-EUIEvent& PanelInvenPet::ChangeMyCharacterOnUI() const { return EventCreator::ChangeMyPetOnUI(); }
-PanelInvenBase::DataPtr PanelInvenPet::Read(int pid) const {
-    return std::make_shared<DataBase>(DataBase{{TablePet::instance().GetInfo(pid)}, false, false, "🐾"});
 }
 
 }  // namespace pimlo

@@ -42,9 +42,10 @@ void PanelInvenBase::Init(int selectedGid, int pid, bool tutorialCheck) {
 }
 
 void PanelInvenBase::CheckTutorial(int pid) const {
+    const std::size_t owned = TheKind().owned().size();
     if (pid == GetCurCharacterPID()) {
-        if (GetOwnedCount() > 1) TG::OpenFlowTutorial(TheKind().collectionLesson, *this);
-    } else if (GetOwnedCount() == 2) {
+        if (owned > 1) TG::OpenFlowTutorial(TheKind().collectionLesson, *this);
+    } else if (owned == 2) {
         TG::OpenFlowTutorial(TheKind().selectLesson, *this);
     }
 }
@@ -58,10 +59,15 @@ void PanelInvenBase::LazyDestroy() {
 
 // ---- the collection on show
 
+bool PanelInvenBase::Has(int pid) const {
+    const std::vector<int> owned = TheKind().owned();
+    return std::ranges::find(owned, pid) != owned.end();
+}
+
 PanelInvenBase::DataList PanelInvenBase::GetInvenDataList(int gid) const {
     DataList members;
     for (int pid : Table().GetCollection(gid)->units) {
-        members.push_back(Read(pid));
+        members.push_back(std::make_shared<DataBase>(TheKind().read(pid)));
         members.back()->has = Has(pid);
         members.back()->isNew = HasNew(pid);
     }
@@ -107,7 +113,7 @@ void PanelInvenBase::Focus(int pid) {
     if (!member) return;
     focusPid = pid;
     if (std::exchange(member->isNew, false)) {
-        RemoveNew(pid);
+        TheKind().forgetNew(pid);
         invenGroupList->RemoveNewMark(curGid);
     }
     groupDetailList->Redraw();
@@ -125,15 +131,15 @@ void PanelInvenBase::OnClickSelect() {
     const DataPtr member = GetInvenData(focusPid);
     if (!member || !member->has) return;
     selectedPid = focusPid;
-    SetCurCharacter(selectedPid);
-    G::DispatchEvent(ChangeMyCharacterOnUI());
+    TheKind().choose(selectedPid);
+    G::DispatchEvent(TheKind().tellChoice());
     invenGroupList->Redraw();
     Focus(focusPid);
 }
 
 /// The server hears of the choice only in the end: until then its replies still name the one before.
 void PanelInvenBase::OnCompleteNetworkRequest(EUIEvent&) {
-    if (selectedPid && selectedPid != GetCurCharacterPID()) SetCurCharacter(selectedPid);
+    if (selectedPid && selectedPid != GetCurCharacterPID()) TheKind().choose(selectedPid);
 }
 
 // ---- what a collection brings

@@ -39,21 +39,25 @@ public:
 
     /// What characters and pets have each of their own.
     struct Kind {
-        const char* name;
         int cpeType;
         TYPE_REWARD reward;
         TG::TUTO_FLOW selectLesson, collectionLesson;
+        const char *textureFolder, *selectText;
         std::string (*texture)(int mid);
         std::string (*groupTexture)(int gid);
-        const char* textureFolder;
-        const char* selectText;
+        const Collections& (*table)();
+        DataBase (*read)(int pid);
+        const RowUnit* (*chosen)();  // a new player has no pet
+        void (*choose)(int pid);
+        EUIEvent& (*tellChoice)();
+        std::vector<int> (*owned)();
+        bool (*isNew)(int pid);
+        void (*forgetNew)(int pid);
     };
     virtual const Kind& TheKind() const = 0;
-    virtual const Collections& Table() const = 0;
-    virtual const RowUnit* GetCurCharacter() const = 0;  // whom the player has chosen; a new player has no pet
-    virtual int GetOwnedCount() const = 0;
-    virtual bool Has(int pid) const = 0;
-    virtual bool HasNew(int pid) const = 0;
+    const Collections& Table() const { return TheKind().table(); }
+    bool Has(int pid) const;
+    bool HasNew(int pid) const { return TheKind().isNew(pid); }
 
     using PanelInvenDoor::Init;
     void Init(int selectedGid, int focusPid, bool tutorialCheck) override;
@@ -64,7 +68,7 @@ public:
     void ShowSample() override { Init(0, false); }
 
     // ---- its parts ask
-    int GetCurCharacterPID() const { return GetCurCharacter() ? GetCurCharacter()->pid : 0; }
+    int GetCurCharacterPID() const { return TheKind().chosen() ? TheKind().chosen()->pid : 0; }
     int GetFocusPID() const { return focusPid; }
     int GetCollectionLevel() const;
     int GetCollectionMaxLevel() const { return int(invenDataList.size()); }
@@ -76,12 +80,6 @@ public:
     void OnClickMember(int pid);
     void OnClickCollectionReward();
     void OnClickSelect();
-
-protected:
-    virtual DataPtr Read(int pid) const = 0;
-    virtual void RemoveNew(int pid) = 0;
-    virtual void SetCurCharacter(int pid) = 0;
-    virtual EUIEvent& ChangeMyCharacterOnUI() const = 0;
 
 private:
     DataList GetInvenDataList(int gid) const;
@@ -105,6 +103,15 @@ private:
     int curGid = -1, focusPid = -1;
     int oldCharacterPid = 0;  // whom the server knows of
     int selectedPid = 0;
+};
+
+class PanelInvenPimlo : public PanelInvenBase {
+    struct Description;
+    const Kind& TheKind() const override;
+};
+class PanelInvenPet : public PanelInvenBase {
+    struct Description;
+    const Kind& TheKind() const override;
 };
 
 }  // namespace pimlo

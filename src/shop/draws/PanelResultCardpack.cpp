@@ -38,6 +38,7 @@ DESCRIBE(PanelResultCardpackBase) {
 }
 DESCRIBE(PanelResultCardpackCar) {}
 DESCRIBE(PanelResultCardpackPet) {}
+DESCRIBE(PanelResultOverlapGatcha) { FIELDS(lbNum, btnOk); }
 
 // ---- before the show
 
@@ -246,6 +247,18 @@ void PanelResultCardpackPet::FireClosingUIEvent() { G::DispatchEvent(EventCreato
 void PanelResultCardpackPet::CheckTutorialFlow() {
     constexpr int FIRST_DRAWN = 2;
     if (infos[0].isPet() && infos[0].param == FIRST_DRAWN && IsNewCard(0)) TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaPetOpen);
+}
+
+// ---- somebody known
+
+void PanelResultOverlapGatcha::InitPanel() {
+    autoStartTween = false;
+    btnOk->onClick.Set({this, &PanelResultOverlapGatcha::OnClick_Ok});
+    BasePanel::InitPanel();
+}
+
+void PanelResultOverlapGatcha::Init(int rewardNum) {
+    StartTweenDelay([this, rewardNum] { lbNum->SetText(std::to_string(rewardNum)); });
 }
 
 }  // namespace pimlo

@@ -113,4 +113,20 @@ private:
     void OnEvent(EUIEvent&) { OnClick_OpenInven(0); }
 };
 
+/// Tells what somebody was worth who is there already.
+class PanelResultOverlapGatcha : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Init(int rewardNum);
+    void Close() override { DestroyWithTween(); }
+    void OnClick_Ok() { Close(); }
+    void ShowSample() override { Init(5); }
+
+private:
+    engine::Ref<engine::Label> lbNum;
+    engine::Ref<engine::Button> btnOk;
+};
+
 }  // namespace pimlo

@@ -61,6 +61,10 @@ void PanelSkillRewardItem::HideOkBtns() {
 
 // ---- and go
 
+void PanelSkillRewardItem::Close() {
+    if (btnAllOk->Owner().IsSelfActive()) OnClick_AllOk();
+}
+
 void PanelSkillRewardItem::OnClick_Ok() {
     btnOk->Owner().SetActive(false);
     if (curIndex == 0) btnAllOk->Owner().SetActive(false);

@@ -18,6 +18,7 @@ class PanelSkillRewardItem : public PanelSkillRewardItemDoor {
 
 public:
     void InitPanel() override;
+    void Close() override;  // by the back key: all cards are taken
     void Init() override { StartTweenDelay(); }
     void SetCardTable(int count) override;
     void AddItemInfo(const DReward& reward) override;

@@ -21,7 +21,7 @@ protected:
     void Awake() override;
 
 private:
-    static constexpr int LAST_STAGE = 19;  // of those that have a track
+    static constexpr int LAST_STAGE = 30;  // of those that have a track
     void SignIn();
     void StartStage();
 

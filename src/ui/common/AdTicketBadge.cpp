@@ -11,11 +11,18 @@ namespace pimlo {
 
 using enum PimloEventType;
 
-DESCRIBE(AdTicketNumChangeReceiver) { FIELDS(amountNumRoot, lblAmount); }
+DESCRIBE(AdTicketNumChangeReceiver) {
+    FIELDS(amountNumRoot, lblAmount);
+    OPERATIONS(Init);
+}
 
 void AdTicketNumChangeReceiver::Init() {
     G::ED->AddEventListener(NOTICE_AD_TICKET_NUM, this, &AdTicketNumChangeReceiver::OnNumber);
     amountNumRoot->SetActive(false);
+}
+
+void AdTicketNumChangeReceiver::OnDestroy() {
+    if (G::ED) G::ED->RemoveEventListener(NOTICE_AD_TICKET_NUM, this, &AdTicketNumChangeReceiver::OnNumber);
 }
 
 void AdTicketNumChangeReceiver::OnNumber(EUIEvent& e) {

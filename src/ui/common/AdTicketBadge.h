@@ -16,6 +16,9 @@ class AdTicketNumChangeReceiver : public engine::Component {
 public:
     void Init();
 
+protected:
+    void OnDestroy() override;
+
 private:
     void OnNumber(EUIEvent& e);
 

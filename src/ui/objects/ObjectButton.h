@@ -29,7 +29,8 @@ public:
 
     void Init(engine::Button* button, engine::Camera& camera, Action action) { Init(button, engine::Vec2(0), camera, std::move(action)); }
     virtual void Init(engine::Button* btn2D, engine::Vec2 offset, engine::Camera& objCam, Action onClick);
-    void SetActive(bool enabled);  // of its sign
+    void SetActive(bool enabled);                       // of its sign
+    bool IsBare() const { return isActive && !btn2D; }  // it can be tapped, and has no sign
     void OnPress(bool isDown);
     /// A moment later, in which the thing may show that it was hit, comes the action. Touches wait.
     void OnClick();

@@ -43,7 +43,9 @@ public:
     /// Before anything was ever chosen, there is no way round it.
     void Init(bool useClose) { this->useClose = useClose; }
     void InitPanel() override;
-    void Close() override { DestroyWithTween(); }
+    void Close() override {
+        if (useClose) DestroyWithTween();
+    }
     void ShowSample() override { Init(true); }
 
 private:

@@ -1,9 +1,11 @@
 // What a player sees of a car: clips, reactions, items, its pet.
+#include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/environment/EffectEnvironment.h"
@@ -188,6 +190,13 @@ TEST_F(CarLooks, SlowMachinesThrowThePlainShadow) {
     EXPECT_TRUE(!steered->IsActive() && plain->IsEnabled());
     choose(UserStorage::QUALITY_LOW);
     EXPECT_TRUE(steered->IsActive() && !plain->IsEnabled());
+}
+
+TEST_F(CarLooks, ThePlayersOwnCarIsDrawnInFullOnEveryMachine) {
+    Begin();
+    const auto parts = car->modelTransform->GetAllBelow<engine::MeshRenderer>(true);
+    EXPECT_FALSE(parts.empty());
+    EXPECT_TRUE(std::ranges::all_of(parts, &engine::MeshRenderer::staysFine));
 }
 
 TEST_F(CarLooks, EverybodyKnowsWhoseColliderItIs) {

@@ -54,15 +54,16 @@ void Canvas::Open() {
     for (GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(photoSampler, size, GL_LINEAR);
 }
 
-/// Half as high as it may become, until that is full.
+/// No higher than needed: a machine without a graphics card fills all of it at the start. Growing takes a frame's time, so some rows are
+/// spare.
 void Canvas::NeedAtlas() {
-    const int rows = Atlas::Rows() > Atlas::HEIGHT / 2 ? Atlas::HEIGHT : Atlas::HEIGHT / 2;
-    if (rows <= atlasRows) return;
-    atlasRows = rows;
+    constexpr int SPARE = 256, STEP = 512;
+    if (atlasRows > 0 && Atlas::Rows() <= atlasRows) return;
+    atlasRows = std::min(Atlas::HEIGHT, (Atlas::Rows() + SPARE + STEP - 1) / STEP * STEP);
     glDeleteTextures(1, &atlas);
     glGenTextures(1, &atlas);
     glBindTexture(GL_TEXTURE_2D, atlas);
-    glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, Atlas::WIDTH, rows);
+    glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, Atlas::WIDTH, atlasRows);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

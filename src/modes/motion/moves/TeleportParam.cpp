@@ -57,7 +57,7 @@ static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossCon
     co_await CTSWaitForSeconds(seconds);
     GameModeBase& game = *car->ctlGame;
     game.ShakeCamera(0.25f, true);
-    if (game.mgrScore) game.mgrScore->CountBossHits(damage);
+    if (game.mgrScore && target && !target->IsDead()) game.mgrScore->CountBossHits(damage);
     if (target) target->OnCrash(*car, damage);
     game.mgrTrack->ResetSignActionState();
     game.StartRoutine(BaseScene::DoAfterDelay(0.2f, [&game] { game.mgrTrack->ReplaceObs2Item(TYPE_ITEM::coin); }));

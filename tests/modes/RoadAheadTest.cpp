@@ -1,0 +1,46 @@
+#include <algorithm>
+#include "engine/draw/Camera.h"
+#include "modes/StageRunTest.h"
+#include "modes/car/CarActor.h"
+
+namespace pimlo {
+
+using engine::Vec3;
+
+/// Where the car will be soon lies in the picture, whichever way it goes.
+struct RoadAhead : StageRunTest, testing::WithParamInterface<int> {
+    struct Moment {
+        Vec3 at;
+        engine::Mat4 intoPicture;
+    };
+    void Look() {
+        const auto* mode = Mode();
+        const engine::Camera* camera = engine::Camera::Main();
+        if (!mode || !mode->isStarted || mode->HasEnded() || !camera) return;
+        moments.push_back({mode->ctlCar->Position(), camera->Projection() * camera->View()});
+    }
+    static bool IsSeen(const Moment& from, Vec3 place) {
+        const engine::Vec4 seen = from.intoPicture * engine::Vec4(place, 1);
+        return std::max(std::abs(seen.x), std::abs(seen.y)) < seen.w;
+    }
+    std::vector<Moment> moments;
+};
+
+TEST_P(RoadAhead, ShowsWhereTheCarWillBeInTwoSecondsAndAHalf) {
+    constexpr std::size_t soon = 150, longAgo = 60;  // frames
+    constexpr float thrown = 4.2f / 60;              // blocks a frame: faster than any car drives; also who is put back after a fall
+    watch = [this] { Look(); };
+    RunTrack(GetParam());
+    int looks = 0;
+    for (std::size_t i = longAgo; i + soon < moments.size(); i += 10) {
+        const auto isThrown = [](const Moment& before, const Moment& after) { return glm::distance(before.at, after.at) > thrown; };
+        const auto first = moments.begin() + std::ptrdiff_t(i), last = first + soon;
+        if (std::adjacent_find(first - longAgo, last + 1, isThrown) <= last) continue;
+        looks++;
+        EXPECT_TRUE(IsSeen(*first, last->at)) << "from " << first->at.x << " " << first->at.z << " to " << last->at.x << " " << last->at.z;
+    }
+    EXPECT_GT(looks, 10);
+}
+INSTANTIATE_TEST_SUITE_P(Tracks, RoadAhead, testing::Values(9, 10, 18, 20, 30, 49001, 49002, 49003, 49004, 50001));
+
+}  // namespace pimlo
