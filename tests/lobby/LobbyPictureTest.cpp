@@ -27,6 +27,7 @@ struct LobbyPictures : PlayedGame, testing::WithParamInterface<PictureLimit> {
 TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
+    if (visitor.Press("SceneNav/BtnHome")) visitor.WaitUntilFree();
     Look("home");
     for (const char* part : {"SceneNav/BtnStage", "SceneNav/BtnCrazy", "SceneNav/BtnRace"}) {
         ASSERT_TRUE(visitor.WaitUntilFree());

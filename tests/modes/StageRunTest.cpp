@@ -131,8 +131,8 @@ TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
                                         {5, Skill::stop},        {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
                                         {11, Skill::jump},       {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
                                         {15, Skill::rocket},     {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
-                                        {19, Skill::secondJump}, {21, Skill::secondJump},       {22, Skill::jump},      {23, Skill::jump},
-                                        {24, Skill::stomp},       {25, Skill::secondJump}, {26, Skill::fly},       {27, Skill::jump},
+                                        {19, Skill::secondJump}, {21, Skill::secondJump}, {22, Skill::jump},      {23, Skill::jump},
+                                        {24, Skill::stomp},      {25, Skill::secondJump}, {26, Skill::fly},       {27, Skill::jump},
                                         {28, Skill::jump},       {29, Skill::fly}};
     for (const auto& [stage, idea] : ideas) {
         player = {};
