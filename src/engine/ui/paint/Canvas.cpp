@@ -57,7 +57,7 @@ void Canvas::Open() {
 /// No higher than needed: a machine without a graphics card fills all of it at the start. Growing takes a frame's time, so some rows are
 /// spare.
 void Canvas::NeedAtlas() {
-    constexpr int SPARE = 256, STEP = 512;
+    constexpr int SPARE = 128, STEP = 128;
     if (atlasRows > 0 && Atlas::Rows() <= atlasRows) return;
     atlasRows = std::min(Atlas::HEIGHT, (Atlas::Rows() + SPARE + STEP - 1) / STEP * STEP);
     glDeleteTextures(1, &atlas);
