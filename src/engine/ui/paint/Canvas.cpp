@@ -96,7 +96,7 @@ void Canvas::UploadRows(int x0, int y0, int x1, int y1) {
                     pixels + (std::size_t(y0) * Atlas::WIDTH + x0) * 4);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 
-    int x = std::max(x0, Atlas::WIDTH / 2) / 4 * 4, y = y0 / 4 * 4;
+    int x = std::max(x0, Atlas::STICKERS) / 4 * 4, y = y0 / 4 * 4;
     int width = (x1 - x + 3) / 4 * 4, height = std::min((y1 - y + 3) / 4 * 4, Atlas::HEIGHT - y);
     if (width <= 0) return;
     std::vector<std::uint8_t> part;
