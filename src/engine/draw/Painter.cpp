@@ -1,5 +1,5 @@
 #include "engine/draw/Painter.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <algorithm>
 #include "engine/draw/BlobShadow.h"
 #include "engine/draw/Camera.h"

@@ -1,5 +1,5 @@
 #include "engine/draw/RenderTarget.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <algorithm>
 #include "engine/draw/gl/Context.h"
 #include "engine/platform/Screen.h"

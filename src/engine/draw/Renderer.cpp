@@ -1,5 +1,5 @@
 #include "engine/draw/Renderer.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <algorithm>
 #include <string_view>
 #include "engine/draw/Camera.h"

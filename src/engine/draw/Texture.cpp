@@ -1,5 +1,5 @@
 #include "engine/draw/Texture.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <utility>
 #include "engine/draw/gl/Context.h"
 #include "engine/files/Files.h"

@@ -1,4 +1,5 @@
 #include "ui/settings/ResolutionControl.h"
+#include <utility>
 #include "core/G.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
@@ -24,7 +25,7 @@ void ResolutionControl::Init() {
 void ResolutionControl::SetResolution(int targetWidth) { Screen::SetResolution(targetWidth, targetWidth * OriginHeight() / OriginWidth()); }
 
 void ResolutionControl::SetResolutionByQuality(Action onEnd) {
-    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
+    if (std::exchange(isSet, true)) PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
     float quality = UserStorage::Setting::gameQuality;
     engine::RenderSettings::quality = quality;
     bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);

@@ -15,7 +15,7 @@ public:
     static constexpr int WQHD_WIDTH = 2560, FULL_HD_WIDTH = 1920, HD_WIDTH = 1280;
 
     void Init();  // in every scene: its events are new
-    /// Behind a black screen.
+    /// Behind a black screen, unless it is the first time: then there is no picture yet that could jump.
     void SetResolutionByQuality(Action onEnd);
     void SetResolution(int targetWidth);
 
@@ -28,6 +28,7 @@ public:
 private:
     void OnEvent_ChangeGameQuality(EUIEvent&) { SetResolutionByQuality({}); }
     static engine::Routine EndLater(Action onEnd);
+    bool isSet = false;
 };
 
 }  // namespace pimlo

@@ -1,4 +1,4 @@
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <gmock/gmock.h>
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"

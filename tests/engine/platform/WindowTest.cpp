@@ -1,5 +1,6 @@
 #include <SDL2/SDL.h>
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include "engine/platform/Application.h"
 #include "engine/platform/Input.h"
@@ -21,8 +22,7 @@ TEST(Window, DrawsWithoutADisplayAndCountsFingersApart) {
     ASSERT_TRUE(Window::Open("test", 300, 500, true));
     EXPECT_EQ(Screen::width, 300);
     EXPECT_EQ(Screen::height, 500);
-    EXPECT_GE(epoxy_gl_version(), 30);
-    EXPECT_FALSE(epoxy_is_desktop_gl());
+    EXPECT_THAT(reinterpret_cast<const char*>(glGetString(GL_VERSION)), testing::StartsWith("OpenGL ES 3"));
 
     Push(Finger(SDL_FINGERDOWN, 700, 0.5f, 0));
     Push(Finger(SDL_FINGERDOWN, 900, 0, 1));

@@ -1,5 +1,5 @@
 #include "engine/draw/gl/Blobs.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include "engine/draw/gl/Shaders.h"
 
 namespace engine::gl {

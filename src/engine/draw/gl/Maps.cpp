@@ -1,5 +1,5 @@
 #include "engine/draw/gl/Maps.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <cmath>
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>

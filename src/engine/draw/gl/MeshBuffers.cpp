@@ -1,5 +1,5 @@
 #include "engine/draw/gl/MeshBuffers.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstddef>
 #include "engine/draw/Mesh.h"

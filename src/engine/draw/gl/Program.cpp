@@ -1,5 +1,5 @@
 #include "engine/draw/gl/Program.h"
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 #include <utility>
 #include "engine/base/Log.h"
 #include "engine/draw/gl/Shaders.h"

@@ -7,11 +7,12 @@ namespace engine::language {
 
 // A package is: the mark; the count of texts, and for each its length and characters; the count of templates, and for each
 // its path, first part and count of parts; the count of parts, and the parts. Numbers have 32 bits, in the machine's order.
-static constexpr std::string_view mark = "Templates 1\n";
+static constexpr std::string_view mark = "Templates 2\n";
 
 struct StoredPart {
-    std::uint32_t name, value, file, line, size, kind, optional;
+    std::uint64_t name : 24, value : 24, line : 16, file : 24, size : 24, kind : 8, optional : 8;
 };
+static_assert(sizeof(StoredPart) == 16, "there are hundreds of thousands, and the game keeps them in sight");
 
 namespace {
 
@@ -42,10 +43,15 @@ public:
 private:
     void Add(const Part& part) {
         std::size_t at = parts.size();
-        parts.push_back({Text(part.name), Text(part.value), Text(std::string(part.place.file)), part.place.line, 1,
-                         std::uint32_t(part.kind), part.optional});
+        parts.push_back({.name = Text(part.name),
+                         .value = Text(part.value),
+                         .line = std::uint16_t(part.place.line),
+                         .file = Text(std::string(part.place.file)),
+                         .size = 1,
+                         .kind = std::uint8_t(part.kind),
+                         .optional = part.optional});
         for (const Part& below : part.below) Add(below);
-        parts[at].size = std::uint32_t(parts.size() - at);
+        parts[at].size = (parts.size() - at) & 0xFFFFFF;
     }
     std::uint32_t Text(const std::string& text) {
         auto [found, isNew] = numbers.try_emplace(text, std::uint32_t(texts.size()));

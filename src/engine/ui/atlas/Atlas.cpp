@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-/// Fills rows from left to right. Four of them share the left half, one for each channel; stickers own the right half.
+/// Fills rows from left to right. Four of them share the left part, one for each channel; stickers own the rest.
 struct Shelves {
     int x0, x1, x = x0, y = 0, high = 0;
 
@@ -31,11 +31,13 @@ struct Shelves {
     }
 };
 
+constexpr Shelves LETTERS{4, Atlas::STICKERS - 4};
+
 struct Contents {
     std::vector<Stamp> pictures;
     std::map<std::string, int, std::less<>> names;
     std::unordered_map<std::uint64_t, int> letters;
-    Shelves shelves[5] = {{4, 1020}, {4, 1020}, {4, 1020}, {4, 1020}, {1028, 2044}};
+    Shelves shelves[5] = {LETTERS, LETTERS, LETTERS, LETTERS, {Atlas::STICKERS + 4, Atlas::WIDTH - 4}};
 };
 
 constexpr std::size_t ROW = std::size_t{4} * Atlas::WIDTH, PAGE = 65536;  // bytes; no machine has larger pages
@@ -151,7 +153,7 @@ int Atlas::NextChannel() {
 
 namespace {
 
-constexpr std::uint32_t FORMAT = 0x41544c33;
+constexpr std::uint32_t FORMAT = 0x41544c34;
 
 struct Header {
     std::uint32_t format = FORMAT, pictures = 0, letters = 0, names = 0, rows = 0;

@@ -20,8 +20,9 @@ struct Stamp {
 class Atlas {
 public:
     static constexpr int WIDTH = 2048, HEIGHT = 3072;
-    static constexpr float EM = 48;    // pixels of a letter's em
-    static constexpr float REACH = 8;  // pixels in which distances go from the edge to nothing
+    static constexpr int STICKERS = 576;  // where they begin: letters and stickers of our texts take equally many rows
+    static constexpr float EM = 48;       // pixels of a letter's em
+    static constexpr float REACH = 8;     // pixels in which distances go from the edge to nothing
 
     /// False when the file is missing or not ours; the atlas then fills itself as texts come.
     static bool Load(const std::string& file);

@@ -1,6 +1,6 @@
 #include "engine/ui/paint/Canvas.h"
 
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <string>
@@ -23,15 +23,13 @@ GLuint Link(int program) {
 
 const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-/// A quarter of the size, four pixels in one.
-std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& from, int width, int height) {
+/// A quarter of the size, four pixels in one. A row of the original takes `stride` bytes.
+std::vector<std::uint8_t> Halved(const std::uint8_t* from, std::size_t stride, int width, int height) {
     std::vector<std::uint8_t> to(std::size_t(width / 2) * (height / 2) * 4);
-    for (int y = 0; y < height / 2; ++y)
-        for (int x = 0; x < width / 2; ++x)
-            for (int c = 0; c < 4; ++c) {
-                const std::uint8_t* p = &from[(std::size_t(2 * y) * width + 2 * x) * 4 + c];
-                to[(std::size_t(y) * (width / 2) + x) * 4 + c] = std::uint8_t((p[0] + p[4] + p[4 * width] + p[4 * width + 4] + 2) / 4);
-            }
+    std::uint8_t* next = to.data();
+    for (int y = 0; y < height / 2; ++y, from += 2 * stride)
+        for (const std::uint8_t *p = from, *below = from + stride, *end = from + std::size_t(width / 2) * 8; p < end; p += 8, below += 8)
+            for (int c = 0; c < 4; ++c) *next++ = std::uint8_t((p[c] + p[c + 4] + below[c] + below[c + 4] + 2) / 4);
     return to;
 }
 
@@ -57,7 +55,7 @@ void Canvas::Open() {
 /// No higher than needed: a machine without a graphics card fills all of it at the start. Growing takes a frame's time, so some rows are
 /// spare.
 void Canvas::NeedAtlas() {
-    constexpr int SPARE = 128, STEP = 128;
+    constexpr int SPARE = 256, STEP = 128;
     if (atlasRows > 0 && Atlas::Rows() <= atlasRows) return;
     atlasRows = std::min(Atlas::HEIGHT, (Atlas::Rows() + SPARE + STEP - 1) / STEP * STEP);
     glDeleteTextures(1, &atlas);
@@ -98,17 +96,16 @@ void Canvas::UploadRows(int x0, int y0, int x1, int y1) {
                     pixels + (std::size_t(y0) * Atlas::WIDTH + x0) * 4);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 
-    int x = std::max(x0, Atlas::WIDTH / 2) / 4 * 4, y = y0 / 4 * 4;
+    int x = std::max(x0, Atlas::STICKERS) / 4 * 4, y = y0 / 4 * 4;
     int width = (x1 - x + 3) / 4 * 4, height = std::min((y1 - y + 3) / 4 * 4, Atlas::HEIGHT - y);
     if (width <= 0) return;
     std::vector<std::uint8_t> part;
-    for (int row = y; row < y + height; ++row) {
-        const std::uint8_t* start = pixels + (std::size_t(row) * Atlas::WIDTH + x) * 4;
-        part.insert(part.end(), start, start + std::size_t(width) * 4);
-    }
+    const std::uint8_t* from = pixels + (std::size_t(y) * Atlas::WIDTH + x) * 4;
+    std::size_t stride = std::size_t{4} * Atlas::WIDTH;
     for (int level = 1; level <= 2; ++level) {
-        part = Halved(part, width, height);
+        part = Halved(from, stride, width, height);
         width /= 2, height /= 2, x /= 2, y /= 2;
+        from = part.data(), stride = std::size_t(width) * 4;
         glTexSubImage2D(GL_TEXTURE_2D, level, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, part.data());
     }
 }
@@ -120,11 +117,11 @@ bool Canvas::Begin(Vec2 size) {
         context = gl::Context::Current();
         Open();
     }
-    UploadAtlas();
     half = size * 0.5f;
     draws = 0;
-    // The first picture compiles what it needs, the next ones bring the rest, one each: nobody waits for them later.
-    if (++pictures > 2 && pictures < 20)
+    // The first picture brings what it needs, the next ones the rest, one each: nobody waits for them later.
+    if (++pictures > 1) UploadAtlas();
+    if (pictures > 2 && pictures < 20)
         for (int i = 0; i < quadPrograms && !NeedProgram(i); ++i) {}
     return isNew;
 }
@@ -154,6 +151,7 @@ void Canvas::PointTo(std::size_t first) {
 
 void Canvas::Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count) {
     NeedProgram(int(program));
+    if (!atlas && program <= QuadProgram::Shapes) UploadAtlas();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
