@@ -63,7 +63,7 @@ struct Split {
     }();
 };
 
-/// 50 µs at most, physics and the search for what is in sight included; and no memory.
+/// 30 µs is the aim, physics and the search for what is in sight included; and no memory.
 void StageLogic(benchmark::State& state) {
     LeastOfRuns whole;
     std::map<std::string, LeastOfRuns> rooms;

@@ -4,6 +4,7 @@
 #include <future>
 #include <map>
 #include <optional>
+#include <ranges>
 #include <unordered_map>
 #include "engine/base/Log.h"
 #include "engine/draw/Palettes.h"
@@ -83,23 +84,27 @@ static std::optional<MeshData> TakeMesh(std::string_view& from) {
 struct Place {
     std::uint64_t key, start;
 };
-static std::string_view stored;
-static std::unordered_map<std::uint64_t, std::uint64_t> starts;  // by key
+static std::unordered_map<std::uint64_t, std::string_view> stored;  // by key: both forms of a mesh
 
 void SolidMeshes::Open(std::string_view file) {
-    stored = file;
-    starts.clear();
+    stored.clear();
     std::string_view rest = file;
     const auto places = Take<Place>(rest);
     if (!places && !file.empty()) return Log::Error("the file of baked meshes is broken: all are baked anew");
-    if (places)
-        for (const Place& place : *places) starts[place.key] = place.start;
+    if (!places) return;
+    std::size_t end = file.size();  // they stand in the order of their places
+    for (const Place& place : std::views::reverse(*places)) {
+        if (place.start > end) continue;
+        stored[place.key] = file.substr(place.start, end - place.start);
+        end = place.start;
+    }
 }
 
 static std::optional<Forms> Stored(std::uint64_t key) {
-    const auto found = starts.find(key);
-    if (found == starts.end()) return {};
-    std::string_view from = stored.substr(std::min<std::size_t>(found->second, stored.size()));
+    const auto found = stored.find(key);
+    if (found == stored.end()) return {};
+    const std::string bytes = Files::Copy(found->second);
+    std::string_view from = bytes;
     auto fine = TakeMesh(from), coarse = fine ? TakeMesh(from) : std::nullopt;
     if (coarse) return Forms{std::move(*fine), std::move(*coarse)};
     Log::Error("the file of baked meshes is broken: what it lacks is baked anew");
@@ -111,7 +116,7 @@ std::string SolidMeshes::Pack(const std::vector<Recipe>& recipes) {
     for (const Recipe& recipe : recipes) wanted.insert({KeyOf(recipe), recipe});
     std::vector<std::future<Forms>> baked;
     for (const auto& [key, recipe] : wanted)
-        baked.push_back(std::async(starts.contains(key) ? std::launch::deferred : std::launch::async, [key = key, recipe = recipe] {
+        baked.push_back(std::async(stored.contains(key) ? std::launch::deferred : std::launch::async, [key = key, recipe = recipe] {
             auto known = Stored(key);
             return known ? std::move(*known) : Bake(recipe);
         }));
@@ -144,13 +149,11 @@ std::shared_ptr<const Mesh> SolidMeshes::Get(const Recipe& recipe) {
     static std::unordered_map<const Node*, std::shared_ptr<const Mesh>> byNode;  // templates stay where they are for the whole run
     static std::unordered_map<std::uint64_t, std::shared_ptr<const Mesh>> byKey;
     static const bool isOpen = (Open(Files::MapShipped("meshes")), true);
-    static int taken = 0;
     std::shared_ptr<const Mesh>& known = byNode[recipe.shapes];
     if (known || !isOpen) return known;
     std::shared_ptr<const Mesh>& shared = byKey[KeyOf(recipe)];
     if (!shared) {
         auto baked = Stored(KeyOf(recipe));
-        if (++taken % 8 == 0) Files::Release(stored);  // it takes as long as a mesh
         Forms forms = baked ? std::move(*baked) : Bake(recipe);
         auto mesh = std::make_shared<Mesh>(std::move(forms.fine), std::move(forms.coarse));
         if (recipe.openSides >= 0) mesh->caster = PlainBox(mesh->LocalBounds().low.y > -0.5f);

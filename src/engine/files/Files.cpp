@@ -9,6 +9,7 @@
 #include <cerrno>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 #include "engine/base/Log.h"
 
@@ -19,7 +20,12 @@ namespace fs = std::filesystem;
 namespace {
 
 std::string writable = ".", shipped;  // nothing is shipped until they are opened
-std::vector<const void*> maps;        // where mapped files begin
+
+struct Map {
+    std::string_view bytes;
+    int file;  // open for the whole run
+};
+std::vector<Map> maps;
 
 /// Where a path leads from a folder; empty when it leads out of it.
 std::string Inside(const std::string& folder, std::string_view path) {
@@ -141,16 +147,20 @@ std::string_view Files::MapShipped(std::string_view path) {
     struct stat info {};
     const std::size_t size = fstat(file, &info) == 0 ? std::size_t(info.st_size) : 0;
     void* const bytes = size ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
-    close(file);
-    if (bytes == MAP_FAILED) return {};
-    maps.push_back(bytes);
-    return {static_cast<const char*>(bytes), size};
+    if (bytes == MAP_FAILED) return close(file), std::string_view();
+    return maps.emplace_back(std::string_view(static_cast<const char*>(bytes), size), file).bytes;
 }
 
-void Files::Release(std::string_view mapped) {
-    // Other memory would lose what stands in it.
-    const auto found = std::find(maps.begin(), maps.end(), mapped.data());
-    if (found != maps.end()) madvise(const_cast<char*>(mapped.data()), mapped.size(), MADV_DONTNEED);
+std::string Files::Copy(std::string_view mapped) {
+    const auto holds = [&](const Map& map) {
+        return std::less_equal()(map.bytes.begin(), mapped.begin()) && std::less_equal()(mapped.end(), map.bytes.end());
+    };
+    const auto map = std::ranges::find_if(maps, holds);
+    if (map == maps.end()) return std::string(mapped);
+    std::string copy(mapped.size(), '\0');
+    const ssize_t size = pread(map->file, copy.data(), copy.size(), mapped.data() - map->bytes.data());
+    copy.resize(std::size_t(std::max<ssize_t>(size, 0)));
+    return copy;
 }
 
 }  // namespace engine

@@ -33,8 +33,8 @@ public:
     /// The same without a copy, for large files: each part comes from the disk when it is looked at, and stays for the whole run.
     /// Whoever writes such a file puts a new one in its place. A missing one has no bytes.
     static std::string_view MapShipped(std::string_view path);
-    /// Gives back the memory that such bytes take. They may be looked at again, and then come from the disk again.
-    static void Release(std::string_view mapped);
+    /// A part of such bytes for whoever looks at it once: the file's own takes no memory then.
+    static std::string Copy(std::string_view mapped);
 };
 
 /// For programs that handle files of the machine, named by whoever runs them: tools, tests, pictures.
