@@ -1,5 +1,4 @@
 #include "modes/GameModeBase.h"
-#include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/CDSettings.h"
@@ -185,7 +184,7 @@ void GameModeBase::InitControls_End() {
 /// Only some stages have one.
 bool GameModeBase::InitTutorial() {
     const std::string path = engine::Format("Scene/Panels/Tutorial/PanelTutorial_{0:0000}", G::stageId);
-    if (std::ranges::count(engine::Template::Paths(), path) == 0) return false;
+    if (!engine::Template::Exists(path)) return false;
     BasePanel* panel = PopupControl::CreatePopup(TYPE_POPUP::gameTutorial, path, true);
     panel->OnClosePanel = [self = engine::Ref(this)] {
         if (self) self->InitGame();

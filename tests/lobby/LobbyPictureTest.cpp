@@ -47,18 +47,19 @@ TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
 }
 INSTANTIATE_TEST_SUITE_P(Lobby, LobbyPictures, testing::Values(LOWEST, HIGHEST));
 
+struct LobbyOpening : PlayedGame {
+    LobbyOpening() : PlayedGame("middle") { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
+};
+
 /// Wherever one comes from, it stands within 0.3 s.
-TEST(LobbyOpening, TakesFewFrames) {
-    struct Game : PlayedGame {
-        Game() : PlayedGame("middle") {}
-        void TestBody() override {}
-    } game;
+TEST_F(LobbyOpening, TakesFewFrames) {
     engine::world.LoadScene("Title");
-    ASSERT_TRUE(game.visitor.EnterLobby());
-    SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
+    ASSERT_TRUE(visitor.EnterLobby());
+    SceneChanger::ChangeIntoLobby(LobbySceneType::Stage);
     int frames = 0;
-    for (; frames < 100 && (frames == 0 || PopupControl::IsSceneLoadingOpened()); ++frames) game.visitor.Step();
+    for (; frames < 100 && (frames == 0 || PopupControl::IsSceneLoadingOpened()); ++frames) visitor.Step();
     EXPECT_LE(frames, 18);
+    EXPECT_TRUE(visitor.EnterLobby());
 }
 
 }  // namespace pimlo

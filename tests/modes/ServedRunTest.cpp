@@ -20,7 +20,7 @@ struct OpenRunTest : ServedRunTest {
 };
 struct Habits : OpenRunTest, testing::WithParamInterface<int> {};
 
-/// Care pays, and a star lies between one habit and the next. Where a boss throws, it takes luck as well.
+/// Care pays, a star lies between one habit and the next, and the mission is not too much. Where a boss throws, it takes luck as well.
 TEST_P(Habits, EarnTheirStars) {
     using Habit = AutoPlayer::Habit;
     int before = 1 << 20, stars = 3;
@@ -31,6 +31,9 @@ TEST_P(Habits, EarnTheirStars) {
         ShortRoad::wantedStage = GetParam();
         ASSERT_TRUE(Run("ShortRoad", true));
         EXPECT_TRUE(Mode()->isClear);
+        // This player never starts a fever by itself.
+        const bool canDoAll = habit == Habit::careful && G::LOBBY_ADV->stage->mission->type != TYPE_ADVENTURE_MISSION::feverUse;
+        EXPECT_TRUE(!canDoAll || Game::result->mission == "1") << Game::result->coin << " coins, " << Game::result->time << " s";
         EXPECT_LT(Game::result->score(), before);
         EXPECT_EQ(Game::result->star, stars--) << Game::result->score();
         before = Game::result->score();

@@ -21,8 +21,7 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    // One for each flock of birds; later on a pool of sounds grows, and roads fall.
-    EXPECT_LE(allocations, GetParam() == 1 ? 2u : GetParam() < 10 ? 0u : 200u);
+    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // later on a pool of sounds grows, and roads fall
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
@@ -125,22 +124,25 @@ TEST_F(StageRunTest, ScoresShowWhereTheyWereEarnedFromTheFirstPictureOn) {
 }
 
 /// Each stage is about something, and who has not learned that does not arrive.
-TEST_F(StageRunTest, EveryStageAsksForItsIdea) {
-    using Skill = AutoPlayer::Skill;
-    const std::pair<int, Skill> ideas[]{{1, Skill::turn},        {2, Skill::jump},        {3, Skill::secondJump}, {4, Skill::jump},
-                                        {5, Skill::stop},        {6, Skill::stomp},       {7, Skill::fly},        {8, Skill::rocket},
-                                        {11, Skill::jump},       {12, Skill::jump},       {13, Skill::jump},      {14, Skill::stop},
-                                        {15, Skill::rocket},     {16, Skill::secondJump}, {17, Skill::stomp},     {18, Skill::secondJump},
-                                        {19, Skill::secondJump}, {21, Skill::secondJump}, {22, Skill::jump},      {23, Skill::jump},
-                                        {24, Skill::stomp},      {25, Skill::secondJump}, {26, Skill::fly},       {27, Skill::jump},
-                                        {28, Skill::jump},       {29, Skill::fly}};
-    for (const auto& [stage, idea] : ideas) {
-        player = {};
-        player.missing = idea;
-        Run(stage, true);
-        EXPECT_FALSE(Mode()->isClear) << "stage " << stage;
-        world.Clear();
-    }
+using Skill = AutoPlayer::Skill;
+struct Ideas : StageRunTest, testing::WithParamInterface<std::pair<int, Skill>> {};
+
+TEST_P(Ideas, AreAskedFor) {
+    player.missing = GetParam().second;
+    Run(GetParam().first, true);
+    EXPECT_FALSE(Mode()->isClear);
 }
+INSTANTIATE_TEST_SUITE_P(Farm, Ideas,
+                         testing::Values(std::pair(1, Skill::turn), std::pair(2, Skill::jump), std::pair(3, Skill::secondJump),
+                                         std::pair(4, Skill::jump), std::pair(5, Skill::stop), std::pair(6, Skill::stomp),
+                                         std::pair(7, Skill::fly), std::pair(8, Skill::rocket)));
+INSTANTIATE_TEST_SUITE_P(Desert, Ideas,
+                         testing::Values(std::pair(11, Skill::jump), std::pair(12, Skill::jump), std::pair(13, Skill::jump),
+                                         std::pair(14, Skill::stop), std::pair(15, Skill::rocket), std::pair(16, Skill::secondJump),
+                                         std::pair(17, Skill::stomp), std::pair(18, Skill::secondJump), std::pair(19, Skill::secondJump)));
+INSTANTIATE_TEST_SUITE_P(Harbour, Ideas,
+                         testing::Values(std::pair(21, Skill::secondJump), std::pair(22, Skill::jump), std::pair(23, Skill::jump),
+                                         std::pair(24, Skill::stomp), std::pair(25, Skill::secondJump), std::pair(26, Skill::fly),
+                                         std::pair(27, Skill::jump), std::pair(28, Skill::jump), std::pair(29, Skill::fly)));
 
 }  // namespace pimlo

@@ -61,7 +61,11 @@ void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Finen
     if (wanted.isForShadows && mesh->caster) mesh = mesh->caster.get();
     const bool isTrifle = !renderer.castsShadow && !visuals.At(item).swarm;
     if (isTrifle && mesh->Radius() < wanted.trifles * distance) return;
-    const bool isTiny = mesh->Radius() < wanted.least * std::max(distance, 1.0f);
+    float largest = 1;  // of the copies: dust grows
+    if (const SwarmRenderer* swarm = visuals.At(item).swarm) {
+        for (const SwarmRenderer::Copy& copy : swarm->copies) largest = std::max(largest, copy.size);
+    }
+    const bool isTiny = mesh->Radius() * largest < wanted.least * std::max(distance, 1.0f);
     const bool isFar = distance > wanted.farthest && mesh->Radius() < LARGE * distance;
     const bool isCoarse = wanted.isForShadows || (!renderer.staysFine && (isTiny || isFar));
     const std::uint32_t draft = DraftOf({mesh, material.shader->look, isCoarse, eye.Facing(item, *mesh)});

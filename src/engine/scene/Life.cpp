@@ -197,8 +197,8 @@ void World::Reap() {
 void World::Bury() {
     if (graves.empty()) return;
     routines.Sweep();
-    auto old = std::move(graves);
-    graves.clear();
+    gravesNow.swap(graves);
+    gravesNow.clear();
 }
 
 void World::Clear() {

@@ -129,7 +129,7 @@ private:
     bool ending = true;               // from the frame's end to the next one's head
     std::vector<Component*> scratch;  // a stack: hooks may nest
     StepList starting, startingNow, updates = WithRoom(4096), animated = WithRoom(1024), lates = WithRoom(1024);
-    std::vector<std::unique_ptr<Object>> dying, dyingNow, graves;
+    std::vector<std::unique_ptr<Object>> dying = WithRoom(64), dyingNow = WithRoom(64), graves = WithRoom(64), gravesNow = WithRoom(64);
     Routines routines;
 };
 extern World world;

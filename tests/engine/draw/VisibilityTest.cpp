@@ -109,6 +109,20 @@ TEST_F(VisibilityTest, OfManyEachIsSeenForItself) {
     }
 }
 
+TEST_F(VisibilityTest, WhatStandsStillShadesTheGroundUntilItMoves) {
+    AddCamera();
+    const MeshRenderer& model = AddModel({0, 0, 5});  // gets its mesh when it is there already, as blocks do
+    const auto isStill = [&] { return visuals.At(Visuals::NumberOf(model)).isStill; };
+    Seen();
+    EXPECT_TRUE(isStill());
+    visuals.RefreshAll();
+    Seen();
+    EXPECT_TRUE(isStill());
+    model.Owner().Move({1, 0, 0});
+    Seen();
+    EXPECT_FALSE(isStill());
+}
+
 TEST_F(VisibilityTest, TheUiAndTheWorldDoNotSeeEachOther) {
     constexpr int uiLayer = 5;
     SceneObject& root = world.Create("UI Root");

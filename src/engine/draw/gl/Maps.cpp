@@ -88,7 +88,7 @@ void SunMap::Clear() {
 bool SkyMap::Needs(Vec3 focus, std::uint32_t latest, bool now) {
     Vec3 centre = low + Vec3(across / 2, heights / 3, across / 2), off = glm::abs(focus - centre);
     bool left = std::max(off.x, off.z) > across / 6 || off.y > heights / 6;
-    if (!left && (latest == changes || (++age < 10 && !now))) return false;  // a track that is being built changes in every frame
+    if (!left && (latest == changes || (++age < 30 && !now))) return false;  // a track that is being built changes in every frame
     changes = latest, age = 0;
     low = glm::round(focus) - Vec3(across / 2, heights / 3, across / 2);
     return true;
