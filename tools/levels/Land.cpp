@@ -339,6 +339,7 @@ void Land::AddLamps() {
 
 void Land::Grow() {
     constexpr double bare = 0.25;  // of the land: eyes need a rest
+    std::vector<Spot> settled;     // by whoever wants room
     for (Spot spot : free) {
         const auto [top, kind, away] = ground[spot];
         auto roll = [&, spot = spot](int which) { return chance(spot.x, spot.z, which); };
@@ -355,6 +356,10 @@ void Land::Grow() {
             if (left >= 0) continue;
             std::string thing = share.thing;
             while (!Find(thing).smaller.empty() && !IsOpenTo(spot, thing)) thing = Find(thing).smaller;
+            const int wide = Find(thing).wide;
+            const auto isNear = [&](Spot other) { return std::abs(other.x - spot.x) <= wide && std::abs(other.z - spot.z) <= wide; };
+            if (wide && std::ranges::any_of(settled, isNear)) break;
+            if (wide) settled.push_back(spot);
             double off = away == 1 ? 0.12 : 0.22;  // beside the road things keep away from it
             decorations.push_back(
                 {thing, spot.x + off * (roll(4) * 2 - 1), double(top), spot.z + off * (roll(5) * 2 - 1), std::round(roll(6) * 360)});
