@@ -23,8 +23,8 @@ struct Habits : OpenRunTest, testing::WithParamInterface<int> {
     static constexpr std::int64_t A_LUCKY_DAY = 1'800'000'000;
 };
 
-/// Care pays, a star lies between one habit and the next, and the mission is not too much. Where a boss throws, it takes luck as well, which
-/// hangs on the time at which a run begins.
+/// Care pays, a star lies between one habit and the next, and the mission is not too much. Where a boss throws, it takes luck as well,
+/// which hangs on the time at which a run begins.
 TEST_P(Habits, EarnTheirStars) {
     using Habit = AutoPlayer::Habit;
     int before = 1 << 20, stars = 3;

@@ -1,5 +1,5 @@
-#include <SDL2/SDL.h>
 #include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include "engine/platform/Application.h"
