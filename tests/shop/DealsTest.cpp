@@ -86,7 +86,7 @@ public:
 
 private:
     pid_t process = 0;
-    int port = 0;
+    int port = 20000 + getpid() % 10000;  // none that others are given while the server is dead
 };
 
 /// The same player at a server where nothing ever goes wrong. Each command that took effect reaches it once.
@@ -329,6 +329,7 @@ TEST_P(DealsTest, GiveWhatWasPaidForOnceWhateverHappens) {
         if (HasFatalFailure()) return;
     }
     EXPECT_GE(Deals(), wanted);
+    if (wanted < 100) return;  // few are not of every kind
     for (const char* deal : {"BUY_COIN", "BUY_EVENT", "BUY_GATCHA", "QUEST_GET", "WATCH_AD"}) EXPECT_GT(Book().done[deal], 0) << deal;
 }
 INSTANTIATE_TEST_SUITE_P(Table, DealsTest, testing::Range(1, 5));
