@@ -165,21 +165,35 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
     return std::nullopt;  // none, or one that no jump clears: a sign will help
 }
 
+/// What comes close behind another is jumped over with it.
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
+    constexpr float gap = 0.5f;
     std::optional<Ahead> nearest;
+    float end = 0;
     for (const Obstacle* obstacle : obstacles) {
-        const bool stands = obstacle->IsColliderEnabled() && obstacle->movingType != TYPE_OBSTACLE_MOVING::path;
-        if (!stands && !obstacle->warns) continue;
-        const engine::Bounds box = obstacle->GetCollider()->WorldBounds();
-        const Vec3 to = box.Centre() + seen.at(obstacle->id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
-        const float ahead = glm::dot(to, way), reach = std::abs(glm::dot(half, way)) + FOOT;
-        const Vec3 aside = to - way * ahead;
-        if (ahead < 0 || ahead > 2.6f || glm::length(Vec3(aside.x, 0, aside.z)) > 0.5f || std::abs(aside.y) > 1.2f) continue;
-        if (nearest && nearest->near < ahead - reach) continue;
-        const bool isBeast = obstacle->isMoveable && obstacle->movingType == TYPE_OBSTACLE_MOVING::sign;
-        nearest = Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
+        const auto next = Look(*obstacle);
+        if (!next) continue;
+        if (nearest && next->near > nearest->near) {
+            if (next->near < nearest->far + gap) end = std::max(end, next->far);
+            continue;
+        }
+        end = nearest && nearest->near < next->far + gap ? std::max(end, nearest->far) : 0;
+        nearest = next;
     }
+    if (nearest) nearest->far = std::max(nearest->far, end);
     return nearest;
+}
+
+std::optional<AutoPlayer::Ahead> AutoPlayer::Look(const Obstacle& obstacle) const {
+    const bool stands = obstacle.IsColliderEnabled() && obstacle.movingType != TYPE_OBSTACLE_MOVING::path;
+    if (!stands && !obstacle.warns) return std::nullopt;
+    const engine::Bounds box = obstacle.GetCollider()->WorldBounds();
+    const Vec3 to = box.Centre() + seen.at(obstacle.id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
+    const float ahead = glm::dot(to, way), reach = std::abs(glm::dot(half, way)) + FOOT;
+    const Vec3 aside = to - way * ahead;
+    if (ahead < 0 || ahead > 2.6f || glm::length(Vec3(aside.x, 0, aside.z)) > 0.5f || std::abs(aside.y) > 1.2f) return std::nullopt;
+    const bool isBeast = obstacle.isMoveable && obstacle.movingType == TYPE_OBSTACLE_MOVING::sign;
+    return Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
 }
 
 /// What it would switch off is better left on.

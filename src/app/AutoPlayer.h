@@ -44,6 +44,7 @@ private:
     bool WantsJump(const CarActor& car);
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
+    std::optional<Ahead> Look(const Obstacle& obstacle) const;
     std::optional<Ahead> FindLever() const;
     std::optional<Ahead> FindBow() const;  // of coins over the road: worth a jump
     /// Whether nothing crosses the road while the car goes on. It leaves a stop as fast as it came.

@@ -1,6 +1,5 @@
 #include <set>
 #include <utility>
-#include "engine/text/Random.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
 #include "modes/StageRunTest.h"
@@ -13,10 +12,7 @@
 namespace pimlo {
 
 struct BossTest : StageRunTest {
-    BossTest() {
-        G::stageId = 10;
-        engine::Random::Seed(7);
-    }
+    BossTest() { G::stageId = 10; }
     ~BossTest() override { G::stageId = 1; }
     static BossControl* Boss() { return Mode() && Mode()->mgrTrack ? Mode()->mgrTrack->Boss() : nullptr; }
     /// As a missile takes it: nobody has announced the last blow.

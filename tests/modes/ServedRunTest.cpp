@@ -1,6 +1,5 @@
 #include "modes/ServedRunTest.h"
 #include "engine/files/Preferences.h"
-#include "engine/platform/Clock.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/ui/Label.h"
@@ -19,12 +18,9 @@ namespace pimlo {
 struct OpenRunTest : ServedRunTest {
     OpenRunTest() : ServedRunTest("middle") {}
 };
-struct Habits : OpenRunTest, testing::WithParamInterface<int> {
-    static constexpr std::int64_t A_LUCKY_DAY = 1'800'000'000;
-};
+struct Habits : OpenRunTest, testing::WithParamInterface<int> {};
 
-/// Care pays, a star lies between one habit and the next, and the mission is not too much. Where a boss throws, it takes luck as well,
-/// which hangs on the time at which a run begins.
+/// Care pays, a star lies between one habit and the next, and the mission is not too much.
 TEST_P(Habits, EarnTheirStars) {
     using Habit = AutoPlayer::Habit;
     int before = 1 << 20, stars = 3;
@@ -33,7 +29,6 @@ TEST_P(Habits, EarnTheirStars) {
         player = {};
         player.habit = habit;
         ShortRoad::wantedStage = GetParam();
-        engine::Clock::Script(A_LUCKY_DAY, 0);
         ASSERT_TRUE(Run("ShortRoad", true));
         EXPECT_TRUE(Mode()->isClear);
         // This player never starts a fever by itself.

@@ -16,6 +16,7 @@
 #include "hazards/obstacles/ObstacleRoutes.h"
 #include "modes/GameModeBase.h"
 #include "modes/ScoreManager.h"
+#include "modes/car/CarActor.h"
 #include "ui/colours/ModelColourChangers.h"
 #include "world/timing/CTSAnimation.h"
 
@@ -34,7 +35,7 @@ DESCRIBE_RECORD(BossMood) { FIELDS(health, attackCount, landing, shown, gone); }
 
 DESCRIBE(BossControl) {
     FIELDS(anim, attackDelayMin, attackDelayMax, spawnDelayMax, attackCount, moods, attackEffect, attackType, throwSpeed, dropDelay, rowGap,
-           projectile, projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
+           quietWithin, projectile, projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
 }
 
 void BossControl::Awake() {
@@ -147,8 +148,15 @@ void BossControl::Update() {
         Throw();
         return ChangeState(BossActionState::ready);
     }
+    if (IsCarAtTheDoor()) return;
     const int limit = projectileLimit < 1 ? 20 : projectileLimit;
     ChangeState(spawnCount < limit ? BossActionState::attack : BossActionState::ready);
+}
+
+/// What comes now could not be avoided any more.
+bool BossControl::IsCarAtTheDoor() const {
+    const CarActor* car = quietWithin > 0 && pivot && obstacle->ctlGame ? obstacle->ctlGame->ctlCar.Get() : nullptr;
+    return car && glm::distance(car->Position(), pivot->Position()) < quietWithin;
 }
 
 // ---- what he throws

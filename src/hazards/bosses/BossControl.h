@@ -73,6 +73,7 @@ private:
     using Vec3 = engine::Vec3;
     void ChangeState(BossActionState to);
     void Play(const char* clip, std::function<void()> onEnd = {});
+    bool IsCarAtTheDoor() const;
     void Aim();
     void Throw();
     void ThrowAt(const engine::SceneObject& target);
@@ -95,6 +96,7 @@ private:
     float throwSpeed = 2.7f;  // blocks a second, along the ground
     float dropDelay = 0;      // seconds until what comes down on a target can hurt
     float rowGap = 1.3f;      // blocks between things that leave the pivot together
+    float quietWithin = 0;    // he begins no attack while a car is so near to the pivot
     engine::Ref<engine::SceneObject> pivot, posForFinalClearAct;
     engine::Ref<engine::AudioSource> sfxCrash, sfxDead;
 

@@ -22,11 +22,12 @@ struct Audio : testing::Test {
         world.Clear();
         Speakers::Close();
     }
-    /// OpenAL writes what would be heard to a file. It reads its settings once for all tests of a process.
+    /// OpenAL writes what would be heard to a file. It reads its settings once for all tests of a process; other tests
+    /// run at the same time, with settings of their own.
     static std::string OpenSpeakersToFile() {
-        static const std::string folder = testing::TempDir(), file = folder + "heard" + std::to_string(getpid()) + ".wav";
-        WriteFile(folder + "alsoft.conf", "[general]\ndrivers=wave\nfrequency=48000\n[wave]\nfile=" + file + "\n");
-        setenv("ALSOFT_CONF", (folder + "alsoft.conf").c_str(), 1);
+        static const std::string name = testing::TempDir() + "heard" + std::to_string(getpid()), file = name + ".wav";
+        WriteFile(name + ".conf", "[general]\ndrivers=wave\nfrequency=48000\n[wave]\nfile=" + file + "\n");
+        setenv("ALSOFT_CONF", (name + ".conf").c_str(), 1);
         EXPECT_TRUE(Speakers::Open());
         return file;
     }
