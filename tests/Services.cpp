@@ -9,6 +9,7 @@
 #include "core/services/Upstairs.h"
 #include "data/sound/SoundSurroundings.h"
 #include "engine/phone/RewardedVideo.h"
+#include "engine/platform/Clock.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/GSStatus.h"
@@ -57,3 +58,5 @@ void ResetServices() {
     G::CDN_HOST.clear();
     G::ME = nullptr;
 }
+
+void StartOnAGoodDay() { engine::Clock::Script(1'800'000'000, 0); }

@@ -26,6 +26,7 @@ PlayedGame::PlayedGame(const std::string& beginner)
     : folder(testing::TempDir() + "played-" + std::to_string(getpid())),
       server({folder + "-players", BuildFolder() + "/content", 0, beginner}) {
     engine::Files::Open(folder, BuildFolder() + "/content");
+    StartOnAGoodDay();
     House::Open();
     setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
     thread = std::thread([this] { server.Run(); });

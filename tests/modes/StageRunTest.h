@@ -11,7 +11,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "engine/files/Files.h"
-#include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
@@ -26,11 +25,9 @@ using engine::world;
 
 /// Whole runs of the shipped stages, by somebody who only looks ahead and taps.
 struct StageRunTest : testing::Test {
-    static constexpr std::int64_t A_GOOD_DAY = 1'800'000'000;
-
     StageRunTest() {
         engine::Files::Open(folder, BuildFolder() + "/content");
-        engine::Clock::Script(A_GOOD_DAY, 0);  // chances are drawn from the time: each run of a test has the same
+        StartOnAGoodDay();
         House::Open();
         Game::result = nullptr;
         Game::scores.clear();
