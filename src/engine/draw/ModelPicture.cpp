@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Photo.h"
 #include "engine/draw/RenderTarget.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/gl/Context.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -34,8 +35,24 @@ ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focu
     return picture;
 }
 
+/// Where the processor draws, the first film of all takes a while, as the world's first picture does: they come together.
+static void TryFilm() {
+    static bool isTried = false;
+    if (isTried || !Renderer::isDrawing) return;
+    const auto inWorld = [](const Camera* camera) { return !camera->IsForUi() && !camera->target; };
+    const auto found = std::ranges::find_if(Camera::Active(), inWorld);
+    if (found == Camera::Active().end()) return;
+    isTried = true;
+    RenderTarget film{1, 1};
+    (*found)->target = &film;
+    (*found)->Render();
+    (*found)->target = nullptr;
+}
+
 void ModelPicture::TakeNext() {
-    if (waiting.empty() || !gl::Context::Current()) return;
+    if (!gl::Context::Current()) return;
+    TryFilm();
+    if (waiting.empty()) return;
     const Ref<ModelPicture> next = waiting.front();
     waiting.pop_front();
     if (next) next->Take();

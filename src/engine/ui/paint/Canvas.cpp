@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/Program.h"
@@ -69,12 +70,10 @@ void Canvas::NeedAtlas() {
     Atlas::ChangeAll();
 }
 
-/// Was it missing?
-bool Canvas::NeedProgram(int program) {
-    if (programs[program]) return false;
+void Canvas::NeedProgram(int program) {
+    if (programs[program]) return;
     programs[program] = Link(program);
     screen[program] = glGetUniformLocation(programs[program], "uHalf");
-    return true;
 }
 
 void Canvas::UploadAtlas() {
@@ -119,10 +118,7 @@ bool Canvas::Begin(Vec2 size) {
     }
     half = size * 0.5f;
     draws = 0;
-    // The first picture brings what it needs, the next ones the rest, one each: nobody waits for them later.
     if (++pictures > 1) UploadAtlas();
-    if (pictures > 2 && pictures < 20)
-        for (int i = 0; i < quadPrograms && !NeedProgram(i); ++i) {}
     return isNew;
 }
 
@@ -149,22 +145,44 @@ void Canvas::PointTo(std::size_t first) {
     glVertexAttribIPointer(11, 2, GL_UNSIGNED_SHORT, sizeof(Quad), Offset(start + offsetof(Quad, kind)));
 }
 
-void Canvas::Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count) {
-    NeedProgram(int(program));
+void Canvas::Use(int program, unsigned photo, Vec2 halfScreen) {
+    NeedProgram(program);
+    glUseProgram(programs[program]);
+    glUniform2f(screen[program], halfScreen.x, halfScreen.y);
+    glBindTexture(GL_TEXTURE_2D, photo ? photo : atlas);
+    glBindSampler(0, photo ? photoSampler : 0);
+}
+
+/// Where the processor draws, a program takes its time when it is first used. The first picture brings what it needs, the next ones try
+/// the rest, one each, too small to be seen: nobody waits for them later.
+void Canvas::TryNext() {
+    if (pictures <= 2 || tried == quadPrograms || std::exchange(triedIn, pictures) == pictures) return;
+    const int program = tried++;
+    unsigned photo = 0;
+    if (program == int(QuadProgram::Photo)) {
+        glGenTextures(1, &photo);
+        glBindTexture(GL_TEXTURE_2D, photo);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 3, 3, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    }
+    Use(program, photo, Vec2(1e9f));
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, 1);
+    glDeleteTextures(1, &photo);
+}
+
+void Canvas::Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count) {
     if (!atlas && program <= QuadProgram::Shapes) UploadAtlas();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glUseProgram(programs[int(program)]);
-    glUniform2f(screen[int(program)], half.x, half.y);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, placeBuffer);
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, texture ? texture : atlas);
-    glBindSampler(0, texture ? photoSampler : 0);
     glBindVertexArray(vertexArray);
     PointTo(first);
+    Use(int(program), photo, half);
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(count));
+    if (count > 0) TryNext();
     glBindVertexArray(0);
     glBindSampler(0, 0);
     ++draws;

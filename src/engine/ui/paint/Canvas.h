@@ -16,13 +16,15 @@ public:
     bool Begin(Vec2 size);
     void SetPlaces(std::span<const PanelPlace> places);
     void SetQuads(std::span<const Quad> quads);
-    void Draw(QuadProgram program, unsigned texture, std::size_t first, std::size_t count);
+    void Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count);  // no photo: the atlas
 
     int draws = 0;  // since Begin
 
 private:
     void Open();
-    bool NeedProgram(int program);
+    void NeedProgram(int program);
+    void Use(int program, unsigned photo, Vec2 halfScreen);
+    void TryNext();
     void NeedAtlas();
     void UploadAtlas();
     void UploadRows(int x0, int y0, int x1, int y1);
@@ -31,7 +33,7 @@ private:
     unsigned programs[quadPrograms]{}, quadBuffer = 0, placeBuffer = 0, vertexArray = 0, atlas = 0, photoSampler = 0;
     int screen[quadPrograms]{}, atlasRows = 0;
     std::size_t room = 0;
-    int pictures = 0;
+    int pictures = 0, tried = 0, triedIn = 0;
     int context = 0;  // in which all that was made
     Vec2 half{0};
 };
