@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <random>
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "engine/text/Json.h"
@@ -93,6 +94,18 @@ TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     const auto me = std::ranges::find(racers, "me", [](const auto& racer) { return racer->uid; });
     EXPECT_EQ(me - racers.begin() + 1, rank);
     EXPECT_NEAR((*me)->time, time, 1 / 60.f);
+}
+
+/// Whoever cannot be read is named before the race, and does not drive.
+TEST(GhostHistory, ReadsEveryRunThatWeShip) {
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/ghosts")) {
+        const auto user = Racer("x", engine::ReadFile(file.path().string()).value());
+        count++;
+        for (const std::string& record : user->ghostData) EXPECT_TRUE(GhostHistory::Read(record)) << file.path().filename() << ": " << record;
+        EXPECT_FALSE(GhostHistory::ReadRun(user->ghostData).empty()) << file.path().filename();
+    }
+    EXPECT_GT(count, 50);
 }
 
 /// Runs come from other players.
