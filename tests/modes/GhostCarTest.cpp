@@ -102,7 +102,7 @@ TEST(GhostHistory, ReadsEveryRunThatWeShip) {
     for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/ghosts")) {
         const auto user = Racer("x", engine::ReadFile(file.path().string()).value());
         count++;
-        for (const std::string& record : user->ghostData) EXPECT_TRUE(GhostHistory::Read(record)) << file.path().filename() << ": " << record;
+        for (const std::string& record : user->ghostData) EXPECT_TRUE(GhostHistory::Read(record)) << file.path().filename() << record;
         EXPECT_FALSE(GhostHistory::ReadRun(user->ghostData).empty()) << file.path().filename();
     }
     EXPECT_GT(count, 50);
