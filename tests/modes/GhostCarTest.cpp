@@ -1,3 +1,5 @@
+#include <filesystem>
+#include <map>
 #include <random>
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "engine/text/Json.h"
@@ -66,6 +68,37 @@ TEST_F(Ghosts, StandWhereTheirRecordsSay) {
     }
 }
 
+/// Also between them, and when somebody has missed the first corner.
+TEST_F(Ghosts, DriveAsTheyDrove) {
+    Invite({});
+    std::map<float, engine::Vec3> way;
+    bool hasFallen = false;
+    Run("GameRace", false, [&] {
+        const bool drives = Mode() && Mode()->isStarted && !Mode()->HasEnded();
+        hasFallen = hasFallen || (drives && Mode()->ctlCar->Position().y < -1);
+        if (hasFallen || !drives) player.Play();
+        if (drives) way[Mode()->mgrLap->time] = Mode()->ctlCar->Position();
+        return false;
+    });
+    ASSERT_TRUE(hasFallen && Mode()->isClear);
+    const auto me = Racer("me", Game::result->ghost);
+    world.Clear();
+
+    Invite({me});
+    G::openRaceReplay = false;
+    world.LoadScene("GameRaceReplay");
+    float farthest = 0;
+    for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
+        player.Play();
+        world.Frame(1 / 60.f);
+        if (!Mode() || !Mode()->isStarted) continue;
+        const auto at = way.lower_bound(Mode()->mgrLap->time - 1e-3f);
+        if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, Manager().ghosts[0]->Position()));
+    }
+    EXPECT_TRUE(G::openRaceReplay);
+    EXPECT_LT(farthest, 1.5f);  // blocks
+}
+
 /// What was driven is seen again: each at the place that they had, with the times that they had.
 TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(20))});
@@ -93,6 +126,18 @@ TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     const auto me = std::ranges::find(racers, "me", [](const auto& racer) { return racer->uid; });
     EXPECT_EQ(me - racers.begin() + 1, rank);
     EXPECT_NEAR((*me)->time, time, 1 / 60.f);
+}
+
+/// Whoever cannot be read is named before the race, and does not drive.
+TEST(GhostHistory, ReadsEveryRunThatWeShip) {
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/ghosts")) {
+        const auto user = Racer("x", engine::ReadFile(file.path().string()).value());
+        count++;
+        for (const std::string& record : user->ghostData) EXPECT_TRUE(GhostHistory::Read(record)) << file.path().filename() << record;
+        EXPECT_FALSE(GhostHistory::ReadRun(user->ghostData).empty()) << file.path().filename();
+    }
+    EXPECT_GT(count, 50);
 }
 
 /// Runs come from other players.

@@ -43,7 +43,7 @@ struct Timing : testing::TestWithParam<CTSType> {
         Game::isReady = false;
         Game::timeScale = 1;
         Game::isPaused = false;
-        G::ctsAnimType = CTSType::Original;
+        G::ctsAnimType = G::ctsParticleType = CTSType::Original;
     }
     static void Go(float seconds) {
         for (int frames = int(seconds * 20 + 0.5f); frames > 0; frames--) world.Frame(0.05f);
@@ -122,6 +122,29 @@ Puff
     Game::isPaused = false;
     Go(1);
     EXPECT_FALSE(puff.IsSelfActive());
+}
+
+/// Confetti comes out at once and flies on for a while; nobody clears it away.
+TEST_P(Timing, WhatFliesComesToItsEndEachTime) {
+    G::ctsParticleType = GetParam();
+    SceneObject& burst = Make("Test/Burst", R"(
+folder Test
+Burst
+    + ParticleSystem auto=0 burst=5 rate=0 duration=0.05 life=0.5
+    + CTSParticleSystem endAction=none
+)");
+    auto& particles = *burst.Get<CTSParticleSystem>();
+    const auto& flying = burst.Get<engine::ParticleSystem>()->Renderer().copies;
+    for (int take = 0; take < 2; take++) {
+        particles.Play();
+        Go(0.3f);
+        EXPECT_EQ(flying.size(), 5);
+        const float height = flying[0].at.y;
+        Go(0.1f);
+        EXPECT_NE(flying[0].at.y, height);
+        Go(0.4f);
+        EXPECT_TRUE(flying.empty());
+    }
 }
 
 TEST_F(Timing, AThingThatBlowsAtIntervalsCountsGameTime) {

@@ -120,9 +120,9 @@ void CarGhost::PlayDueActions() {
         const GhostHistory& action = historys[historyIdx];
         historyIdx = (historyIdx + 1) % historys.size();
         Owner().SetPosition(action.actionPos);
-        lastPos = action.actionPos;
-        lastTime = action.actionTime;
         ProcHistoryAction(action);
+        lastPos = Position();  // a revive begins elsewhere
+        lastTime = action.actionTime;
     }
 }
 
@@ -160,6 +160,7 @@ void CarGhost::ProcHistoryAction(const GhostHistory& action) {
             Sync(action);
             return param.ProcPause(*action.pauseParam);
         case actTeleport:
+            isPassedFirstAction = true;  // it lands on the line
             Sync(action);
             return param.ProcTeleport(Owner(), action.teleportParam->to, action.teleportParam->toRot);
         case actRevive:
@@ -210,13 +211,15 @@ void CarGhost::ProcTurn(const GhostHistory& action) {
     move.SetDirIdx(to.dirIdx, Position(), bodyBounds);
     ctlParam->turn->InitAction(Owner().Euler(), move.dirY, move.SpeedPercent(), to.amount);
     ctlParam->combo->count = to.comboCount;
-    if (!std::exchange(isPassedFirstAction, true)) Sync(action);
+    isPassedFirstAction = true;
+    Sync(action);  // the first one tells more
 }
 
 void CarGhost::ProcRevive(const GhostHistory::ReviveParam& to) {
     modelTransform->SetLocalRotation(engine::noRotation);
     SetLocalPositionY(*modelTransform, 0);
     isDead = false;
+    ctlParam->combo->count = 0;  // the hearts that it costs end that, and what it adds to the speed
     ctlParam->Revive(Owner(), TYPE_REVIVE::none, to.pos, to.rot, to.pathIdx);
     G::DispatchEvent(EventCreator::ReviveGhostEvent(to.pos));
 }

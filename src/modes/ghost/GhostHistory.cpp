@@ -74,7 +74,8 @@ void CheckStart(Fields& in) {
 }
 
 void ReadTurn(Fields& in, GhostHistory& to, bool hasSync) {
-    to.turnParam = {in.Number(2), in.Whole(3, 0, 3), std::abs(in.Whole(4, -2, 2)), in.Whole(5, 0, 100'000)};
+    constexpr int brokenCombo = -1;
+    to.turnParam = {in.Number(2), in.Whole(3, 0, 3), std::abs(in.Whole(4, -2, 2)), in.Whole(5, brokenCombo, 100'000)};
     if (!hasSync) return;
     to.moveParam = in.List<7>(6);
     to.jumpParamP = in.List<3>(7);

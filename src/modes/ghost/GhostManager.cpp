@@ -4,6 +4,7 @@
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
@@ -35,6 +36,7 @@ void GhostManager::Init(GameModeBase& game) {
     for (int i = 0; i < int(users.size()); ++i) {
         const std::shared_ptr<DUserGhost>& user = users[std::size_t(i)];
         std::vector<GhostHistory> run = GhostHistory::ReadRun(user->ghostData);
+        if (run.empty() && !user->ghostData.empty()) engine::Log::Warn("Nobody could have driven the run of {}: it stays away", user->uid);
         if (run.empty()) continue;
         const std::string model = PrefabUtil::GetCarModel(user->carMid, TYPE_CP_MODEL::ghost);
         SceneObject* car = ResourceAssetService::CreateGameObject(nullptr, model, AssetBundleSettings::GetCarBundleName(user->carMid));

@@ -27,7 +27,7 @@ void CTSParticleSystem::Play() {
     ps->SetTime(0);
     ps->Clear(justThisOne);
     if (simulates)
-        ps->Advance(elapsed, justThisOne);
+        ps->Advance(0, justThisOne);
     else
         ps->Play(justThisOne);
 }
@@ -38,7 +38,6 @@ void CTSParticleSystem::Stop() {
     ps->Renderer().SetEnabled(false);
     ps->SetTime(0);
     ps->Clear(justThisOne);
-    elapsed = 0;
 }
 
 void CTSParticleSystem::UpdateOriginal() {
@@ -51,20 +50,13 @@ void CTSParticleSystem::UpdateOriginal() {
         ps->Play(justThisOne);
 }
 
-void CTSParticleSystem::UpdateSimulation() {
-    ps->Advance(CTSDeltaTimer::deltaTime, justThisOne, false);
-    elapsed += CTSDeltaTimer::deltaTime;
-}
-
-bool CTSParticleSystem::HasEnded() const {
-    if (ps->Loops()) return false;
-    return simulates ? elapsed >= ps->Duration() : !pause && !ps->IsPlaying();
-}
+/// With the last particle, not with the last that comes out: nobody would move those that still fly.
+bool CTSParticleSystem::HasEnded() const { return !ps->Loops() && !pause && !ps->IsPlaying(); }
 
 void CTSParticleSystem::Update() {
     if (!started || !ps) return;
     if (simulates)
-        UpdateSimulation();
+        ps->Advance(CTSDeltaTimer::deltaTime, justThisOne, false);
     else
         UpdateOriginal();
     if (!HasEnded()) return;

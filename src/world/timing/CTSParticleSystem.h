@@ -27,7 +27,6 @@ protected:
 
 private:
     void UpdateOriginal();
-    void UpdateSimulation();
     bool HasEnded() const;
 
     TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::deactivate;
@@ -35,7 +34,6 @@ private:
     engine::Ref<engine::ParticleSystem> ps;
     bool simulates = false;  // moved by exactly the game's time, for replays; else the engine plays it
     bool started = false, pause = false;
-    float elapsed = 0;  // seconds
 };
 
 }  // namespace pimlo

@@ -49,6 +49,7 @@ void FeverParam::Toggle(bool on) {
     if (!on) return;
     elapsed = 0;
     speedMax = ctlParam.setting->feverSpeedMax;
+    acc = ctlParam.setting->feverAcc;
 }
 
 float FeverParam::Percent() const { return active ? 1 - engine::Clamp01(elapsed / duration) : 0; }
