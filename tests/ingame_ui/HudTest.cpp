@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/Camera.h"
 #include "engine/template/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -22,6 +23,7 @@
 #include "ui/common/MissionViewAdv.h"
 #include "ui/common/ProgressState_Crazy.h"
 #include "ui/common/ResultStarGauge.h"
+#include "world/effects/GameFX.h"
 
 namespace pimlo {
 
@@ -123,6 +125,29 @@ TEST_F(HudTest, TheScoreRunsAfterItsTotalAndEarnsStars) {
     G::DispatchEvent(EventCreator::ScoreEvent({0, 0, 0}, 20'000'001, 1));
     Frames(14);
     EXPECT_EQ(Text("Score"), "20,000,001");
+}
+
+/// A bend brings points for itself and for the row that it belongs to; with a magnet, coins come ten times a second.
+TEST_F(HudTest, PointsThatComeTogetherCanAllBeRead) {
+    SceneObject& eye = engine::world.Create("Eye");
+    eye.tag = "MainCamera";
+    eye.Add<engine::Camera>();
+    engine::world.Create("Flat", root).Add<engine::Camera>().orthographic = true;
+    auto* effects = engine::Resources::Load<engine::Template>("Game/_GamePlayFX")->Instantiate().Get<GameFX>();
+    effects->Init();
+    SceneObject& points = *Part(Make(), "Points");
+    const engine::Vec3 car = eye.Position() + eye.Forward() * 9.f;
+    effects->PlayNormalScores(51, points, car);
+    effects->PlayComboScores(20, points, car);
+    for (int coin = 0; coin < 3; ++coin) {
+        Frames(6);
+        effects->PlayNormalScores(10, points, car);
+    }
+    std::vector<float> heights;
+    for (const engine::Label* label : points.GetAllBelow<engine::Label>())
+        heights.push_back(label->Owner().LocalPosition().y + label->Owner().Parent()->LocalPosition().y);
+    ASSERT_EQ(heights.size(), 5u);
+    for (std::size_t i = 1; i < heights.size(); ++i) EXPECT_GT(heights[i - 1] - heights[i], 38) << i;
 }
 
 /// Ten times a second in the middle of a run.

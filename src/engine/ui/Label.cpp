@@ -121,11 +121,12 @@ void Label::Fit() {
 /// Lines of nearly one length look calmer than long ones with a word below.
 void Label::Balance(float room) {
     std::size_t count = shaped.lines.size();
+    const bool isSplit = shaped.splits;
     float low = 0, high = room / fitted;
     for (int i = 0; i < 8 && count > 1; ++i) {
         float middle = (low + high) / 2;
         shaped.BreakLines(middle, 0);
-        (shaped.lines.size() > count || shaped.width > middle ? low : high) = middle;
+        (shaped.lines.size() > count || shaped.width > middle || shaped.splits != isSplit ? low : high) = middle;
     }
     shaped.BreakLines(high, 0);
 }

@@ -19,7 +19,10 @@
 
 namespace pimlo {
 
-DESCRIBE(ItemGhostUserRankTag) { FIELDS(defaultPicture, sprFrame, lblRank); }
+DESCRIBE(ItemGhostUserRankTag) {
+    FIELDS(defaultPicture, sprFrame, lblRank);
+    OPERATIONS(OnClick);
+}
 DESCRIBE(WidPvpRank) { FIELDS(sprUsers); }
 
 static bool IsMe(const DUser& user) { return G::ME && user.uid == G::ME->uid; }
@@ -38,6 +41,10 @@ void ItemGhostUserRankTag::Init(const std::shared_ptr<DUser>& user, int depth) {
 }
 
 void ItemGhostUserRankTag::ToggleFrame(bool on) { sprFrame->SetActive(on); }
+
+void ItemGhostUserRankTag::OnClick() {
+    if (auto* ranks = Owner().GetAbove<WidPvpRank>()) ranks->OnClick_User(*this);
+}
 
 void ItemGhostUserRankTag::SetRank(int to) {
     if (rank == to) return;
@@ -108,6 +115,11 @@ void WidPvpRank::FocusUser(int index) {
     const Racer& chosen = racers[std::size_t(index)];
     ctlGame->SetCameraFollowTarget(chosen.car->Owner());
     for (const Racer& racer : racers) racer.tag->ToggleFrame(&racer == &chosen);
+}
+
+void WidPvpRank::OnClick_User(const ItemGhostUserRankTag& tag) {
+    const auto chosen = std::ranges::find(racers, &tag, [](const Racer& racer) { return racer.tag.Get(); });
+    if (chosen != racers.end()) FocusUser(int(chosen - racers.begin()));
 }
 
 }  // namespace pimlo

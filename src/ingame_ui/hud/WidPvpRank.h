@@ -24,6 +24,7 @@ public:
     void Init(const std::shared_ptr<DUser>& info, int depth);
     void SetRank(int rank);
     void ToggleFrame(bool on);
+    void OnClick();
 
 protected:
     void Update() override;
@@ -49,6 +50,7 @@ public:
     void UpdateRank();
     void FocusUser();  // the next car in the order in which they were given
     void FocusUser(int index);
+    void OnClick_User(const ItemGhostUserRankTag& tag);  // of the one whom the camera is to follow
 
 private:
     std::vector<engine::Ref<ItemGhostUserRankTag>> sprUsers;

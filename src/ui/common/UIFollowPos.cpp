@@ -19,7 +19,7 @@ void UIFollowPos::Follow() {
     if (!cam3D || !cam2D) return;
     Owner().SetPosition(cam2D->ViewportToWorld(cam3D->WorldToViewport(target)));
     const engine::Vec3 at = Owner().LocalPosition();
-    Owner().SetLocalPosition({std::floor(at.x), std::floor(at.y), 0});
+    Owner().SetLocalPosition({std::floor(at.x), std::floor(at.y + above), 0});
 }
 
 }  // namespace pimlo

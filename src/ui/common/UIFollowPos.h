@@ -15,6 +15,7 @@ class UIFollowPos : public engine::Component {
 public:
     void Follow();
     engine::Vec3 target{0};  // in the world
+    float above = 0;         // units that it stands higher
 
 protected:
     void Awake() override;

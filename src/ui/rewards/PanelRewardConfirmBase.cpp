@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Widget.h"
 #include "engine/ui/list/Grid.h"
 #include "engine/ui/tween/UiTween.h"
 #include "net/records/news/DMail.h"
@@ -20,7 +21,7 @@ DESCRIBE(PanelSpinRewardConfirm) {}
 DESCRIBE(PanelMsgReward) {}
 DESCRIBE(PanelAchievementReward) {}
 DESCRIBE(PanelInvenReward) {}
-DESCRIBE(PanelAdRewardConfirm) { FIELDS(grid, itemInfo2); }
+DESCRIBE(PanelAdRewardConfirm) { FIELDS(grid, paper, itemInfo2); }
 
 // ---- one that is given
 
@@ -100,6 +101,8 @@ void PanelAdRewardConfirm::Init(const std::vector<DReward>& rewards) {
         itemInfo2->Init(rewards[1]);
         for (const auto& card : {itemInfo, itemInfo2}) card->Owner().SetParent(&grid->Owner());
         grid->Reposition();
+        paper->size.x += grid->cell.x;
+        paper->RulesChanged();
     });
 }
 

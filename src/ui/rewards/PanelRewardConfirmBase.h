@@ -8,6 +8,7 @@ class Button;
 class Grid;
 class Label;
 class Sprite;
+class Widget;
 }  // namespace engine
 
 namespace pimlo {
@@ -107,6 +108,7 @@ public:
 
 private:
     engine::Ref<engine::Grid> grid;
+    engine::Ref<engine::Widget> paper;  // wide enough for one
     engine::Ref<ItemInfo> itemInfo2;
 };
 

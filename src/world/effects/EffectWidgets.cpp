@@ -1,4 +1,5 @@
 #include "world/effects/EffectWidgets.h"
+#include <cmath>
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "data/storage/UserStorage.h"
@@ -45,7 +46,7 @@ void ItemComboMessage::Init(int combo) {
     RecycleAfter(shownFor);
 }
 
-DESCRIBE(ItemComboScore) { FIELDS(lblScore); }
+DESCRIBE(ItemComboScore) { FIELDS(lblScore, height); }
 
 void ItemComboScore::Awake() {
     FestiveWidget::Awake();
@@ -54,8 +55,19 @@ void ItemComboScore::Awake() {
 
 void ItemComboScore::Init(int score, engine::Vec3 pos) {
     if (lblScore) lblScore->SetText(TextOf(score, Constants::SCORE_PLUS_STRING, "+"));
-    if (follow) follow->target = pos, follow->Follow();
+    if (follow) follow->target = pos, follow->above = 0, follow->Follow();
     RecycleAfter(shownFor);
+}
+
+engine::Vec3 ItemComboScore::Place() const { return Owner().LocalPosition() + lblScore->Owner().LocalPosition(); }
+
+/// Whoever earns quickly can read all of it: each number pushes up the one before, if that stands in its way.
+void ItemComboScore::StayAbove(const ItemComboScore& newer) {
+    const engine::Vec3 way = Place() - newer.Place();
+    const float room = (height + newer.height) / 2;
+    if (!follow || std::abs(way.x) > 2 * room || std::abs(way.y) >= room) return;
+    follow->above += room - way.y;
+    follow->Follow();
 }
 
 // ----

@@ -53,13 +53,17 @@ class ItemComboScore : public FestiveWidget {
 
 public:
     void Init(int score, engine::Vec3 pos);
+    void StayAbove(const ItemComboScore& newer);
 
 protected:
     void Awake() override;
 
 private:
+    engine::Vec3 Place() const;  // of the number, among the others
+
     engine::Ref<UIFollowPos> follow;
     engine::Ref<engine::Label> lblScore;
+    float height = 0;  // of a line
 };
 
 /// Names an item that was picked up: shows the one of its six alerts that fits.

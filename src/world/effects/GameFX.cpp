@@ -259,7 +259,12 @@ void GameFX::PlayComboMessage(int combo, SceneObject& parent) {
     if (auto* widget = Spawn<ItemComboMessage>(FxType::ItemComboMessage, &parent)) widget->Init(combo);
 }
 void GameFX::PlayScores(FxType type, int score, SceneObject& parent, Vec3 pos) {
-    if (auto* widget = Spawn<ItemComboScore>(type, &parent)) widget->Init(score, pos);
+    auto* widget = Spawn<ItemComboScore>(type, &parent);
+    if (!widget) return;
+    widget->Init(score, pos);
+    std::erase_if(ctlScores, [&](const auto& one) { return !one || one.Get() == widget || !ObjectPool::IsSpawned(one->Owner()); });
+    ctlScores.push_back(widget);
+    for (std::size_t i = ctlScores.size() - 1; i > 0; --i) ctlScores[i - 1]->StayAbove(*ctlScores[i]);
 }
 void GameFX::PlayNormalScores(int score, SceneObject& parent, Vec3 pos) { PlayScores(FxType::ItemNormalScore, score, parent, pos); }
 void GameFX::PlayBigScores(int score, SceneObject& parent, Vec3 pos) { PlayScores(FxType::ItemBigScore, score, parent, pos); }

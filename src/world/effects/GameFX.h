@@ -15,6 +15,7 @@ class Template;
 namespace pimlo {
 
 class AutoRecycleAfterSecond;
+class ItemComboScore;
 class ItemEffectAlerts;
 struct EActionEvent;
 struct EFeverEvent;
@@ -137,6 +138,7 @@ private:
     std::pmr::map<engine::Id, TrailInfo> trailInfos{&memory};  // by the anchor that they follow
     std::map<engine::Id, Trail> ghostFeverTrailInfos;
     std::vector<engine::Ref<ItemEffectAlerts>> ctlAlerts = engine::WithRoom(8);  // on screen, oldest first
+    std::vector<engine::Ref<ItemComboScore>> ctlScores = engine::WithRoom(32);   // the same
 };
 
 }  // namespace pimlo

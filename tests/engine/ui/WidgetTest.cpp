@@ -79,6 +79,16 @@ TEST_F(WidgetTest, ALongTextShrinksThenTakesTwoLinesThenEndsInDots) {
     }
 }
 
+TEST_F(WidgetTest, NoWordIsSplitToMakeLinesOfOneLength) {
+    Label& label = Add<Label>("label", {1000, 110});
+    label.SetFontSize(40);
+    label.SetText("Clockwork");
+    const float word = label.PrintedSize().x;
+    label.SetText("Clockwork Cube");
+    label.SetSize({word * 1.1f, 110});
+    EXPECT_NEAR(label.PrintedSize().x, word, 0.1f);
+}
+
 TEST_F(WidgetTest, ColourMarksArePartOfTheTextOnlyWhenTheyAreNone) {
     Label& label = Add<Label>("label", {1000, 110});
     auto width = [&](const char* text) {

@@ -177,6 +177,7 @@ void ShapedText::Shape(std::string_view text, Face& face, bool marks) {
 void ShapedText::BreakLines(float room, int most) {
     lines.clear();
     width = 0;
+    splits = false;
     int count = int(letters.size()), first = 0;
     auto startOf = [&](int i) { return i ? letters[i - 1].end : 0.f; };
     auto add = [&](int from, int to) {
@@ -195,6 +196,7 @@ void ShapedText::BreakLines(float room, int most) {
         }
         if (room > 0 && letter.picture >= 0 && i > first && letter.end - startOf(first) > room + 0.001f) {
             int end = possible > first ? possible : i;
+            splits |= end != possible;
             add(first, end);
             first = possible = end;
         }

@@ -26,8 +26,9 @@ struct ShapedText {
     std::vector<Letter> letters;
     std::vector<Line> lines;
     Letter ellipsis;
-    float width = 0;     // of the widest line
-    int generation = 0;  // of the atlas
+    float width = 0;      // of the widest line
+    bool splits = false;  // a word that has no room in one line
+    int generation = 0;   // of the atlas
 
     void Shape(std::string_view text, Face& face, bool marks = true);
     /// Lines no wider than `room`; of more than `most`, the last one ends in "…". 0: no such limit.
