@@ -206,7 +206,7 @@ void MapText::AddHazards() {
 void MapText::AddRoller(const Hazard& roller) {
     const Cell& cell = *roller.cell;
     const int aside = Turned(cell.out, 1);
-    const double reach = plan.table.empty() ? 2 : 1.5;
+    const double reach = plan.table.empty() ? 2 : 1.3;
     const std::string another = "roller" + std::to_string(++rollers), thing = legend.Find(another) ? another : "roller";
     auto at = [&](double share) {
         return Place{cell.at.x + steps[aside].x * reach * share, roller.y, cell.at.z + steps[aside].z * reach * share};
@@ -245,11 +245,15 @@ void MapText::AddSigns() {
 void MapText::AddWaySigns(const Road::Way& way) {
     static const std::map<char, std::string> letters{{'S', "start"}, {'E', "end"},    {'C', "check"},
                                                      {'P', "stop"},  {'N', "rocket"}, {'T', "fly"}};
+    const bool isRace = plan.id > 50000 && plan.id < 60000;
     for (std::size_t i = 0; i < way.size(); i++) {
         const Cell& cell = *way[i];
         auto found = letters.find(cell.letter);
         if (found == letters.end()) continue;
         std::string tag = cell.letter == 'S' ? "S" : "-";
+        std::string thing = found->second;
+        if (cell.letter == 'S' && isRace) thing = "racestart";
+        if (cell.letter == 'C' && (cell.out == 1 || cell.out == 2)) thing = "checkright";  // on the far side: it would hide the car
         if (cell.letter == 'T') {
             auto to = std::find_if(way.begin() + std::ptrdiff_t(i), way.end(), [](const Cell* other) { return other->letter == 't'; });
             if (to == way.end()) return Fail(0, "'T' flies nowhere: no 't' follows");
@@ -257,7 +261,7 @@ void MapText::AddWaySigns(const Road::Way& way) {
             int exit = Put(STAGE_OBJ::SIGN, "landing", {double(landing.at.x), landing.y, double(landing.at.z)}, Text(landing.out), {"-"});
             tag = "JS," + std::to_string(exit);
         }
-        Put(STAGE_OBJ::SIGN, found->second, {double(cell.at.x), cell.y, double(cell.at.z)}, Text(cell.out), {tag});
+        Put(STAGE_OBJ::SIGN, thing, {double(cell.at.x), cell.y, double(cell.at.z)}, Text(cell.out), {tag});
     }
 }
 
