@@ -206,7 +206,7 @@ void MapText::AddHazards() {
 void MapText::AddRoller(const Hazard& roller) {
     const Cell& cell = *roller.cell;
     const int aside = Turned(cell.out, 1);
-    const double reach = plan.table.empty() ? 2 : 1.3;
+    const double reach = plan.table.empty() ? 2 : 1.5;
     const std::string another = "roller" + std::to_string(++rollers), thing = legend.Find(another) ? another : "roller";
     auto at = [&](double share) {
         return Place{cell.at.x + steps[aside].x * reach * share, roller.y, cell.at.z + steps[aside].z * reach * share};
