@@ -30,6 +30,7 @@ using engine::Vec3;
 using engine::world;
 
 constexpr float FOOT = 0.25f;                             // half of what the car stands on
+constexpr float CLEARANCE = 0.6f;                         // above the road: it drives below
 constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air, and until it comes down on something's head
 
 /// Some panels wait for a tap when all have come in.
@@ -188,6 +189,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::Look(const Obstacle& obstacle) cons
     const bool stands = obstacle.IsColliderEnabled() && obstacle.movingType != TYPE_OBSTACLE_MOVING::path;
     if (!stands && !obstacle.warns) return std::nullopt;
     const engine::Bounds box = obstacle.GetCollider()->WorldBounds();
+    if (!obstacle.isMoveable && box.low.y > at.y + CLEARANCE) return std::nullopt;
     const Vec3 to = box.Centre() + seen.at(obstacle.id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
     const float ahead = glm::dot(to, way), reach = std::abs(glm::dot(half, way)) + FOOT;
     const Vec3 aside = to - way * ahead;

@@ -304,6 +304,7 @@ TEST_F(ObstacleContacts, TricksAreFelt) {
         {"PO_T1_002_Stand", 0, 2, 2.5f, 0, 0},
         {"PO_T1_005_Block", 0, 2, 2.5f, 0, 0},
         {"PO_T4_002_WaterColumn", 0, 1.8f, 2.2f, 0.7f, 0},
+        {"PO_T4_003_WaterColumnCrazy", 0, 1.8f, 2.2f, 0.7f, 0},
         {"PO_T4_005_Bumper", 0, 3, 5, 0, 0},
         {"PO_T4_006_RockRoll", 0, 2.5f, 3, 0, 0},
         {"PO_T4_007_JumpPad", 0, 1.8f, 2, 0.7f, 0},
@@ -333,4 +334,38 @@ TEST_F(ObstacleContacts, TricksAreFelt) {
         world.DestroyNow(thing);
     }
     EXPECT_TRUE(car->CancelUpdate()) << "the last one kills";
+}
+
+/// What hangs over the road tells by its height what to do: stay below, hop, or hop twice.
+TEST_F(ObstacleContacts, BarsAskForSoManyHops) {
+    struct {
+        const char* name;
+        std::array<bool, 3> hits;  // without a hop, with one, with two
+    } const cases[]{
+        {"PO_T1_003_PoleDown", {true, false, false}},      {"PO_T1_004_PoleUp", {false, true, true}},
+        {"PO_T1_011_SpikePoleDown", {true, false, false}}, {"PO_T1_012_SpikePoleMiddle", {true, true, false}},
+        {"PO_T1_014_SpikePoleUp", {false, true, true}},    {"PO_T1_008_SpikeMat", {true, false, false}},
+        {"PO_T1_017_WingSpike", {true, true, false}},      {"PO_T1_025_SpikePollRoll_2B", {true, false, false}},
+        {"PO_T1_030_SpikeBlock1x3", {true, true, false}},
+    };
+    for (const auto& [name, hits] : cases) {
+        for (int hops = 0; hops < 3; hops++) {
+            SCOPED_TRACE(std::string(name) + ", hops: " + std::to_string(hops));
+            SceneObject& bar = *ResourceAssetService::CreateGameObject(track, std::string("GameKit/Obstacle/") + name);
+            bar.SetPosition({0, 0, -30});
+            Recover();
+            car->Owner().SetPosition({0, 0, -28});
+            const int before = Heard(HIT_OBSTACLE);
+            const float speed = param->move->speed, start = -30 + speed * (hops == 2 ? 0.5f : 0.3f);
+            int done = 0;
+            while (car->Position().z > -32) {
+                if (done < hops && car->Position().z < start && (done == 0 || param->jump->downSpeed <= 0)) {
+                    done++ == 0 ? car->JumpSingle() : car->JumpMulti();
+                }
+                Frame();
+            }
+            EXPECT_EQ(Heard(HIT_OBSTACLE) > before, hits[std::size_t(hops)]);
+            world.DestroyNow(bar);
+        }
+    }
 }

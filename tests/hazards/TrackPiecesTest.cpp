@@ -99,7 +99,7 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     auto& cannon = *Make("GameKit/Obstacle/PO_T1_018_BulletCanon").Get<ObstacleControl>();
     cannon.InitPool(*cannon.projectile);
     EXPECT_EQ(Shots(), 0);
-    cannon.LazyStart();
+    cannon.Owner().Get<IStartTriggerTarget>()->OnSignTriggerStart();  // what a sign finds
     cannon.LazyStart();
     Drive(1);
     EXPECT_EQ(Shots(), 1);
@@ -111,11 +111,12 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     Drive(1);
     EXPECT_EQ(Shots(), 3);
 
-    cannon.OnSignTriggerToggle(false);
+    auto& lever = *cannon.Owner().Get<IToggleTriggerTarget>();
+    lever.OnSignTriggerToggle(false);
     Drive(8);
     EXPECT_EQ(Shots(), 0) << "they go by themselves";
     EXPECT_GE(ObjectPool::CountPooled(*cannon.projectile), 3);
-    cannon.OnSignTriggerToggle(true);
+    lever.OnSignTriggerToggle(true);
     Drive(1);
     EXPECT_EQ(Shots(), 1);
 }

@@ -9,12 +9,15 @@ namespace levels {
 
 namespace {
 
-const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},  {'h', "heart"}, {'F', "fever"}, {'M', "magnet"},
-                                                {'2', "double"},  {'s', "shield"}, {'G', "giant"}, {'?', "box"}};
-const std::map<char, std::string> hazardLetters{{'c', "cone"},      {'x', "thorns"},  {'w', "wolf"},    {'r', "roller"}, {'q', "roller"},
-                                                {'b', "crate"},     {'k', "barrier"}, {'t', "tornado"}, {'p', "bumper"}, {'j', "pad"},
-                                                {'u', "geyser"},    {'m', "magma"},   {'s', "sand"},    {'~', "puddle"}, {'i', "ice"},
-                                                {'n', "snowdrift"}, {'}', "belt"},    {'{', "against"}, {'f', "blower"}, {'d', "press"}};
+const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},    {'h', "heart"},   {'F', "fever"},
+                                                {'M', "magnet"},  {'2', "double"},   {'s', "shield"},  {'G', "giant"},
+                                                {'?', "box"},     {'&', "bigfruit"}, {'H', "bigheart"}};
+const std::map<char, std::string> hazardLetters{
+    {'c', "cone"},      {'x', "thorns"},    {'w', "wolf"},       {'r', "roller"},    {'q', "roller"}, {'b', "crate"},
+    {'k', "barrier"},   {'t', "tornado"},   {'p', "bumper"},     {'j', "pad"},       {'u', "geyser"}, {'m', "magma"},
+    {'s', "sand"},      {'~', "puddle"},    {'i', "ice"},        {'n', "snowdrift"}, {'}', "belt"},   {'{', "against"},
+    {'f', "blower"},    {'d', "press"},     {'D', "cubepress"},  {'e', "liftbar"},   {'l', "lowbar"}, {'o', "highbar"},
+    {'L', "lowspikes"}, {'H', "midspikes"}, {'O', "highspikes"}, {'g', "mat"},       {'v', "wing"},   {'W', "stranger"}};
 
 constexpr double gravity = 9.8 * 1.78;  // blocks per second squared
 constexpr double jumpUp = 5.18;         // blocks per second
@@ -87,8 +90,8 @@ void Furniture::Place(const Stretch& stretch, std::size_t index) {
     if (found == hazardLetters.end()) return problems.Add(plan.file, column.Line(thing), "'{}' is no hazard", hazard);
     hazards.push_back({found->second, &cell, cell.y + cell.rise / 2, hazard != 'r'});
     auto isLevel = [&](std::size_t i) { return i < stretch.way.size() && stretch.way[i]->IsLevel(); };
-    if (hazard == 'w' && !(index && isLevel(index - 1) && isLevel(index) && isLevel(index + 1))) {
-        problems.Add(plan.file, column.Line(thing), "a wolf needs three level blocks");
+    if ((hazard == 'w' || hazard == 'W') && !(index && isLevel(index - 1) && isLevel(index) && isLevel(index + 1))) {
+        problems.Add(plan.file, column.Line(thing), "whoever walks needs three level blocks");
     }
 }
 

@@ -159,8 +159,9 @@ void MapText::AddGround() {
 }
 
 void MapText::AddPickups() {
-    static const std::map<std::string, char> kinds{
-        {"coin", STAGE_OBJ::COIN}, {"bigcoin", STAGE_OBJ::COIN}, {"fruit", STAGE_OBJ::SCORE}, {"heart", STAGE_OBJ::BATTERY}};
+    static const std::map<std::string, char> kinds{{"coin", STAGE_OBJ::COIN},     {"bigcoin", STAGE_OBJ::COIN},
+                                                   {"fruit", STAGE_OBJ::SCORE},   {"bigfruit", STAGE_OBJ::SCORE},
+                                                   {"heart", STAGE_OBJ::BATTERY}, {"bigheart", STAGE_OBJ::BATTERY}};
     for (const Pickup& pickup : furniture.pickups) {
         auto found = kinds.find(pickup.thing);
         const char kind = found == kinds.end() ? STAGE_OBJ::FIELD_ITEM : found->second;
@@ -170,7 +171,7 @@ void MapText::AddPickups() {
         // The game chooses a shadow by the distance from a little above the item.
         const double distance = pickup.y - *floor + 0.3;
         const char* small = distance <= 0.495 ? "shadow1" : distance <= 0.795 ? "shadow2" : distance <= 0.995 ? "shadow3" : "shadow4";
-        const bool isSmall = kind != STAGE_OBJ::FIELD_ITEM && pickup.thing != "bigcoin";
+        const bool isSmall = kind != STAGE_OBJ::FIELD_ITEM && !pickup.thing.starts_with("big");
         if (distance <= 1.795) {
             Put(STAGE_OBJ::DYNAMIC_SHADOW, isSmall ? small : "shadowbig", {pickup.x, *floor + 0.01, pickup.z}, "0", {}, item);
         }
@@ -183,7 +184,7 @@ void MapText::AddHazards() {
             AddRoller(hazard);
             continue;
         }
-        if (hazard.thing == "press") {
+        if (hazard.thing == "press" || hazard.thing == "liftbar" || hazard.thing == "cubepress") {
             AddPress(hazard);
             continue;
         }
@@ -193,7 +194,7 @@ void MapText::AddHazards() {
         const auto turn = turns.find(hazard.thing);
         Put(STAGE_OBJ::OBSTACLE, hazard.thing, {double(cell.at.x), hazard.y, double(cell.at.z)},
             Text(Turned(cell.out, turn == turns.end() ? 2 : turn->second)));
-        if (hazard.thing != "wolf") continue;
+        if (hazard.thing != "wolf" && hazard.thing != "stranger") continue;
         for (int end : {-1, 1}) {  // between which it walks to and fro
             Spot at = cell.at + steps[cell.out] * end;
             Put(STAGE_OBJ::OBSTACLE_SIGN, "uturn", {double(at.x), hazard.y, double(at.z)}, Text(Turned(cell.out, end < 0 ? 0 : 2)), {"U"});
@@ -201,30 +202,35 @@ void MapText::AddHazards() {
     }
 }
 
-/// Across the road and back, for ever.
+/// Across the road and back, for ever. On a table there is less room beside the road.
 void MapText::AddRoller(const Hazard& roller) {
     const Cell& cell = *roller.cell;
     const int aside = Turned(cell.out, 1);
-    auto at = [&](int blocks) {
-        Spot spot = cell.at + steps[aside] * blocks;
-        return Place{double(spot.x), roller.y, double(spot.z)};
+    const double reach = plan.table.empty() ? 2 : 1.5;
+    const std::string another = "roller" + std::to_string(++rollers), thing = legend.Find(another) ? another : "roller";
+    auto at = [&](double share) {
+        return Place{cell.at.x + steps[aside].x * reach * share, roller.y, cell.at.z + steps[aside].z * reach * share};
     };
     auto text = [](Place place) { return Text(place.x, place.y, place.z); };
     if (roller.onRoad) {
-        Put(STAGE_OBJ::OBSTACLE, "roller", at(0), Text(aside),
-            {"0,0,Linear,0,Restart,3.6", text(at(0)), text(at(2)), text(at(-2)), text(at(0))});
+        Put(STAGE_OBJ::OBSTACLE, thing, at(0), Text(aside),
+            {"0,0,Linear,0,Restart,3.6", text(at(0)), text(at(1)), text(at(-1)), text(at(0))});
     } else {
-        Put(STAGE_OBJ::OBSTACLE, "roller", at(-2), Text(aside), {"0,0,Linear,0,Yoyo,1.8", text(at(-2)), text(at(2))});
+        Put(STAGE_OBJ::OBSTACLE, thing, at(-1), Text(aside), {"0,0,Linear,0,Yoyo,1.8", text(at(-1)), text(at(1))});
     }
 }
 
-/// Down on the road and up again, one beat each, below the frame that holds it.
+/// Down on the road and up again, one beat each, below the frame that holds it. Bars take two beats; cubes, too, and come from the side.
 void MapText::AddPress(const Hazard& press) {
     const Cell& cell = *press.cell;
-    const double x = cell.at.x, z = cell.at.z;
-    const std::string heading = Text(Turned(cell.out, 2));
-    Put(STAGE_OBJ::OBSTACLE, "press", {x, press.y, z}, heading, {"0,0,Linear,0,Yoyo,0.87", Text(x, press.y + 2.2, z), Text(x, press.y, z)});
-    Put(STAGE_OBJ::DECO, "pressframe", {x, press.y, z}, Text(0, cell.out % 2 ? 90 : 0, 0));
+    const Spot aside = steps[Turned(cell.out, 1)];
+    const bool isCube = press.thing == "cubepress";
+    const double x = cell.at.x, z = cell.at.z, across = isCube ? 1.6 : 0, up = isCube ? 0 : 2.2;
+    const std::string heading = Text(Turned(cell.out, 2)),
+                      way = press.thing == "press" ? "0,0,Linear,0,Yoyo,0.87" : "0,0,Linear,0,Yoyo,1.74";
+    Put(STAGE_OBJ::OBSTACLE, press.thing, {x, press.y, z}, heading,
+        {way, Text(x + aside.x * across, press.y + up, z + aside.z * across), Text(x, press.y, z)});
+    Put(STAGE_OBJ::DECO, isCube ? "cubeframe" : "pressframe", {x, press.y, z}, Text(0, Turned(cell.out, 2) * 90, 0));
 }
 
 void MapText::AddSigns() {
@@ -239,11 +245,15 @@ void MapText::AddSigns() {
 void MapText::AddWaySigns(const Road::Way& way) {
     static const std::map<char, std::string> letters{{'S', "start"}, {'E', "end"},    {'C', "check"},
                                                      {'P', "stop"},  {'N', "rocket"}, {'T', "fly"}};
+    const bool isRace = plan.id > 50000 && plan.id < 60000;
     for (std::size_t i = 0; i < way.size(); i++) {
         const Cell& cell = *way[i];
         auto found = letters.find(cell.letter);
         if (found == letters.end()) continue;
         std::string tag = cell.letter == 'S' ? "S" : "-";
+        std::string thing = found->second;
+        if (cell.letter == 'S' && isRace) thing = "racestart";
+        if (cell.letter == 'C' && (cell.out == 1 || cell.out == 2)) thing = "checkright";  // on the far side: it would hide the car
         if (cell.letter == 'T') {
             auto to = std::find_if(way.begin() + std::ptrdiff_t(i), way.end(), [](const Cell* other) { return other->letter == 't'; });
             if (to == way.end()) return Fail(0, "'T' flies nowhere: no 't' follows");
@@ -251,7 +261,7 @@ void MapText::AddWaySigns(const Road::Way& way) {
             int exit = Put(STAGE_OBJ::SIGN, "landing", {double(landing.at.x), landing.y, double(landing.at.z)}, Text(landing.out), {"-"});
             tag = "JS," + std::to_string(exit);
         }
-        Put(STAGE_OBJ::SIGN, found->second, {double(cell.at.x), cell.y, double(cell.at.z)}, Text(cell.out), {tag});
+        Put(STAGE_OBJ::SIGN, thing, {double(cell.at.x), cell.y, double(cell.at.z)}, Text(cell.out), {tag});
     }
 }
 

@@ -46,6 +46,7 @@ private:
     Land land;
     std::vector<std::string> records;
     int count = 0;                    // of uids
+    int rollers = 0;                  // so far: a world may have several sorts
     std::map<std::string, int> uids;  // of things that the plan gives names
 };
 
