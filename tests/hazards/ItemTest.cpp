@@ -21,6 +21,7 @@
 #include "net/records/people/DCar.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DFieldItem.h"
+#include "world/timing/CTSAnimation.h"
 #include "world/track/TrackManager.h"
 
 using namespace pimlo;
@@ -227,6 +228,7 @@ TEST_F(ItemTest, FruitIsAsTheCharacterLikesItAndMovesAsAllDo) {
     fruit.GetBelow<engine::Animation>()->culling = engine::Animation::Culling::alwaysAnimate;
     Start();
     Frame(3);
+    fruit.GetBelow<CTSAnimation>()->TurnOn();  // nobody looks here
     SceneObject& look = *fruit.Child("Model/Look");
     EXPECT_TRUE(look.Child("Look")) << "the other model";
     const float turned = look.LocalEuler().y;

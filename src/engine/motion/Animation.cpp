@@ -76,6 +76,7 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
         const bool isOwn = part.path.empty(), wasPut = part.last.at != part.shown.at || part.last.turn != part.shown.turn;
         if (isOwn && wasPut && part.movedBy != state) part.changed = 0;  // it has no place to go back to
     }
+    if (culling == Culling::whenSeen) NoteRenderers();
     playing.Add(this);
     return state;
 }
@@ -250,10 +251,16 @@ void Animation::Paint(Part& part, const Values& values) {
     part.paint->colour = colour;
 }
 
+/// When it begins, and not when it first comes into view in the middle of a run. Its model may have been exchanged since.
+void Animation::NoteRenderers() {
+    const bool isWhole = std::ranges::all_of(renderers, [](const auto& renderer) { return bool(renderer); });
+    if (isWhole && !renderers.empty()) return;
+    renderers.clear();
+    for (MeshRenderer* renderer : Owner().GetAllBelow<MeshRenderer>(true)) renderers.push_back(renderer);
+}
+
 bool Animation::IsSeen() {
-    if (renderers.empty()) {
-        for (MeshRenderer* renderer : Owner().GetAllBelow<MeshRenderer>(true)) renderers.push_back(renderer);
-    }
+    NoteRenderers();
     return std::any_of(renderers.begin(), renderers.end(), [](const auto& renderer) { return renderer && renderer->IsVisible(); });
 }
 

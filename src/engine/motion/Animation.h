@@ -96,6 +96,7 @@ private:
     void Pose(const AnimationState& state);
     void Move(Part& part, const Values& values) const;
     static void Paint(Part& part, const Values& values);
+    void NoteRenderers();
     bool IsSeen();
 
     std::vector<Ref<AnimationClip>> clips;
