@@ -150,12 +150,14 @@ void House::ShowNotice(std::string_view textSpec, float seconds) {
     PopupControl::ShowGameNotification(Localization2::Get(textSpec), seconds);
 }
 
-/// Whoever plays on knows that it will be lost. Said once, though a scene that ends takes the message along: then the next one says it.
+/// Whoever plays on knows that it will be lost. Said once, until saving has worked again; though a scene that ends takes the message
+/// along: then the next one says it.
 static engine::FrameStep unsaved{engine::Phase::End,
                                  [] {
                                      static engine::Ref<CommonNotificationGame> notice;
                                      static double end = 0;
                                      const double now = engine::world.realTime;
+                                     if (!engine::Preferences::HasFailed()) end = 0;
                                      if (!engine::Preferences::HasFailed() || notice || (end > 0 && now > end)) return;
                                      notice = PopupControl::ShowGameNotification(Localization2::Get("@UI_DYN_NOT_SAVED"), 4);
                                      if (notice) end = now + 4;
