@@ -19,9 +19,7 @@ void UiRoots::Remove(SceneObject& root) {
 }
 
 bool UiRoots::Has(const SceneObject& object) {
-    for (const SceneObject* above = &object; above; above = above->Parent())
-        if (std::find(roots.begin(), roots.end(), above) != roots.end()) return true;
-    return false;
+    return std::ranges::any_of(roots, [&](const SceneObject* root) { return object.IsBelow(*root); });
 }
 
 static UiPainter* painter = nullptr;

@@ -19,6 +19,14 @@ struct Frustum {
     bool Sees(Vec3 centre, float radius) const;
 };
 
+/// Balls around four things, side by side: they are tested at once.
+struct FourBalls {
+    using Floats = float __attribute__((vector_size(16)));
+    using Marks = std::int32_t __attribute__((vector_size(16)));  // -1 where it holds, 0 elsewhere
+    Floats x{}, y{}, z{}, radius{};
+    std::array<Marks, 2> layers{};  // those in the world and those of the UI; what is on none is never seen
+};
+
 /// Every active renderer as flat arrays, so that looking through ten thousand takes no time. Fed by what moved.
 class Visuals {
 public:
@@ -27,7 +35,6 @@ public:
 
         MeshRenderer* renderer = nullptr;
         const SwarmRenderer* swarm = nullptr;  // the same, if it is one
-        std::uint32_t layer = 1;               // one bit
         std::int16_t world = -1;               // whose palette it wears; -1: the current one's
         bool isUi = false;                     // stands below a UI root
         bool isStill = true;                   // has not moved since it came,
@@ -53,29 +60,26 @@ public:
     const Item& At(std::uint32_t item) const { return items[item]; }
     static std::uint32_t NumberOf(const MeshRenderer& renderer);  // of an active one
     const Rows& RowsOf(std::uint32_t item) const { return rows[item]; }
-    Vec3 CentreOf(std::uint32_t item) const { return {x[item], y[item], z[item]}; }
-    float RadiusOf(std::uint32_t item) const { return radius[item]; }
+    Vec3 CentreOf(std::uint32_t item) const {
+        const FourBalls& four = balls[item / 4];
+        return {four.x[item % 4], four.y[item % 4], four.z[item % 4]};
+    }
+    float RadiusOf(std::uint32_t item) const { return balls[item / 4].radius[item % 4]; }
     std::size_t Count() const { return items.size(); }
     std::uint32_t StillChanges() const { return stillChanges; }  // grows whenever something still comes or goes
 
 private:
-    /// Eight neighbours in the list, of which most are passed over at once.
-    struct Group {
-        static constexpr float open = 1e9f;  // one has moved: each is looked at until they are measured again
-        Vec3 centre{0};
-        float radius = open;
-        bool hasUi = false;
-    };
-    void Place(std::uint32_t item);
+    void Place(const Follower& follower);
     void PlaceSwarm(std::uint32_t item);
+    void Put(std::uint32_t item, Vec3 centre, float radius, std::uint32_t layers);
     void Resize(std::size_t count);
     void Measure(std::size_t group);
 
     MovedList moved;
     std::vector<Item> items;
     std::vector<Rows> rows;
-    std::vector<float> x, y, z, radius;  // the ball around each; filled up to whole groups of eight
-    std::vector<Group> groups;
+    std::vector<FourBalls> balls;   // around each item
+    std::vector<FourBalls> around;  // each group of neighbours in the list, of which most are passed over at once
     std::size_t nextMeasured = 0;
     std::vector<std::uint8_t> seen, wasSeen;
     std::vector<Ref<MeshRenderer>> changed;

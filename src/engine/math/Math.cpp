@@ -141,19 +141,25 @@ Mat4 MakeMatrix(Vec3 position, Quat q, Vec3 scale) {
 
 using Four = float __attribute__((vector_size(16)));  // the compiler does not pair these products up by itself
 
-Mat4 Combine(const Mat4& outer, const Mat4& inner) {
-    Four x, y, z, at;
-    std::memcpy(&x, &outer[0], sizeof x);
-    std::memcpy(&y, &outer[1], sizeof y);
-    std::memcpy(&z, &outer[2], sizeof z);
-    std::memcpy(&at, &outer[3], sizeof at);
+static Four Load(const Vec4& column) {
+    Four four;
+    std::memcpy(&four, &column, sizeof four);
+    return four;
+}
+
+/// Whatever moves comes through here, so the inner matrix stays in registers.
+Mat4 MakeMatrix(const Mat4& outer, const Vec3& position, const Quat& q, const Vec3& scale) {
+    const Four x = Load(outer[0]), y = Load(outer[1]), z = Load(outer[2]);
+    const float xx = q.x * q.x, yy = q.y * q.y, zz = q.z * q.z, xy = q.x * q.y, xz = q.x * q.z, yz = q.y * q.z;
+    const float wx = q.w * q.x, wy = q.w * q.y, wz = q.w * q.z;
+    const Four columns[] = {
+        x * ((1 - 2 * (yy + zz)) * scale.x) + y * (2 * (xy + wz) * scale.x) + z * (2 * (xz - wy) * scale.x),
+        x * (2 * (xy - wz) * scale.y) + y * ((1 - 2 * (xx + zz)) * scale.y) + z * (2 * (yz + wx) * scale.y),
+        x * (2 * (xz + wy) * scale.z) + y * (2 * (yz - wx) * scale.z) + z * ((1 - 2 * (xx + yy)) * scale.z),
+        x * position.x + y * position.y + z * position.z + Load(outer[3]),
+    };
     Mat4 product;
-    for (int i = 0; i < 4; ++i) {
-        const Vec4& column = inner[i];
-        Four sum = x * column.x + y * column.y + z * column.z;
-        if (i == 3) sum += at;
-        std::memcpy(&product[i], &sum, sizeof sum);
-    }
+    for (int i = 0; i < 4; ++i) std::memcpy(&product[i], &columns[i], sizeof columns[i]);
     return product;
 }
 

@@ -55,8 +55,8 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
 float DeltaAngle(float from, float to);
 
 Mat4 MakeMatrix(Vec3 position, Quat rotation, Vec3 scale);
-/// The product of two placements, whose last rows are 0, 0, 0, 1.
-Mat4 Combine(const Mat4& outer, const Mat4& inner);
+/// The same below a placement.
+Mat4 MakeMatrix(const Mat4& outer, const Vec3& position, const Quat& rotation, const Vec3& scale);
 /// The way back from a placement; along an axis whose scale is 0, everything comes back to 0.
 Mat4 Inverse(const Mat4& placement);
 inline Vec3 TransformPoint(const Mat4& m, Vec3 p) { return Vec3(m[0]) * p.x + Vec3(m[1]) * p.y + Vec3(m[2]) * p.z + Vec3(m[3]); }

@@ -19,11 +19,12 @@ void SceneObject::NoteMove() {
 }
 
 void SceneObject::Refresh() const {
-    worldMatrix = MakeMatrix(localPosition, localRotation, localScale);
-    worldRotation = localRotation;
     if (parent) {
-        worldMatrix = Combine(parent->WorldMatrix(), worldMatrix);
+        worldMatrix = MakeMatrix(parent->WorldMatrix(), localPosition, localRotation, localScale);
         worldRotation = parent->worldRotation * localRotation;
+    } else {
+        worldMatrix = MakeMatrix(localPosition, localRotation, localScale);
+        worldRotation = localRotation;
     }
     stale = false;
 }
