@@ -70,7 +70,10 @@ void ItemBase::Take(CarActor& car, TYPE_ITEM type) {
 
 void ItemBase::DoGet(engine::SceneObject& to) {
     if (aniCull) aniCull->SetEnabled(false);
-    if (anim) anim->SetCullType(engine::Animation::Culling::alwaysAnimate);
+    if (anim) {
+        anim->SetCullType(engine::Animation::Culling::alwaysAnimate);
+        anim->TurnOn();  // the car may draw it from out of sight
+    }
     RecycleShadows();
     if (coll) coll->SetEnabled(false);
     following = &to;
