@@ -225,10 +225,10 @@ TEST_F(ItemTest, FruitIsAsTheCharacterLikesItAndMovesAsAllDo) {
     G::ME->car = std::make_shared<DCar>();
     G::ME->car->scoreItemId = 2;
     SceneObject& fruit = Put("PI_Score", {0, 0.4f, -3}).Owner();
-    fruit.GetBelow<engine::Animation>()->culling = engine::Animation::Culling::alwaysAnimate;
+    fruit.GetBelow<engine::Animation>()->SetCulling(engine::Animation::Culling::alwaysAnimate);
     Start();
     Frame(3);
-    fruit.GetBelow<CTSAnimation>()->TurnOn();  // nobody looks here
+    fruit.GetBelow<CTSAnimation>()->TurnOn();  // nobody looks at it here
     SceneObject& look = *fruit.Child("Model/Look");
     EXPECT_TRUE(look.Child("Look")) << "the other model";
     const float turned = look.LocalEuler().y;

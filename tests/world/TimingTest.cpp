@@ -102,10 +102,27 @@ TEST_F(Timing, AnAnimationThatWasTurnedOffGoesOnInPhase) {
     anim.Play("Rest");
     Go(0.4f);
     anim.TurnOff();
-    Go(1.3f);
+    Go(0.6f);
+    Game::isPaused = true;
+    Go(0.55f);
+    Game::isPaused = false;
+    Go(0.7f);
     anim.TurnOn();
     Go(0.05f);
     EXPECT_NEAR(doll.Get<engine::Animation>()->Find("Rest")->time, 0.75f, 0.11f);
+}
+
+TEST_P(Timing, AFewAnimationsGoOnInAPause) {
+    G::ctsAnimType = GetParam();
+    SceneObject& doll = MakeDoll();
+    auto& anim = *doll.Get<CTSAnimation>();
+    anim.Play("Rest");
+    Game::isPaused = true;
+    Go(0.3f);
+    EXPECT_EQ(doll.Child("Part")->LocalPosition().x, 0);
+    anim.SetPauseFree(true);
+    Go(0.5f);
+    EXPECT_GT(doll.Child("Part")->LocalPosition().x, 0.5f);
 }
 
 TEST_F(Timing, ParticlesStandInAPauseAndHideTheirObjectAtTheEnd) {

@@ -24,6 +24,29 @@ static FrameStep clipStep{Phase::Motion, [] { playing.Step(); }, 1};
 
 // ---- states
 
+void Pace::Go(float newRate) {
+    rate = newRate;
+    time += double(world.deltaTime) * rate;
+}
+
+double AnimationState::Clock() const { return pace ? pace->Time() : world.time; }
+float AnimationState::Period() const { return wrap == Wrap::loop ? length : wrap == Wrap::backAndForth ? 2 * length : 0; }
+
+void AnimationState::Follow(const Pace& newPace, float newSpeed) {
+    const bool wasResting = IsResting();
+    Wake();
+    pace = &newPace;
+    speed = newSpeed;
+    if (wasResting) Rest();
+}
+
+void AnimationState::Wake() {
+    if (!IsResting()) return;
+    const double now = time + (Clock() - restsSince) * speed;
+    time = length > 0 ? float(std::fmod(now, Period() > 0 ? Period() : length)) : 0;
+    restsSince = -1;
+}
+
 const std::vector<std::unique_ptr<AnimationState>>& Animation::States() {
     for (const Ref<AnimationClip>& clip : clips) AddClip(*clip);
     clips.clear();
@@ -52,6 +75,7 @@ AnimationState* Animation::DefaultState() {
 // ---- playing
 
 void Animation::OnEnable() {
+    if (culling == Culling::whenSeen && renderers.empty()) Watch();
     if (playsAutomatically && !current) Play();  // unless another component has started one inside the same activation
 }
 
@@ -64,6 +88,7 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
     state->enabled = true;
     if (state == current) return state;
     Stop();
+    state->Wake();
     current = state;
     isNew = true;
     isSettling = state->clip.Settles();
@@ -76,13 +101,13 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
         const bool isOwn = part.path.empty(), wasPut = part.last.at != part.shown.at || part.last.turn != part.shown.turn;
         if (isOwn && wasPut && part.movedBy != state) part.changed = 0;  // it has no place to go back to
     }
-    if (culling == Culling::whenSeen) NoteRenderers();
     playing.Add(this);
     return state;
 }
 
 void Animation::Stop() {
     if (!current) return;
+    current->Wake();
     current->time = 0;
     current->enabled = false;
     current = nullptr;
@@ -105,26 +130,26 @@ void Animation::Sample() {
 void Animation::Step() {
     AnimationState& state = *current;
     if (!state.enabled) return Stop();
-    const float from = isNew ? std::nextafter(state.time, -1.0f) : state.time;
+    if (culling == Culling::whenSeen && renderers.empty()) Watch();
+    const float rate = state.Rate(), from = isNew ? std::nextafter(state.time, -1.0f) : state.time;
     if (!isNew) {
-        state.time += world.deltaTime * state.speed;
+        state.time += world.deltaTime * rate;
         fadeElapsed += world.deltaTime;
     }
-    const bool isOver =
-        !isNew && state.wrap == Wrap::once && (state.speed > 0 ? state.time >= state.length : state.speed < 0 && state.time <= 0);
+    const bool isOver = !isNew && state.wrap == Wrap::once && (rate > 0 ? state.time >= state.length : rate < 0 && state.time <= 0);
     Advance(state, from, state.time);
     isNew = false;
-    if (isOver && current == &state) Stop();
+    if (current != &state) return;
+    if (isOver) return Stop();
+    if (culling == Culling::whenSeen && !isSeen && !renderers.empty() && state.Period() > 0) state.Rest();
 }
 
 /// Events are told after the pose, and may do anything: each time the state may have ended.
 void Animation::Advance(AnimationState& state, float from, float to) {
-    const float period = state.Period();
-    const bool isRound = state.wrap == Wrap::loop || state.wrap == Wrap::backAndForth;
-    const float rounds = isRound && period > 0 ? std::floor(to / period) : 0;
+    const float period = state.Period(), rounds = period > 0 ? std::floor(to / period) : 0;
     state.time = to - rounds * period;
-    if (culling == Culling::alwaysAnimate || IsSeen()) Pose(state);
-    if (state.speed == 0) return;  // moved by hand, if at all
+    if (culling == Culling::alwaysAnimate || isSeen) Pose(state);
+    if (state.Rate() == 0) return;  // moved by hand, if at all
     if (rounds == 0) return Tell(state, from, to);
     Tell(state, from, rounds > 0 ? period : -1);
     if (current == &state) Tell(state, rounds > 0 ? -1 : period, state.time);
@@ -235,7 +260,7 @@ void Animation::Move(Part& part, const Values& values) const {
     if (values.Has(AnimationClip::scaleX)) {
         object->SetLocalScale(Lerp(part.last.scale, part.rest.scale * values.Three(AnimationClip::scaleX), share));
     }
-    part.shown = PlacementOf(*object);
+    if (part.path.empty()) part.shown = PlacementOf(*object);
     if (values.Has(AnimationClip::red, 4)) Paint(part, values);
     if (values.Has(AnimationClip::active, 1)) object->SetActive(values.of[AnimationClip::active] > 0.5f);
 }
@@ -251,17 +276,30 @@ void Animation::Paint(Part& part, const Values& values) {
     part.paint->colour = colour;
 }
 
-/// When it begins, and not when it first comes into view in the middle of a run. Its model may have been exchanged since.
-void Animation::NoteRenderers() {
-    const bool isWhole = std::ranges::all_of(renderers, [](const auto& renderer) { return bool(renderer); });
-    if (isWhole && !renderers.empty()) return;
-    renderers.clear();
-    for (MeshRenderer* renderer : Owner().GetAllBelow<MeshRenderer>(true)) renderers.push_back(renderer);
+// ---- sight
+
+void Animation::Watch() {
+    for (MeshRenderer* renderer : Owner().GetAllBelow<MeshRenderer>(true)) {
+        renderers.push_back(renderer);
+        renderer->visibilityChanged.Add(this, &Animation::OnSight);
+    }
+    OnSight(true);
 }
 
-bool Animation::IsSeen() {
-    NoteRenderers();
-    return std::any_of(renderers.begin(), renderers.end(), [](const auto& renderer) { return renderer && renderer->IsVisible(); });
+void Animation::OnSight(bool) {
+    isSeen = std::any_of(renderers.begin(), renderers.end(), [](const auto& renderer) { return renderer && renderer->IsVisible(); });
+    if (isSeen) GoOn();
+}
+
+void Animation::SetCulling(Culling to) {
+    culling = to;
+    GoOn();
+}
+
+void Animation::GoOn() {
+    if (!current || !current->IsResting()) return;
+    current->Wake();
+    playing.Add(this);
 }
 
 }  // namespace engine

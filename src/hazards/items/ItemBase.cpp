@@ -72,7 +72,7 @@ void ItemBase::DoGet(engine::SceneObject& to) {
     if (aniCull) aniCull->SetEnabled(false);
     if (anim) {
         anim->SetCullType(engine::Animation::Culling::alwaysAnimate);
-        anim->TurnOn();  // a magnet takes what nobody has seen yet
+        anim->TurnOn();  // the car may draw it from out of sight
     }
     RecycleShadows();
     if (coll) coll->SetEnabled(false);

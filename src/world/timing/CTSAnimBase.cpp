@@ -32,7 +32,7 @@ void CTSAnimBase::OnEnable() {
 }
 
 void CTSAnimBase::SetCullType(engine::Animation::Culling type) {
-    if (anim) anim->culling = type;
+    if (anim) anim->SetCulling(type);
 }
 
 void CTSAnimBase::OnEnd() {

@@ -29,7 +29,9 @@ public:
     virtual void InitAnimationEvents(engine::SceneObject&) {}
     virtual void TurnOn() {}
     virtual void TurnOff() {}
-    virtual void Update(bool /*pauseFree*/) {}
+    virtual void SetPauseFree(bool to) { pauseFree = to; }
+    virtual void Update() {}
+    virtual bool HasToUpdate() const { return started; }  // each frame
 
     engine::AnimationState* Play();
     void OnEnable();
@@ -41,38 +43,39 @@ public:
 protected:
     engine::AnimationState* Find(std::string_view stateName) const { return anim ? anim->Find(stateName) : nullptr; }
     void OnEnd();
+    bool IsEndAwaited() const { return onEnd || endAction != TYPE_CTS_END_ACTION::none; }
 
     engine::Ref<engine::Animation> anim;
     engine::Ref<engine::SceneObject> owner;
     std::string lastStateName, defaultAniName;
-    bool started = false;
+    bool started = false, pauseFree = false;
 
 private:
     TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::none;
     std::map<std::string, CTSAnimationEndAction, std::less<>> endActionList;  // by the state that ends
 };
 
-/// The engine plays; this sets its speed, and keeps the time while the model is turned off.
+/// The engine plays, at the game's pace; this hears of the end.
 class CTSAnimOriginal : public CTSAnimBase {
 public:
     using CTSAnimBase::Play;
     engine::AnimationState* Play(std::string_view stateName) override;
     void Stop(bool clearList) override;
     void Stop(std::string_view stateName) override;
-    void SetSpeed(float speed) override { originSpeed = speed; }
+    void SetSpeed(float speed) override;
     bool IsPlaying(std::string_view stateName) const override { return anim && anim->IsPlaying(stateName); }
     bool IsPlaying() const override { return anim && anim->IsPlaying(); }
     void TurnOn() override;
     void TurnOff() override;
-    void Update(bool pauseFree) override;
+    void SetPauseFree(bool to) override;
+    void Update() override;
+    bool HasToUpdate() const override { return started && IsEndAwaited(); }
 
 private:
-    void ApplySpeed(float timeScale);
+    void ApplySpeed();
 
     engine::Ref<engine::AnimationState> curState;
-    float curTimeScale = 1, originSpeed = 1;
-    float curAniTime = 0;   // where the state stood when it was turned off
-    float elapsedTime = 0;  // game time since then
+    float originSpeed = 1;
     bool turnOn = true;
 };
 
@@ -87,7 +90,7 @@ public:
     bool IsPlaying(std::string_view stateName) const override;
     bool IsPlaying() const override;
     void InitAnimationEvents(engine::SceneObject& owner) override;
-    void Update(bool pauseFree) override;
+    void Update() override;
 
 private:
     struct Event {

@@ -1,4 +1,3 @@
-#include <cmath>
 #include "core/Game.h"
 #include "engine/scene/World.h"
 #include "world/timing/CTSAnimBase.h"
@@ -7,17 +6,27 @@ namespace pimlo {
 
 using engine::AnimationState;
 
+/// Hundreds of clips follow the game's clock, and need no visit for it.
+static engine::Pace gamePace, pauseFreePace;
+static engine::FrameStep paceStep{engine::Phase::Motion, [] {
+                                      pauseFreePace.Go(Game::timeScale);
+                                      gamePace.Go(Game::isReady && !Game::isPaused ? float(Game::timeScale) : 0);
+                                  }};
+
 AnimationState* CTSAnimOriginal::Play(std::string_view stateName) {
     AnimationState* state = Find(stateName);
     if (!state) return nullptr;
     Stop(false);
     curState = state;
+    state->Wake();  // it may have been turned off
     state->time = 0;
     lastStateName = stateName;
     started = true;
-    curAniTime = elapsedTime = 0;
-    ApplySpeed(curTimeScale);
-    if (turnOn) anim->Play(stateName);
+    ApplySpeed();
+    if (turnOn)
+        anim->Play(stateName);
+    else
+        state->Rest();
     return state;
 }
 
@@ -33,30 +42,37 @@ void CTSAnimOriginal::Stop(std::string_view stateName) {
 
 void CTSAnimOriginal::TurnOff() {
     if (!curState || !turnOn) return;
-    curAniTime = curState->time;
-    elapsedTime = 0;
+    curState->Wake();
+    const float time = curState->time;
     anim->Stop();
     anim->SetEnabled(false);
+    curState->time = time;  // which a stop forgets
+    curState->Rest();
     turnOn = false;
 }
 
 void CTSAnimOriginal::TurnOn() {
     if (!curState || turnOn) return;
     anim->SetEnabled(true);
-    curState->time = curState->Length() > 0 ? std::fmod(curAniTime + elapsedTime, curState->Length()) : 0;
     turnOn = true;
     if (started) anim->Play(curState->Name());
 }
 
-void CTSAnimOriginal::ApplySpeed(float timeScale) {
-    curTimeScale = timeScale;
-    if (curState) curState->speed = timeScale * originSpeed;
+void CTSAnimOriginal::SetSpeed(float speed) {
+    originSpeed = speed;
+    ApplySpeed();
 }
 
-void CTSAnimOriginal::Update(bool pauseFree) {
-    if (!started) return;
-    ApplySpeed(pauseFree || (Game::isReady && !Game::isPaused) ? float(Game::timeScale) : 0);
-    if (!turnOn && curState) elapsedTime += engine::world.deltaTime * curState->speed;
+void CTSAnimOriginal::SetPauseFree(bool to) {
+    pauseFree = to;
+    ApplySpeed();
+}
+
+void CTSAnimOriginal::ApplySpeed() {
+    if (curState) curState->Follow(pauseFree ? pauseFreePace : gamePace, originSpeed);
+}
+
+void CTSAnimOriginal::Update() {
     if (!IsPlaying()) OnEnd();
 }
 

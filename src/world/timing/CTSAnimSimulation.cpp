@@ -127,7 +127,7 @@ void CTSAnimSimulation::DropEnded() {
     if (playList.empty()) started = false;
 }
 
-void CTSAnimSimulation::Update(bool pauseFree) {
+void CTSAnimSimulation::Update() {
     if (!started) return;
     const float seconds = pauseFree ? Game::DeltaTime() : CTSDeltaTimer::Now();
     for (std::size_t i = 0; i < playList.size(); i++) Advance(i, seconds);  // events may start others

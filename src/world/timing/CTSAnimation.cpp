@@ -1,5 +1,6 @@
 #include "world/timing/CTSAnimation.h"
 #include "core/G.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/timing/CTSAnimBase.h"
 
@@ -8,6 +9,10 @@ namespace pimlo {
 using engine::AnimationState;
 
 DESCRIBE(CTSAnimation) { FIELDS(endAction, customActions, pauseFree); }
+
+/// Only few have somebody who waits for their end.
+static engine::PlayList<engine::Ref<CTSAnimation>> watched;
+static engine::FrameStep watchStep{engine::Phase::Motion, [] { watched.Step(); }};
 
 CTSAnimation::CTSAnimation() = default;
 CTSAnimation::~CTSAnimation() = default;
@@ -20,12 +25,22 @@ void CTSAnimation::Init() {
         ctsAnim = std::make_unique<CTSAnimSimulation>();
     ctsAnim->Init(Owner(), endAction, customActions);
     ctsAnim->InitAnimationEvents(Owner());
+    ctsAnim->SetPauseFree(pauseFree);
 }
 
-void CTSAnimation::OnEnable() { ctsAnim->OnEnable(); }
-void CTSAnimation::Update() { ctsAnim->Update(pauseFree); }
+void CTSAnimation::OnEnable() {
+    ctsAnim->OnEnable();
+    Watch();
+}
+
+void CTSAnimation::Watch() {
+    if (IsUnderWay()) watched.Add(this);
+}
+bool CTSAnimation::IsUnderWay() const { return IsActive() && ctsAnim->HasToUpdate(); }
+void CTSAnimation::Step() { ctsAnim->Update(); }
 
 void CTSAnimation::NotePlay() {
+    Watch();
     if (playFirst) return;
     playFirst = true;
     if (onPlayFirst) onPlayFirst();
@@ -59,7 +74,12 @@ bool CTSAnimation::isPlaying() { return Init(), ctsAnim->IsPlaying(); }
 void CTSAnimation::TurnOn() { Init(), ctsAnim->TurnOn(); }
 void CTSAnimation::TurnOff() { Init(), ctsAnim->TurnOff(); }
 void CTSAnimation::SetAutoResetState(bool enable) { Init(), ctsAnim->autoResetState = enable; }
-void CTSAnimation::SetEndCallback(std::function<void()> onEnd) { Init(), ctsAnim->onEnd = std::move(onEnd); }
+void CTSAnimation::SetPauseFree(bool to) { Init(), ctsAnim->SetPauseFree(to); }
+void CTSAnimation::SetEndCallback(std::function<void()> onEnd) {
+    Init();
+    ctsAnim->onEnd = std::move(onEnd);
+    Watch();
+}
 void CTSAnimation::SetCullType(engine::Animation::Culling type) { Init(), ctsAnim->SetCullType(type); }
 
 }  // namespace pimlo

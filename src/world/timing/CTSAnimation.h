@@ -6,6 +6,7 @@
 #include <vector>
 #include "core/time/CTSDeltaTimer.h"
 #include "engine/motion/Animation.h"
+#include "engine/motion/PlayList.h"
 #include "engine/scene/Component.h"
 
 namespace pimlo {
@@ -37,7 +38,7 @@ public:
 
     void SetAutoResetState(bool enable);
     void SetEndCallback(std::function<void()> onEnd);  // called once
-    void SetPauseFree(bool to) { pauseFree = to; }     // then it goes on while the game is paused
+    void SetPauseFree(bool to);                        // then it goes on while the game is paused
     void SetCullType(engine::Animation::Culling type);
 
     std::function<void()> onPlayFirst;
@@ -45,15 +46,19 @@ public:
 protected:
     void Awake() override { Init(); }
     void OnEnable() override;
-    void Update() override;
 
 private:
+    friend class engine::PlayList<engine::Ref<CTSAnimation>>;
     void NotePlay();
+    void Watch();
+    bool IsUnderWay() const;
+    void Step();
 
     TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::none;
     std::vector<std::string> customActions;  // "state|0|next state"
     bool pauseFree = false;
     bool playFirst = false;
+    bool isListed = false;
     std::unique_ptr<CTSAnimBase> ctsAnim;
 };
 

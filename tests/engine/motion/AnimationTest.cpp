@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
+#include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/World.h"
@@ -155,6 +157,40 @@ TEST_F(AnimationTest, WhatDrivesOnIsNotCalledBack) {
     animation->Play("Rest");
     Run(20);
     EXPECT_EQ(doll->Position(), Vec3(0, 0, -7));
+}
+
+TEST_F(AnimationTest, WhatGoesRoundRestsOutOfSightAndComesBackInStep) {
+    world.Create("Camera").Add<Camera>();
+    MeshData dot;
+    dot.corners = {{Vec3(-1, 0, 0)}, {Vec3(0, 1, 0)}, {Vec3(1, 0, 0)}};
+    dot.triangles = {0, 1, 2};
+    SceneObject& other = Resources::Load<Template>("Test/Doll")->Instantiate();
+    for (SceneObject* each : {doll, &other}) {
+        each->SetPosition({0, -5, 9});
+        each->Child("Body")->Add<MeshRenderer>().SetMesh(std::make_shared<const Mesh>(dot));
+        each->Get<Animation>()->SetCulling(Animation::Culling::whenSeen);
+        each->Get<Animation>()->Play("Walk");
+    }
+    const auto heights = [&] { return std::pair(Height(), other.Child("Body")->LocalPosition().y); };
+    Run(30);
+    EXPECT_EQ(heights().first, heights().second);
+    EXPECT_GT(Height(), 5.4f);
+    other.SetPosition({0, -5, -9});
+    Run(2);
+    const float left = heights().second;
+    const std::string heard = other.Get<Hearer>()->heard;
+    Run(250);
+    EXPECT_EQ(heights().second, left);
+    EXPECT_EQ(other.Get<Hearer>()->heard, heard);
+    EXPECT_TRUE(other.Get<Animation>()->IsPlaying("Walk"));
+    other.SetPosition({0, -5, 9});
+    Run(2);
+    EXPECT_NEAR(heights().first, heights().second, 1e-4f);
+    EXPECT_NE(heights().second, left);
+    EXPECT_EQ(other.Get<Hearer>()->heard, heard) << "what it missed stays untold";
+    Run(100);
+    EXPECT_NEAR(heights().first, heights().second, 1e-4f);
+    EXPECT_EQ(other.Get<Hearer>()->heard.size(), heard.size() + 2);
 }
 
 TEST_F(AnimationTest, EachCopyGetsItsOwnCallOfASharedEvent) {
