@@ -16,6 +16,10 @@ void Component::SetEnabled(bool on) {
     world.Sync(*this);
 }
 
+void Component::Wake() {
+    if (on && started) world.Join(*this);
+}
+
 RoutineHandle Component::StartRoutine(Routine routine) { return world.routines.Start(*this, std::move(routine), Routines::Kind::Bound); }
 RoutineHandle Component::StartFreeRoutine(Routine routine) { return world.routines.Start(*this, std::move(routine), Routines::Kind::Free); }
 

@@ -52,6 +52,10 @@ protected:
     virtual void OnDestroy() {}
     virtual void OnApplicationPause(bool /*paused*/) {}
 
+    /// For hundreds that mostly have nothing to do: no frame step calls it, or looks at it, until it is woken or enabled anew.
+    void Rest() { resting = true; }
+    void Wake();
+
 private:
     friend class SceneObject;
     friend class TemplateCopy;
@@ -66,6 +70,7 @@ private:
     bool awake = false;
     bool on = false;  // OnEnable was the last of the two
     bool started = false;
+    bool resting = false;
     bool doomed = false;  // destroyed; its last hooks may still come
     bool gone = false;    // they have come
 };

@@ -54,6 +54,7 @@ void World::Sync(Component& component) {
 }
 
 void World::Join(Component& component) {
+    component.resting = false;
     std::uint8_t missing = component.info->hooks & ~component.listed;
     if (missing & hookUpdate) updates.push_back(&component);
     if (missing & hookAnimate) animated.push_back(&component);

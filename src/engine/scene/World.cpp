@@ -43,7 +43,7 @@ void World::RunSteps(StepList& list, std::uint8_t bit) {
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = list[i].Get();
         if (!component) continue;
-        if (!component->on || component->doomed) {
+        if (!component->on || component->doomed || component->resting) {
             component->listed &= ~bit;
             continue;
         }

@@ -140,7 +140,7 @@ void Obstacle::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign
 // ---- every frame
 
 void Obstacle::Update() {
-    if (!moving && !crashed && autoDestroyAfterSecond <= 0) return;  // as most of them
+    if (!moving && !crashed && autoDestroyAfterSecond <= 0) return Rest();  // as most of them, until they are hit
     if ((moving || crashed) && IsGameRunning()) {
         if (moving && !(crashed && movingDestroyAfterHit)) moving->Update(Game::DeltaTime());
         if (crashed && crash) crash->Proc(Game::DeltaTime());

@@ -184,6 +184,7 @@ void Obstacle::ProcHit(CarControl& car, int damage) {
 
 void Obstacle::InitCrash(CarControl& car, ObstacleCrash* by) {
     crashed = true;
+    Wake();
     crash = by;
     if (!crash || !ctlGame) return;
     Owner().SetParent(nullptr);

@@ -23,6 +23,8 @@ public:
     std::function<void()> onAwake, onEnable, onStart, onUpdate, onLateUpdate, onDisable, onDestroy;
     float stored = 0;
 
+    using Component::Rest;
+    using Component::Wake;
     void Set(float value) { stored = value; }
     void Ping() { Say("ping"); }
     engine::Routine Count();  // tells 0, 1, 2 ... frame by frame

@@ -39,6 +39,36 @@ TEST_F(LifeTest, ADisabledComponentWakesButDoesNotStep) {
     EXPECT_EQ(story.Take(), "A.off");
 }
 
+TEST_F(LifeTest, WhoRestsIsLeftOutUntilWokenOrEnabledAnew) {
+    Actor& actor = Make("A");
+    actor.onUpdate = [&] {
+        story.Tell("step");
+        actor.Rest();
+    };
+    actor.onLateUpdate = [] { story.Tell("late"); };
+    Go(3);
+    EXPECT_EQ(story.Take(), "A.awake A.on A.start step");
+    actor.Wake();
+    actor.Wake();
+    Go(3);
+    EXPECT_EQ(story.Take(), "step");
+    actor.SetEnabled(false);
+    actor.Wake();
+    Go(2);
+    EXPECT_EQ(story.Take(), "A.off");
+    actor.SetEnabled(true);
+    Go(2);
+    EXPECT_EQ(story.Take(), "A.on step");
+    actor.onUpdate = [&] {
+        story.Tell("step");
+        actor.Rest();
+        actor.Wake();
+    };
+    actor.Wake();
+    Go(2);
+    EXPECT_EQ(story.Take(), "step late step late");
+}
+
 TEST_F(LifeTest, ATreeWakesFromTheTopAndSkipsWhatIsSwitchedOffMeanwhile) {
     SceneObject& root = world.Create("root");
     root.SetActive(false);
