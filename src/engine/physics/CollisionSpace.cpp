@@ -31,13 +31,8 @@ void CollisionSpace::Remove(Collider& collider) {
     const int index = int(collider.follower.index);
     collider.follower.Stop();
     Body& body = bodies[index];
-    grid.Remove(index);
-    if (body.watchedAt >= 0) {
-        bodies[watched.back()].watchedAt = body.watchedAt;
-        watched[body.watchedAt] = watched.back();
-        watched.pop_back();
-    }
-    body.watchedAt = -1;
+    Displace(index);
+    body.isWatched = false;
     body.spell = 0;
     freeBodies.push_back(index);
 }
@@ -51,23 +46,57 @@ void CollisionSpace::Settle() {
     moved.Take([this](Follower& follower) { Place(int(follower.index)); });
 }
 
+static bool Holds(const Bounds& whole, const Bounds& part) {
+    return glm::min(whole.low, part.low) == whole.low && glm::max(whole.high, part.high) == whole.high;
+}
+
+/// Where a body has left its reach, it will go on: there the new one has room for the next steps.
+static Bounds WithRoomAhead(const Bounds& bounds, const Bounds& reach) {
+    const Bounds room{bounds.low - 0.25f, bounds.high + 0.25f};
+    Bounds next;
+    for (int axis = 0; axis < 3; ++axis) {
+        next.low[axis] = bounds.low[axis] < reach.low[axis] ? room.low[axis] : std::max(room.low[axis], reach.low[axis]);
+        next.high[axis] = bounds.high[axis] > reach.high[axis] ? room.high[axis] : std::min(room.high[axis], reach.high[axis]);
+    }
+    return next;
+}
+
 void CollisionSpace::Place(int index) {
     Body& body = bodies[index];
     body.shape = body.collider->MakeShape();
     body.collider->MakeFaces(body.faces);
     body.isTrigger = body.collider->IsTrigger();
-    if (UiRoots::Has(*body.object)) return grid.Remove(index);
+    if (UiRoots::Has(*body.object)) return Displace(index);
     const Bounds bounds = body.shape.WorldBounds();
     const Vec3 spare = bounds.Size() - 2.0f * body.shape.half;  // its parts cancel out after turns by 90 degrees
     body.fillsBounds = body.shape.kind == Shape::box && body.faces.empty() && spare.x + spare.y + spare.z < 1e-4f;
     grid.Place(index, bounds);
+    if (!reaches.Has(index)) {
+        reaches.Place(index, bounds);
+        Seek(index);
+    } else if (!Holds(reaches.BoundsOf(index), bounds)) {
+        reaches.Place(index, WithRoomAhead(bounds, reaches.BoundsOf(index)));
+        Seek(index);
+    }
     if (body.born != step) Watch(index);
 }
 
+void CollisionSpace::Displace(int index) {
+    grid.Remove(index);
+    reaches.Remove(index);
+    Seek(index);
+}
+
 void CollisionSpace::Watch(int index) {
-    if (bodies[index].watchedAt >= 0) return;
-    bodies[index].watchedAt = int(watched.size());
-    watched.push_back(index);
+    if (bodies[index].isWatched) return;
+    bodies[index].isWatched = true;
+    Seek(index);
+}
+
+void CollisionSpace::Seek(int index) {
+    if (bodies[index].seeks) return;
+    bodies[index].seeks = true;
+    seeking.push_back(index);
 }
 
 bool CollisionSpace::IsOn(int body, std::uint32_t spell) const { return bodies[body].spell == spell && IsThere(bodies[body]); }

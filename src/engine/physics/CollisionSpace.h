@@ -53,7 +53,12 @@ private:
         std::uint32_t born = 0;    // the step in which it began
         bool isTrigger = false;
         bool fillsBounds = false;  // a box along the world's axes, as most are
-        int watchedAt = -1;        // in the list of those that are watched
+        bool isWatched = false;    // for contacts, as whatever has moved or was switched on later
+        bool seeks = false;        // its neighbours have to be found anew
+    };
+    /// Two that may touch soon, one of them at least watched.
+    struct Neighbours {
+        int asker, other;
     };
     struct Pair {
         std::uint64_t key;  // the spells of both, the older first
@@ -67,13 +72,16 @@ private:
 
     void Settle();  // places anew what has moved
     void Place(int body);
-    void Watch(int body);  // for contacts, as whatever has moved or was switched on later
+    void Displace(int body);
+    void Watch(int body);
+    void Seek(int body);
     bool IsOn(int body, std::uint32_t spell) const;
     static bool IsThere(const Body& body);
     static bool StopsWalkers(const Body& body) { return !body.isTrigger && body.shape.kind != Shape::capsule && IsThere(body); }
 
     bool MayTouch(const Body& a, const Body& b) const;
     static bool DoTouch(const Body& a, const Body& b);
+    void FindNeighbours();
     void FindPairs();
     void CompareWithLastStep();
     void Tell(const Contact& contact);
@@ -85,8 +93,10 @@ private:
     }
 
     std::vector<Body> bodies;
-    std::vector<int> freeBodies, watched = WithRoom(1024);
+    std::vector<int> freeBodies, seeking = WithRoom(4096);
+    std::vector<Neighbours> neighbours = WithRoom(1 << 14);
     BodyGrid grid;
+    BodyGrid reaches;  // of bodies: as long as they stay in there, they keep their neighbours
     MovedList moved;
     std::uint32_t lastSpell = 0, step = 0;
     std::uint32_t ignored[32] = {};

@@ -43,22 +43,39 @@ bool CollisionSpace::DoTouch(const Body& a, const Body& b) {
     return touch;
 }
 
-/// Pairs that never move need no watching: only what moves asks around. A volume that just stands on a block does not touch it.
-void CollisionSpace::FindPairs() {
+/// A volume that just stands on a block does not touch it.
+static bool Meet(const Bounds& asker, const Bounds& other) {
     constexpr float margin = 0.001f;
+    return Bounds{asker.low + margin, asker.high - margin}.Meets(other);
+}
+
+/// Pairs that never move need no watching. Of two seekers the later one finds the other.
+void CollisionSpace::FindNeighbours() {
+    if (seeking.empty()) return;
+    std::erase_if(neighbours, [this](const Neighbours& two) { return bodies[two.asker].seeks || bodies[two.other].seeks; });
+    for (int i : seeking) {
+        bodies[i].seeks = false;
+        if (!reaches.Has(i)) continue;
+        reaches.Near(reaches.BoundsOf(i), [&](int j) {
+            if (j == i || bodies[j].seeks || !(bodies[i].isWatched || bodies[j].isWatched)) return;
+            const bool asks = bodies[i].isWatched && (!bodies[j].isWatched || i < j);
+            const Neighbours two = asks ? Neighbours{i, j} : Neighbours{j, i};
+            if (Meet(reaches.BoundsOf(two.asker), reaches.BoundsOf(two.other))) neighbours.push_back(two);
+        });
+    }
+    seeking.clear();
+}
+
+void CollisionSpace::FindPairs() {
+    FindNeighbours();
     lastPairs.swap(pairs);
     pairs.clear();
-    for (int i : watched) {
-        const Body& body = bodies[i];
-        if (!grid.Has(i) || body.collider->IsDestroyed()) continue;
-        const Bounds& bounds = grid.BoundsOf(i);
-        grid.Near({bounds.low + margin, bounds.high - margin}, [&](int j) {
-            const Body& other = bodies[j];
-            const bool hasItsOwnTurn = other.watchedAt >= 0 && j <= i;
-            if (hasItsOwnTurn || other.collider->IsDestroyed() || !MayTouch(body, other) || !DoTouch(body, other)) return;
-            const auto [older, newer] = body.spell < other.spell ? std::pair{i, j} : std::pair{j, i};
-            pairs.push_back({std::uint64_t(bodies[older].spell) << 32 | bodies[newer].spell, older, newer});
-        });
+    for (const auto [i, j] : neighbours) {
+        if (!Meet(grid.BoundsOf(i), grid.BoundsOf(j))) continue;
+        const Body &body = bodies[i], &other = bodies[j];
+        if (body.collider->IsDestroyed() || other.collider->IsDestroyed() || !MayTouch(body, other) || !DoTouch(body, other)) continue;
+        const auto [older, newer] = body.spell < other.spell ? std::pair{i, j} : std::pair{j, i};
+        pairs.push_back({std::uint64_t(bodies[older].spell) << 32 | bodies[newer].spell, older, newer});
     }
     std::sort(pairs.begin(), pairs.end(), [](const Pair& a, const Pair& b) { return a.key < b.key; });
 }
@@ -85,8 +102,9 @@ void CollisionSpace::Tell(const Contact& contact) {
     Collider* const newer = bodies[pair.newer].collider;
     const auto tell = [&](int listener, std::uint32_t spell, SceneObject& object, Collider& other) {
         for (Component& component : object.Components()) {
+            if (!(component.Class().hooks & hookContacts)) continue;
             if (!IsOn(listener, spell)) return;
-            if (component.Class().hooks & hookContacts) (component.*hooks[int(contact.change)])(other);
+            (component.*hooks[int(contact.change)])(other);
         }
     };
     tell(pair.older, olderSpell, older->Owner(), *newer);
