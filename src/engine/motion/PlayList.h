@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 #include <vector>
+#include "engine/base/WithRoom.h"
 
 namespace engine {
 
@@ -26,7 +27,7 @@ public:
     }
 
 private:
-    std::vector<P> items;
+    std::vector<P> items = WithRoom(256);
 };
 
 }  // namespace engine
