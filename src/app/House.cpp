@@ -157,8 +157,8 @@ static engine::FrameStep unsaved{engine::Phase::End,
                                      static engine::Ref<CommonNotificationGame> notice;
                                      static double end = 0;
                                      const double now = engine::world.realTime;
-                                     if (!engine::Preferences::HasFailed()) end = 0;
-                                     if (!engine::Preferences::HasFailed() || notice || (end > 0 && now > end)) return;
+                                     if (!engine::Preferences::HasFailed()) return void(end = 0);
+                                     if (notice || (end > 0 && now > end)) return;
                                      notice = PopupControl::ShowGameNotification(Localization2::Get("@UI_DYN_NOT_SAVED"), 4);
                                      if (notice) end = now + 4;
                                  },

@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/draw/Texture.h"
 #include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/Program.h"
 #include "engine/ui/atlas/Atlas.h"
@@ -158,16 +159,9 @@ void Canvas::Use(int program, unsigned photo, Vec2 halfScreen) {
 void Canvas::TryNext() {
     if (pictures <= 2 || tried == quadPrograms || std::exchange(triedIn, pictures) == pictures) return;
     const int program = tried++;
-    unsigned photo = 0;
-    if (program == int(QuadProgram::Photo)) {
-        glGenTextures(1, &photo);
-        glBindTexture(GL_TEXTURE_2D, photo);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 3, 3, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    }
-    Use(program, photo, Vec2(1e9f));
+    Texture photo{Picture(3, 3)};
+    Use(program, program == int(QuadProgram::Photo) ? photo.Handle() : 0, Vec2(1e9f));
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, 1);
-    glDeleteTextures(1, &photo);
 }
 
 void Canvas::Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count) {
