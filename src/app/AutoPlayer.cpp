@@ -10,6 +10,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "hazards/obstacles/Obstacle.h"
+#include "hazards/signs/SignAttack.h"
 #include "hazards/signs/SignGifts.h"
 #include "hazards/signs/SignPause.h"
 #include "hazards/signs/SignTeleport.h"
@@ -100,7 +101,9 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                                                              : Skill::turn;
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
     if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
-    if (asked == missing || (asked == Skill::turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
+    const bool strikes = dynamic_cast<SignAttack*>(&sign) || dynamic_cast<SignAttack2*>(&sign);
+    const bool isDetour = asked == Skill::turn && !strikes && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign));
+    if (asked == missing || isDetour) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();
 }
