@@ -33,6 +33,7 @@ void GameModeStage10::InitScene() {
     using enum PimloEventType;
     GameModeStage::InitScene();
     G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
+    G::ED->AddEventListener(CRASH_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnCrashFinishAttackToBoss);
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
 }
 
@@ -72,8 +73,11 @@ engine::Routine GameModeStage10::WaitBossReady() {
 
 void GameModeStage10::UpdateGame() {
     if (!startFinishAttackToBoss) GameModeStage::UpdateGame();
-    if (!boss || ctlCar->isFinish) return;
-    if (!boss->IsDead()) return boss->RotateTo(ctlCar->Position());
+    if (boss && !boss->IsDead()) boss->RotateTo(ctlCar->Position());
+}
+
+/// At once, before the car can come to grief.
+void GameModeStage10::OnCrashFinishAttackToBoss(EGameEvent&) {
     BeginTheEnd();
     ctlCar->isFinish = true;
     G::DispatchEvent(EventCreator::GameEndEvent(ctlCar->Position(), false));

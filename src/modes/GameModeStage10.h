@@ -26,6 +26,7 @@ private:
     engine::Routine WaitBossReady();
     void BeginTheEnd();
     void OnStartFinishAttackToBoss(EGameEvent&) { BeginTheEnd(); }
+    void OnCrashFinishAttackToBoss(EGameEvent&);
     void OnEndBossClearAct(EGameEvent&);
     engine::Routine StartClearGFX();
 

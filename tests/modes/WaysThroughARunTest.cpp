@@ -1,5 +1,6 @@
 #include "../ingame_ui/QuickServer.h"
 #include "engine/platform/Input.h"
+#include "hazards/bosses/BossControl.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
@@ -13,6 +14,7 @@
 #include "net/GSStatus.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPrice.h"
+#include "world/track/TrackManager.h"
 
 namespace pimlo {
 
@@ -93,6 +95,11 @@ static bool Flies() { return Car().ctlParam->teleport->active; }
 static bool Jumps() { return Car().ctlParam->jump->Active(); }
 static bool IsInTheGoal() { return Car().isReady && !Car().controlable; }
 static bool HasEnded() { return Run().HasEnded(); }
+static bool StrikesLast() { return Flies() && Game::timeScale < 0.9f; }
+static BossControl* Boss() { return Run().mgrTrack->Boss(); }
+static bool BossFalls() { return Boss()->IsDead(); }
+/// As missiles do.
+static void ShootBoss() { Boss()->Owner().GetBelow<Obstacle>()->ProcHit(Car(), Boss()->Health()); }
 
 static void DieOfAll() {
     Die<TYPE_GAMEOVER::falling>();
@@ -113,7 +120,10 @@ struct RunToTheStart : StageRunTest {
     /// Until the loading screen has gone.
     void Load(int stage = 1) {
         G::stageId = stage;
-        world.LoadScene(stage > RACE_TRACKS ? "GameRace" : stage > CRAZY_TRACKS ? "GameCrazy" : "GameAdventure");
+        world.LoadScene(stage > RACE_TRACKS    ? "GameRace"
+                        : stage > CRAZY_TRACKS ? "GameCrazy"
+                        : stage % 10 == 0      ? "GameAdventureBoss"
+                                               : "GameAdventure");
         while (!Mode() || !Mode()->isStageLoaded || Mode()->ctlStageLoading) {
             player.Play();  // some wait for a tap
             world.Frame(1 / 60.f);
@@ -133,6 +143,7 @@ constexpr float RACE = 2.5f;  // when it has begun for sure
 TEST_P(WaysThroughARun, EndOnce) {
     const Way& way = GetParam();
     Load(way.stage);
+    while (Boss() && !Boss()->IsEntered()) world.Frame(1 / 60.f);
     EndCounter ends;
     for (auto type : {PimloEventType::INGAME_CLEAR, PimloEventType::INGAME_FAIL}) G::ED->AddEventListener(type, &ends, &EndCounter::Hear);
 
@@ -227,12 +238,26 @@ static auto Elsewhere() {
         Way{"away while it comes back, and leave", {{4, Die<falling>}, {4.5f, GoAway<>}, {5, Leave}}, false, track},
         Way{"last fall", {{4, LoseEnergy}, {4, Die<falling>}}, false, track},
         Way{"no energy", {{4, LoseEnergy}, {4, Die<emptyEnergy>}}, false, track},
-        Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true, track},
-        Way{"pause in the goal", {{RACE, Pause, IsInTheGoal}, {RACE + 60, GoOn}}, true, track},
         Way{"away when it is over", {{RACE, GoAway<>, HasEnded}}, true, track});
+}
+template <int track>
+static auto InTheGoal() {
+    return testing::Values(Way{"death in the goal, and back", {{RACE, Die<instanceDeath>, IsInTheGoal}}, true, track},
+                           Way{"pause in the goal", {{RACE, Pause, IsInTheGoal}, {RACE + 60, GoOn}}, true, track});
 }
 INSTANTIATE_TEST_SUITE_P(Crazy, WaysThroughARun, Elsewhere<CRAZY_TRACKS + 1>());
 INSTANTIATE_TEST_SUITE_P(Race, WaysThroughARun, Elsewhere<RACE_TRACKS + 1>());
+INSTANTIATE_TEST_SUITE_P(CrazyGoal, WaysThroughARun, InTheGoal<CRAZY_TRACKS + 1>());
+INSTANTIATE_TEST_SUITE_P(RaceGoal, WaysThroughARun, InTheGoal<RACE_TRACKS + 1>());
+INSTANTIATE_TEST_SUITE_P(Boss, WaysThroughARun, Elsewhere<10>());
+INSTANTIATE_TEST_SUITE_P(LastBlow, WaysThroughARun,
+                         testing::Values(Way{"away in the last blow", {{RACE, GoAway<>, StrikesLast}}, true, 10},
+                                         Way{"pause in the last blow", {{RACE, Pause, StrikesLast}, {RACE + 60, GoOn}}, true, 10},
+                                         Way{"leave in the last blow", {{RACE, Pause, StrikesLast}, {RACE, Leave}}, false, 10},
+                                         Way{"death in the last blow", {{RACE, Die<instanceDeath>, StrikesLast}}, true, 10},
+                                         Way{"away while he falls", {{RACE, GoAway<>, BossFalls}}, true, 10},
+                                         Way{"back key while he falls", {{RACE, Back, BossFalls}}, true, 10},
+                                         Way{"both fall at once", {{4, Die<falling>}, {4, ShootBoss}}, true, 10}));
 
 /// Thrown forward by the fall, the driver does not stay so while it counts.
 TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {
@@ -248,6 +273,15 @@ TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {
     for (int i = 0; i < 30; ++i) world.Frame(1 / 60.f);
     EXPECT_TRUE(Game::isPaused);
     EXPECT_LT(lean(), 10);
+}
+
+/// He goes on, and so does the game.
+TEST_F(RunToTheStart, BossesEnterWhileThePlayerIsAway) {
+    Load(10);
+    ASSERT_FALSE(Boss()->IsEntered());
+    GoAway<>();
+    for (int i = 0; i < 600 && !Mode()->isStarted; ++i) world.Frame(1 / 60.f);
+    EXPECT_TRUE(Mode()->isStarted && !Mode()->ctlBaseUI->IsOpenedPausePanel());
 }
 
 /// After five minutes the game begins anew at the title.
