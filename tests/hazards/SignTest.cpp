@@ -1,6 +1,7 @@
 // A car drives over the signs that the stages use.
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventCreator.h"
 #include "core/events/Payloads.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/storage/UserStorage.h"
@@ -329,24 +330,29 @@ TEST_F(SignTest, StartAndSwitchTheirTargets) {
     }
 }
 
+/// And is there again for whoever has died beyond it.
 TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
     SceneObject& road = world.Create("road", track);
     SceneObject& object = world.Create("trigger", track);
     object.SetPosition({0, 0, -4});
     object.Add<engine::BoxCollider>().SetTrigger(true);
     auto& sign = object.Add<SignRoadTrigger>();
-    const engine::Ref<SceneObject> alive = &object;
     sign.road = &road;
     sign.hitCountMax = 2;
     Start();
-    DriveTo(-6);
-    Drive(0.6f);
-    EXPECT_EQ(road.Position().y, 0);
-    BringBack();
-    DriveTo(-4.5f);
-    Drive(0.6f);
-    EXPECT_NEAR(road.Position().y, -3, 0.001f);
-    EXPECT_FALSE(alive);
+    for (int lives = 2; lives > 0; --lives) {
+        DriveTo(-6);
+        Drive(0.6f);
+        EXPECT_EQ(road.Position().y, 0);
+        BringBack();
+        DriveTo(-4.5f);
+        Drive(0.6f);
+        EXPECT_NEAR(road.Position().y, -3, 0.001f);
+        BringBack();
+        G::DispatchEvent(EventCreator::BatteryReviveShowEvent(car->Position()));
+        Drive(0.4f);
+        EXPECT_EQ(road.Position().y, 0);
+    }
 }
 
 // ---- lessons

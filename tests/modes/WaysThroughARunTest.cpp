@@ -247,6 +247,7 @@ static auto InTheGoal() {
 }
 INSTANTIATE_TEST_SUITE_P(Crazy, WaysThroughARun, Elsewhere<CRAZY_TRACKS + 1>());
 INSTANTIATE_TEST_SUITE_P(Race, WaysThroughARun, Elsewhere<RACE_TRACKS + 1>());
+INSTANTIATE_TEST_SUITE_P(EatenRoad, WaysThroughARun, testing::Values(Way{"fall, and back", {{6, Die<falling>}}, true, CRAZY_TRACKS + 11}));
 INSTANTIATE_TEST_SUITE_P(CrazyGoal, WaysThroughARun, InTheGoal<CRAZY_TRACKS + 1>());
 INSTANTIATE_TEST_SUITE_P(RaceGoal, WaysThroughARun, InTheGoal<RACE_TRACKS + 1>());
 INSTANTIATE_TEST_SUITE_P(Boss, WaysThroughARun, Elsewhere<10>());
