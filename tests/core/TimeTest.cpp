@@ -136,10 +136,11 @@ TEST(CTSTween, SequencesFollowTheGameUntilTheyAreLetGo) {
     EXPECT_EQ(step(2), 10);
     EXPECT_EQ(ends, 1);
 
-    Game::isPaused = false;
     Game::timeScale = 2;
     car.SetPosition({0, 0, 0});
     CTSTween::Add(drive, {});
+    EXPECT_EQ(step(0.5f), 0) << "what begins in a pause waits for its end";
+    Game::isPaused = false;
     world.Frame(0.05f);
     EXPECT_NEAR(step(0.2f), 4.5f, 0.6f) << "what begins in a faster game is as fast";
 

@@ -21,6 +21,7 @@ void CTSTween::Play(SequencePtr sequence, OnComplete onComplete) {
     sequence->speed = Game::timeScale;
     tweenInfos.push_back({sequence, std::move(onComplete)});
     sequence->Restart();
+    if (Game::isPaused) sequence->Pause();
 }
 
 void CTSTween::Stop(Sequence& sequence) {
