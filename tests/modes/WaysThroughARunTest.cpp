@@ -6,6 +6,7 @@
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
+#include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/JumpParam.h"
 #include "modes/motion/moves/TeleportParam.h"
@@ -70,6 +71,7 @@ static void Die() {
     Car().ProcDead(cause);
 }
 static void LoseEnergy() { Car().ctlParam->energy->Reset(1); }
+static void GiveRevive() { Car().ctlParam->setting->reviveCountMax++; }
 static void SlowDeath() { Car().ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 1); }
 /// The last death is not the end where revives are sold.
 static void SellRevives() {
@@ -188,6 +190,8 @@ INSTANTIATE_TEST_SUITE_P(
         Way{"last time on the wrong road", {{4, LoseEnergy}, {4, Die<wrongRoad>}}, false},
         Way{"last wall", {{4, LoseEnergy}, {4, Die<hitWall>}}, false}, Way{"last death", {{4, LoseEnergy}, {4, Die<instanceDeath>}}, false},
         Way{"no energy", {{4, LoseEnergy}, {4, Die<emptyEnergy>}}, false},
+        Way{"a last fall that costs nothing", {{4, GiveRevive}, {4, LoseEnergy}, {4, Die<falling>}}, true},
+        Way{"away after a free revive", {{4, GiveRevive}, {4, LoseEnergy}, {4, Die<falling>}, {4.5f, GoAway<>}, {6, GoOn}}, true},
         Way{"away while it dies", {{4, LoseEnergy}, {4, Die<falling>}, {4.5f, GoAway<>}}, false},
         Way{"all at once", {{4, LoseEnergy}, {4, DieOfAll}}, false}, Way{"bought back", {{4, LastFall}, {7, BuyBack}}, true},
         Way{"bought back, and a last death", {{4, LastFall}, {7, BuyBack}, {12, LastFall}, {14, GiveUp}}, false},
