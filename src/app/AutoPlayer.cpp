@@ -101,7 +101,7 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                                                              : Skill::turn;
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
     if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
-    const bool strikes = dynamic_cast<SignAttack*>(&sign) || dynamic_cast<SignAttack2*>(&sign);
+    const bool strikes = dynamic_cast<SignAttack2*>(&sign);
     const bool isDetour = asked == Skill::turn && !strikes && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign));
     if (asked == missing || isDetour) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
