@@ -32,8 +32,8 @@ void GameModeStage10::Awake() {
 void GameModeStage10::InitScene() {
     using enum PimloEventType;
     GameModeStage::InitScene();
-    G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(CRASH_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnCrashFinishAttackToBoss);
+    G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
 }
 

@@ -26,9 +26,9 @@ private:
     engine::Routine WaitBossReady();
     void BeginTheEnd();
     void OnStartFinishAttackToBoss(EGameEvent&) { BeginTheEnd(); }
-    void OnCrashFinishAttackToBoss(EGameEvent&);
     void OnEndBossClearAct(EGameEvent&);
     engine::Routine StartClearGFX();
+    void OnCrashFinishAttackToBoss(EGameEvent&);
 
     engine::Ref<BossControl> boss;
     int clearTime = 0;                     // whole seconds when the last blow began

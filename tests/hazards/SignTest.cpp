@@ -330,7 +330,6 @@ TEST_F(SignTest, StartAndSwitchTheirTargets) {
     }
 }
 
-/// And is there again for whoever has died beyond it.
 TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
     SceneObject& road = world.Create("road", track);
     SceneObject& object = world.Create("trigger", track);
@@ -340,7 +339,7 @@ TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
     sign.road = &road;
     sign.hitCountMax = 2;
     Start();
-    for (int lives = 2; lives > 0; --lives) {
+    for (int life = 0; life < 2; life++) {
         DriveTo(-6);
         Drive(0.6f);
         EXPECT_EQ(road.Position().y, 0);
@@ -349,10 +348,9 @@ TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
         Drive(0.6f);
         EXPECT_NEAR(road.Position().y, -3, 0.001f);
         BringBack();
-        G::DispatchEvent(EventCreator::BatteryReviveShowEvent(car->Position()));
-        Drive(0.4f);
-        EXPECT_EQ(road.Position().y, 0);
+        G::DispatchEvent(EventCreator::ReviveEvent(car->Position()));
     }
+    EXPECT_EQ(road.Position().y, 0);
 }
 
 // ---- lessons

@@ -1,10 +1,9 @@
 #include "hazards/signs/SignRoadTrigger.h"
-#include <utility>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/CTSTween.h"
 #include "engine/motion/Sequence.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -18,8 +17,8 @@ bool SignRoadTrigger::IsCorrectDirection(int heading) {
 void SignRoadTrigger::Awake() {
     SignBase::Awake();
     if (!G::ED) return;
-    for (auto type : {PimloEventType::BATTERY_REVIVE_SHOW, PimloEventType::REVIVE})
-        G::ED->AddEventListener(type, this, &SignRoadTrigger::Rise);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SignRoadTrigger::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SignRoadTrigger::OnRevive);
 }
 
 void SignRoadTrigger::OnSignAction(CarActor&) {
@@ -30,21 +29,21 @@ void SignRoadTrigger::OnSignAction(CarActor&) {
 }
 
 void SignRoadTrigger::Fall() {
-    height = road->Position().y;
+    home = road->LocalPosition();
+    size = road->LocalScale();
     fall = std::make_shared<engine::Sequence>();
-    fall->Insert(delay, engine::Tween::Y(*road, height - fallDist, duration, engine::Ease::sineOut));
+    fall->Insert(delay, engine::Tween::Y(*road, road->Position().y - fallDist, duration, engine::Ease::sineOut));
     fall->Insert(delay, engine::Tween::Scale(*road, engine::Vec3(1), duration));
-    CTSTween::Add(fall, {});
+    CTSTween::Add(fall, [](engine::Sequence&) {});
 }
 
-/// While the game still stands: by the engine's clock.
-void SignRoadTrigger::Rise(EGameEvent&) {
-    if (!fall || !road) return;
-    CTSTween::Stop(*std::exchange(fall, nullptr));
-    auto rise = std::make_shared<engine::Sequence>();
-    rise->Insert(0, engine::Tween::Y(*road, height, 0.3f, engine::Ease::sineOut));
-    rise->Restart();
+void SignRoadTrigger::OnRevive(EGameEvent&) {
     hitCount = 0;
+    if (!fall) return;
+    CTSTween::Stop(*fall);
+    fall = nullptr;
+    road->SetLocalPosition(home);
+    road->SetLocalScale(size);
     if (auto* collider = Owner().Get<engine::Collider>()) collider->SetEnabled(true);
 }
 

@@ -14,7 +14,7 @@ struct EGameEvent;
 /// From which side a car may come: any, the sign's own heading, or that and its opposite.
 NAMED_ENUM(TYPE_CHECK_DIRECTION, none, dir4, axis);
 
-/// A piece of road that falls once the car has passed it. For a car that has come back to life it is there again.
+/// A piece of road that falls once the car has passed it. It is back for who has died and comes again.
 class SignRoadTrigger : public SignBase {
     struct Description;
 
@@ -36,10 +36,10 @@ protected:
 
 private:
     void Fall();
-    void Rise(EGameEvent&);
+    void OnRevive(EGameEvent&);
 
-    std::shared_ptr<engine::Sequence> fall;  // none while the road stands
-    float height = 0;                        // where it stood
+    std::shared_ptr<engine::Sequence> fall;  // none: the road is there
+    engine::Vec3 home{0}, size{1};           // of the road before that
 };
 
 }  // namespace pimlo
