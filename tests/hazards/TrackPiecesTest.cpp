@@ -3,6 +3,7 @@
 #include "core/extensions/VectorExtensions.h"
 #include "data/pools/ObjectPool.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/TestHazards.h"
@@ -105,6 +106,7 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     EXPECT_EQ(Shots(), 1);
     Drive(3);
     EXPECT_EQ(Shots(), 2);
+    EXPECT_TRUE(cannon.particle->Get<engine::ParticleSystem>()->IsPlaying()) << "each shot has its smoke";
 
     cannon.Owner().SetActive(false);  // somebody hid it, and shows it again
     cannon.Owner().SetActive(true);
