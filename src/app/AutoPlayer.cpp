@@ -100,7 +100,7 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                                                              : Skill::turn;
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
     if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
-    if (asked == missing || (asked == Skill::turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
+    if (asked == missing || (turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();
 }
