@@ -2,6 +2,7 @@
 #include <utility>
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
+#include "hazards/signs/SignAttack.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
@@ -94,7 +95,9 @@ TEST_F(BossTest, ALastBlowCanFail) {
             car->ctlParam->energy->Reset(6);
             car->ProcDead(TYPE_GAMEOVER::instanceDeath);
         }
-        slowFrames += deaths > 0 && !isFlying && !car->isDead && Game::timeScale < 1;
+        if (deaths == 0 || isFlying || car->isDead) return;
+        slowFrames += Game::timeScale < 1;
+        for (const SignAttack2* sign : world.FindComponents<SignAttack2>()) EXPECT_EQ(sign->touchCount, 0);
     };
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_EQ(deaths, 1);
