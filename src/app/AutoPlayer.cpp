@@ -115,8 +115,11 @@ float AutoPlayer::Patience(Skill asked) const {
 
 /// There is road behind the sign as well.
 bool AutoPlayer::LeadsOn() const {
-    const auto floor = engine::Physics::Ray(at + way * 2.f + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
-    return floor && floor.object->tag != "map";
+    const auto isRoad = [this](float ahead) {
+        const auto floor = engine::Physics::Ray(at + way * ahead + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
+        return floor && floor.object->tag != "map";
+    };
+    return isRoad(1) && isRoad(2);  // another one may pass there
 }
 
 /// Where the sign points there is no road any more.
