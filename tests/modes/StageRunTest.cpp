@@ -56,7 +56,7 @@ TEST_F(StageRunTest, ADeathIsNotTheEnd) {
     const struct {
         int track;
         float second;
-    } cases[]{{13, 13.5f}, {19, 16}, {49011, 9}, {49042, 9}};
+    } cases[]{{13, 13}, {19, 16}, {49011, 9}, {49042, 9}};
     for (const auto& [track, second] : cases) {
         SCOPED_TRACE(track);
         player = {};

@@ -23,7 +23,7 @@ DESCRIBE(FieldItemRandomBox) { FIELDS(randomType); }
 void FieldItemGiant::Start() {
     FieldItemBase::Start();
     if (following || !G::ED) return;  // it came out of a box
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE, this, &FieldItemGiant::OnRevive);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &FieldItemGiant::OnRevive);
     G::ED->AddEventListener(PimloEventType::REVIVE, this, &FieldItemGiant::OnRevive);
 }
 

@@ -17,7 +17,7 @@ bool SignRoadTrigger::IsCorrectDirection(int heading) {
 void SignRoadTrigger::Awake() {
     SignBase::Awake();
     if (!G::ED) return;
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE, this, &SignRoadTrigger::OnRevive);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SignRoadTrigger::OnRevive);
     G::ED->AddEventListener(PimloEventType::REVIVE, this, &SignRoadTrigger::OnRevive);
 }
 
