@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
+#include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "core/services/RecordService.h"
 #include "core/services/Upstairs.h"
@@ -102,9 +103,8 @@ void GameModeBase::ProcApplicationPause() {
 }
 
 void GameModeBase::ProcApplicationResume() {
-    constexpr double patience = 300;  // seconds; other scenes have twice as much
     world.timeScale = 1;
-    pausedTime >= 0 && world.realTime > pausedTime + patience ? GotoTitleByResume() : ProcCheckServiceStatus();
+    pausedTime >= 0 && world.realTime > pausedTime + Constants::TIME_LIMIT_GAME_TO_TITLE ? GotoTitleByResume() : ProcCheckServiceStatus();
 }
 
 void GameModeBase::ProcCheckServiceStatus_Complete() {
