@@ -91,8 +91,9 @@ void SoundManager::PlaySound_SFX_Combo(int combo) {
 
 void SoundManager::RemoveSound(Source source) {
     bool isPooled = std::erase(playingSfxList, source) > 0;
+    if (source) source->Stop();  // before it is turned up again
+    StopFade(source, true);      // the next one to use this copy hears all of it
     if (!source) return;
-    StopFade(source, true);  // the next one to use this copy hears all of it
     if (isPooled)
         ObjectPool::Recycle(*source);
     else

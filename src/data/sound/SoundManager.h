@@ -108,7 +108,7 @@ private:
     void StartFade(const Source& source, engine::Routine steps, float volumeAfter);
     void StopFade(const Source& source, bool restoreVolume = false);
     engine::Routine FadeInSteps(Source source, float goal);
-    engine::Routine FadeOutSteps(Source source, float from, float after, bool drop);
+    engine::Routine FadeOutSteps(Source source, float from, bool drop);
     engine::Routine CrossFadeSteps(Source incoming, Source outgoing, float goal);
 
     // ---- effects
