@@ -21,7 +21,7 @@ void SoundManager::InitSFX(Where where) {
         const char* name;
         int poolSize;
     } rows[] = {
-        {Where::Tutorial, SoundType::TutorialClick, "TutorialClick", 1},
+        {Where::Game, SoundType::TutorialClick, "TutorialClick", 1},
         {Where::Lobby, SoundType::LobbyRotation, "Lobby_Rotation", 6},
         {Where::Lobby, SoundType::ObjectButton, "ObjectButton", 1},
         {Where::Lobby, SoundType::LobbyAdvStageSelection, "LobbyAdvStageSelection", 1},

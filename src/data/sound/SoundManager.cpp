@@ -67,7 +67,7 @@ void SoundManager::ChangeScene(TYPE_SCENE type) {
     if (IsGameScene(type)) {
         FadeOut(curBgmSound, BgmVolume(), true);
         FadeOut(curAs, AsVolume(), true);
-        if (SoundSurroundings::impl->IsInGameTutorial()) InitSFX(Where::Tutorial);
+        InitSFX(Where::Game);
     } else {
         PlaySound_Ambient(CreateAmbientSound());
         curSceneBgmList = CreateBgmList();

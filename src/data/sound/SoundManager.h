@@ -117,7 +117,7 @@ private:
         float volume = 0;  // when it started
     };
     using PlayingList = std::array<Playing, 2>;  // as in Started
-    enum class Where { Tutorial, Lobby, Common };
+    enum class Where { Game, Lobby, Common };
     void InitSFX(Where where);
     AudioSource* PlayPooled(const engine::Template* prefab);
     void MakeRoom();

@@ -262,6 +262,7 @@ TEST_F(SoundsInGame, EventsOfAGameAreAnswered) {
     EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 99)), ElementsAre("combo_10"));
     EXPECT_THAT(Answer(EventCreator::ActionPauseStartEvent(here)), ElementsAre("sign_pause"));  // nobody waits without a driver
     EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), IsEmpty());
+    EXPECT_THAT(Answer(EventCreator::ClickTutorial()), ElementsAre("tutorial_click"));  // any track may hold a lesson
 }
 
 TEST_F(SoundsInGame, ARunAsksForNoMemory) {
