@@ -48,18 +48,16 @@ void SoundManager::InitSFX(Where where) {
 
 // ---- one sound
 
-engine::AudioSource* SoundManager::PlayPooled(const engine::Template* prefab) {
+engine::AudioSource* SoundManager::PlayPooled(const engine::Template* prefab, engine::SceneObject* pivot) {
     AudioSource* source = PrefabUtil::CreateSfx(prefab);
     if (!source) return nullptr;
+    if (pivot) source->Owner().SetParent(pivot, engine::Placing::Reset);  // from there it is heard
     source->Play();
     playingSfxList.push_back(source);
     return source;
 }
 
-void SoundManager::PlaySound(const engine::Template* prefab, engine::SceneObject* pivot) {
-    AudioSource* source = PlayPooled(prefab);
-    if (source && pivot) source->Owner().SetParent(pivot, engine::Placing::Reset);
-}
+void SoundManager::PlaySound(const engine::Template* prefab, engine::SceneObject* pivot) { PlayPooled(prefab, pivot); }
 
 static void LogMissing(SoundType type) { engine::Log::Error("There is no sound( {} )", engine::EnumName(type)); }
 

@@ -119,7 +119,7 @@ private:
     using PlayingList = std::array<Playing, 2>;  // as in Started
     enum class Where { Game, Lobby, Common };
     void InitSFX(Where where);
-    AudioSource* PlayPooled(const engine::Template* prefab);
+    AudioSource* PlayPooled(const engine::Template* prefab, engine::SceneObject* pivot = nullptr);
     void MakeRoom();
     static PlayingList WithVolumes(const Started& started);
     void RemoveSound(Source source);  // back to its pool, or destroyed if it has none
