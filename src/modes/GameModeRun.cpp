@@ -19,6 +19,7 @@
 #include "modes/LapManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
+#include "modes/car/GameAudioListener.h"
 #include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
@@ -206,6 +207,7 @@ void GameModeBase::OnEvent_Revive(EGameEvent&) {
 
 void GameModeBase::SetCameraFollowTarget(SceneObject& target) {
     if (ctlCamera) ctlCamera->SetFollowTarget(&target);
+    if (GameAudioListener::instance) GameAudioListener::instance->Follow(target);
 }
 void GameModeBase::ResetSetting(const GameCameraSetting& setting) { ctlCamera->ResetSetting(setting); }
 void GameModeBase::ShakeCamera(float seconds, bool useRotation) {
