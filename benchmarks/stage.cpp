@@ -3,6 +3,7 @@
 #include <time.h>
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <map>
 #include <numeric>
 #include <string>
@@ -63,6 +64,8 @@ struct Split {
     }();
 };
 
+[[gnu::noinline]] void MeasuredFrame() { world.Frame(1 / 60.f); }
+
 /// 30 µs is the aim, physics and the search for what is in sight included; and no memory.
 void StageLogic(benchmark::State& state) {
     LeastOfRuns whole;
@@ -75,7 +78,7 @@ void StageLogic(benchmark::State& state) {
             drive.Frame([&] {
                 const std::size_t before = Counts::Allocations();
                 const double begin = ThreadTime();
-                world.Frame(1 / 60.f);
+                MeasuredFrame();
                 const double time = ThreadTime() - begin;
                 const std::size_t asked = Counts::Allocations() - before;
                 whole.Note(frames, time);
@@ -100,7 +103,7 @@ void StageLogic(benchmark::State& state) {
     state.counters["allocations/run"] = double(allocations) / double(state.iterations());
     for (const auto& [name, times] : rooms) state.counters[name] = times.Average();
 }
-BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
+BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(std::getenv("ONE") ? 1 : 20);
 
 /// Drawn by software where there is no graphics card; three frames of each second of the run, the last of them counts.
 void StagePictures(benchmark::State& state) {

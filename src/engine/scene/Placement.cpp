@@ -4,6 +4,8 @@
 
 namespace engine {
 
+static constexpr Mat4 unmoved(1);
+
 /// Everything below a stale object is stale, so a second move before the next look stops here at once.
 void SceneObject::Moved() {
     if (stale) return;
@@ -75,7 +77,11 @@ void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler
 void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
 void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }
 
-Vec3 SceneObject::ToLocal(Vec3 point) const { return TransformPoint(Inverse(WorldMatrix()), point); }
+/// Most things stand below something that has not moved at all.
+Vec3 SceneObject::ToLocal(Vec3 point) const {
+    const Mat4& placement = WorldMatrix();
+    return placement == unmoved ? point : TransformPoint(Inverse(placement), point);
+}
 Vec3 SceneObject::DirectionToLocal(Vec3 direction) const { return glm::conjugate(Rotation()) * direction; }
 
 }  // namespace engine

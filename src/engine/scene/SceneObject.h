@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -48,6 +49,7 @@ public:
     SceneObject& Root();
     void SetParent(SceneObject* parent, Placing placing = Placing::KeepWorld);
     bool IsBelow(const SceneObject& other) const;                         // itself included
+    static inline std::uint32_t adoptions = 1;                            // grows whenever any object gets another parent
     auto Children() { return children.Each(); }                           // a loop may destroy what it walks
     void ReserveChildren(std::size_t count) { children.Reserve(count); }  // for those that come and go in a run
     std::size_t ChildCount() const { return children.Count(); }
@@ -57,6 +59,7 @@ public:
     SceneObject* ChildWithTag(std::string_view tag);
 
     // ---- components, by class, base class or interface
+    bool Hears(Hook contact) const { return hooks & contact; }  // does any component of it fill this one?
     auto Components() { return components.Each(); }
     template <class T>
     T& Add() {
@@ -135,6 +138,7 @@ private:
 
     // Moves touch the first of these only.
     mutable bool stale = false;  // its world placement; then everything below is stale, too
+    std::uint8_t hooks = 0;  // of all components that it ever had
     bool active = true, activeInTree = false;
     bool doomed = false;  // destroyed
     bool closed = false;  // inactive for good

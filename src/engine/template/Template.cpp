@@ -175,6 +175,7 @@ Component& TemplateCopy::Hang(std::unique_ptr<Component> made, const ClassInfo& 
     Component& component = *made;
     component.owner = &object;
     component.info = &info;
+    object.hooks |= info.hooks;
     object.components.Add(std::move(made));
     return component;
 }
