@@ -3,7 +3,6 @@
 #include <time.h>
 #include <algorithm>
 #include <chrono>
-#include <cstdlib>
 #include <map>
 #include <numeric>
 #include <string>
@@ -30,6 +29,18 @@ double ThreadTime() {
     return double(now.tv_sec) * 1e6 + double(now.tv_nsec) / 1e3;
 }
 
+/// What it takes to look at a clock.
+template <class Now>
+auto LookAt(Now now) {
+    const auto first = now();
+    auto least = now() - first;
+    for (int i = 0; i < 1000; i++) {
+        const auto begin = now();
+        least = std::min(least, now() - begin);
+    }
+    return least;
+}
+
 /// Every run has the same frames, so each of them counts with the run that was disturbed least.
 class LeastOfRuns {
 public:
@@ -54,23 +65,15 @@ struct Split {
     }
     static inline std::map<std::string, Clock::duration> rooms;
     static inline Clock::time_point last;
-    static inline const Clock::duration lookAtClock = [] {  // what that takes by itself
-        Clock::duration least = std::chrono::seconds(1);
-        for (int i = 0; i < 1000; i++) {
-            const Clock::time_point begin = Clock::now();
-            least = std::min(least, Clock::now() - begin);
-        }
-        return least;
-    }();
+    static inline const Clock::duration lookAtClock = LookAt(&Clock::now);
 };
-
-[[gnu::noinline]] void MeasuredFrame() { world.Frame(1 / 60.f); }
 
 /// 30 µs is the aim, physics and the search for what is in sight included; and no memory.
 void StageLogic(benchmark::State& state) {
     LeastOfRuns whole;
     std::map<std::string, LeastOfRuns> rooms;
     std::size_t allocations = 0, frames = 0;
+    const double lookAtClock = LookAt(&ThreadTime);
     for (StageDrive first(STAGE, OBJECTS); !first.IsOver();) first.Frame([] { world.Frame(1 / 60.f); });
     for (auto _ : state) {
         StageDrive drive(STAGE, OBJECTS);
@@ -78,8 +81,8 @@ void StageLogic(benchmark::State& state) {
             drive.Frame([&] {
                 const std::size_t before = Counts::Allocations();
                 const double begin = ThreadTime();
-                MeasuredFrame();
-                const double time = ThreadTime() - begin;
+                world.Frame(1 / 60.f);
+                const double time = ThreadTime() - begin - lookAtClock;
                 const std::size_t asked = Counts::Allocations() - before;
                 whole.Note(frames, time);
                 if (!drive.IsOver()) allocations += asked;
@@ -103,7 +106,7 @@ void StageLogic(benchmark::State& state) {
     state.counters["allocations/run"] = double(allocations) / double(state.iterations());
     for (const auto& [name, times] : rooms) state.counters[name] = times.Average();
 }
-BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(std::getenv("ONE") ? 1 : 20);
+BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 /// Drawn by software where there is no graphics card; three frames of each second of the run, the last of them counts.
 void StagePictures(benchmark::State& state) {

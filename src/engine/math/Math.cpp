@@ -44,8 +44,11 @@ Vec3 ToEuler(Quat q) {
             Positive(std::atan2(two * (x * y + w * z), 1 - two * (x * x + z * z)))};
 }
 
+/// Most are long enough already, and a root is slow: they stay as they are.
 Quat Normalised(Quat q) {
-    float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
+    const float squared = q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w;
+    if (std::abs(squared - 1) < 5e-7f) return q;
+    const float length = std::sqrt(squared);
     if (length == 0) return noRotation;
     float part = 1 / length;
     return {q.w * part, q.x * part, q.y * part, q.z * part};
