@@ -35,8 +35,8 @@ struct TrackPieces : TestHazards {
 
 /// Clips shake, roll and walk the part `model`: what one sees has to stand there.
 TEST_F(TrackPieces, WhatBitesMovesWithItsModel) {
-    for (const char* path : {"GameKit/Obstacle/PO_T1_001_Cone", "GameKit/Obstacle/PO_T1_006_Spike", "GameKit/Obstacle/PO_T1_016_RollingSpike",
-                             "gamekit/game1/PO_T6_Wolf_C01", "gamekit/game3/PO_T6_Crab_C03"}) {
+    for (const char* path : {"GameKit/Obstacle/PO_T1_001_Cone", "GameKit/Obstacle/PO_T1_006_Spike",
+                             "GameKit/Obstacle/PO_T1_016_RollingSpike", "gamekit/game1/PO_T6_Wolf_C01", "gamekit/game3/PO_T6_Crab_C03"}) {
         SceneObject* model = Make(path).Child("model");
         ASSERT_TRUE(model) << path;
         EXPECT_TRUE(model->GetBelow<engine::MeshRenderer>(true)) << path;

@@ -106,7 +106,7 @@ void Visuals::PlaceSwarm(std::uint32_t item) {
     Put(item, centre, glm::length(high - centre), 1u << swarm.Owner().Layer());
 }
 
-void Visuals::Put(std::uint32_t item, Vec3 centre, float radius, std::uint32_t layers) {
+void Visuals::Put(std::uint32_t item, const Vec3& centre, float radius, std::uint32_t layers) {
     const std::size_t number = item / 8, i = item % 8;
     EightBalls &eight = balls[number], &all = around[number / 8];
     const bool isUi = items[item].isUi;

@@ -41,8 +41,8 @@ public:
         std::int16_t world = -1;               // whose palette it wears; -1: the current one's
         bool isUi = false;                     // stands below a UI root
         UiRoots::Answer below;
-        bool isStill = true;                   // has not moved since it came,
-        bool isNew = true;                     // which nobody has been told yet
+        bool isStill = true;  // has not moved since it came,
+        bool isNew = true;    // which nobody has been told yet
     };
     struct Rows {  // of the world's matrix
         Vec4 x, y, z;
@@ -76,7 +76,7 @@ private:
     void Read(Item& item);  // of its renderer, what no move changes
     void Place(const Follower& follower);
     void PlaceSwarm(std::uint32_t item);
-    void Put(std::uint32_t item, Vec3 centre, float radius, std::uint32_t layers);
+    void Put(std::uint32_t item, const Vec3& centre, float radius, std::uint32_t layers);
     void Resize(std::size_t count);
     void Measure(std::size_t eight);
 

@@ -51,8 +51,8 @@ private:
         Shape shape;
         std::vector<Shape> faces;  // of a mesh, instead of the shape
         UiRoots::Answer isUi;
-        std::uint32_t spell = 0;   // names this time of activity; 0: the place is free
-        std::uint32_t born = 0;    // the step in which it began
+        std::uint32_t spell = 0;  // names this time of activity; 0: the place is free
+        std::uint32_t born = 0;   // the step in which it began
         bool isTrigger = false;
         bool fillsBounds = false;  // a box along the world's axes, as most are
         bool isWatched = false;    // for contacts, as whatever has moved or was switched on later

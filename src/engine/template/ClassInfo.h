@@ -52,7 +52,7 @@ struct ClassInfo {
     const char* file;  // that describes it
     const std::type_info& type;
     const ClassInfo* base = nullptr;
-    std::uint8_t hooks;  // that it fills, of enum Hook
+    std::uint8_t hooks;     // that it fills, of enum Hook
     Make make;              // none for records and for classes that are only bases
     MakeRecord makeRecord;  // none for components
     MakeAsset makeAsset;    // for records below Asset
