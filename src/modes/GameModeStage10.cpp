@@ -35,6 +35,8 @@ void GameModeStage10::InitScene() {
     G::ED->AddEventListener(CRASH_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnCrashFinishAttackToBoss);
     G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
+    G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeStage10::OnRevive);
+    G::ED->AddEventListener(REVIVE, this, &GameModeStage10::OnRevive);
 }
 
 // ---- he enters
