@@ -47,6 +47,31 @@ TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
 }
 INSTANTIATE_TEST_SUITE_P(Lobby, LobbyPictures, testing::Values(LOWEST, HIGHEST));
 
+struct LobbyFilm : PlayedGame {
+    LobbyFilm() : PlayedGame("middle") { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
+    int Triangles() {
+        for (int frame = 0; frame < 2; ++frame) engine::world.Frame(1 / 60.f);
+        return engine::Renderer::LastFrame().triangles;
+    }
+    PictureCounter counter{1280, 720};
+};
+
+/// Also to somebody who has never seen it on this machine; and nothing below can be pressed meanwhile.
+TEST_F(LobbyFilm, HowItBeganCoversTheSettings) {
+    engine::world.LoadScene("Title");
+    ASSERT_TRUE(visitor.EnterLobby());
+    Follow({"SceneNav/BtnHome", "Corner/Setting", "SupportTab/Off"});
+    const std::size_t places = Visitor::Places().size();
+    ASSERT_TRUE(visitor.Press("Prologue/Go"));
+    visitor.Step(10);
+    const int dark = Triangles();
+    EXPECT_EQ(Visitor::Places().size(), 0u);
+    visitor.Step(150);
+    EXPECT_GT(Triangles(), dark + 5000);
+    visitor.Step(15 * 60);
+    EXPECT_EQ(Visitor::Places().size(), places);
+}
+
 struct LobbyOpening : PlayedGame {
     LobbyOpening() : PlayedGame("middle") { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
 };

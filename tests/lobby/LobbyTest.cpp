@@ -78,6 +78,16 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
     }
 }
 
+/// The title bar's tile is the way back only where a page asks for one.
+TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    Follow({"Corner/Setting", "Terms/Go"});
+    EXPECT_EQ(Visitor::Places().size(), 1u);
+    Follow({"Inside/Shut"});
+    EXPECT_EQ(Visitor::Screen(), "PanelSetting");
+}
+
 struct CrazyLesson : LobbyTest {
     CrazyLesson() : LobbyTest("25") {}
 };

@@ -48,9 +48,11 @@ void Renderer::DrawFrame() {
     modelCount = 0;
     if (painter) painter->counts = {};
     visuals.Update();
+    bool isBehindUi = true;  // whoever draws later is covered by none of its curtains
     for (const Camera* camera : Camera::Active()) {
+        if (camera->IsForUi()) isBehindUi = false;
         Look(*camera);
-        if (!painter || !isDrawing || (isWorldHidden && !camera->target && !camera->IsForUi())) continue;
+        if (!painter || !isDrawing || (isWorldHidden && isBehindUi && !camera->target)) continue;
         painter->Paint(*camera, found);
         if (camera->target) camera->target->Flatten();
     }

@@ -35,12 +35,11 @@ void SceneMovieBase::PlayMovie(const MovieInfo& own, const MovieInfo& usual, boo
 }
 
 engine::Routine SceneMovieBase::PlayMovie() {
-    // Reading a shipped film leaves the copy that is played.
-    if (embeded) StreamingAssetService::impl->ReadBytes(filename, false);
     bool isHere = embeded || StreamingAssetService::impl->IsExists(filename);
     // The host is told by the title, which the first intro precedes.
     if (!isHere && !G::CDN_HOST.empty()) co_await DownloadMovie(G::CDN_HOST + "intro/" + filename);
-    co_await PlayFilm(filename);
+    const MovieInfo film{.filename = filename, .embeded = embeded};
+    co_await PlayFilm(film);
     co_await Seconds{0.4f};
     OnEndMovie();
 }

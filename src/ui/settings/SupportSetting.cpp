@@ -82,11 +82,9 @@ engine::Routine SupportSetting::PlayPrologue() {
     const CDSettings& settings = CDSettings::instance();
     const BuildTargetSpecificConfig& build = CDSettings::config();
     if (sprPrologueCover) sprPrologueCover->SetActive(true);
-    const std::string intro = MovieInfo::Choose(build.introMovie, settings.introMovie).filename;
-    const std::string cutScene = MovieInfo::Choose(build.cutSceneMovie, settings.cutSceneMovie).filename;
-    co_await PlayFilm(intro);
+    co_await PlayFilm(MovieInfo::Choose(build.introMovie, settings.introMovie));
     co_await Seconds{1};
-    co_await PlayFilm(cutScene);
+    co_await PlayFilm(MovieInfo::Choose(build.cutSceneMovie, settings.cutSceneMovie));
     co_await Seconds{1};
     if (sprPrologueCover) sprPrologueCover->SetActive(false);
 }

@@ -1,5 +1,6 @@
 #include "ui/views/Film.h"
 #include "data/files/PersistentAssetService.h"
+#include "data/files/StreamingAssetService.h"
 #include "engine/motion/Animation.h"
 #include "engine/platform/Input.h"
 #include "engine/scene/World.h"
@@ -11,16 +12,18 @@ using engine::Animation;
 using engine::Template;
 using engine::Until;
 
-static Template* FindFilm(const std::string& file) {
-    std::string name = PersistentAssetService::impl->ReadText(file).value_or("");
+static Template* FindFilm(const MovieInfo& film) {
+    if (film.embeded) StreamingAssetService::impl->ReadBytes(film.filename, false);  // leaves the copy that is played
+    std::string name = PersistentAssetService::impl->ReadText(film.filename).value_or("");
     name.erase(name.find_last_not_of(" \n") + 1);
     return name.empty() ? nullptr : engine::Resources::Load<Template>("Films/" + name);
 }
 
-engine::Routine PlayFilm(std::string file) {
-    Template* found = FindFilm(file);
+engine::Routine PlayFilm(MovieInfo info) {
+    Template* found = FindFilm(info);
     if (!found) co_return;
     engine::Ref<engine::SceneObject> film = &found->Instantiate();
+    film->SetPosition({3000, 0, 0});  // its camera sees nothing of the scene in which it plays
     engine::Ref<Animation> clip = film->GetBelow<Animation>();
     co_await Until([&] { return !clip || !clip->IsPlaying() || engine::Input::IsTouched(); });
     if (film) engine::world.Destroy(*film);

@@ -66,8 +66,10 @@ INSTANTIATE_TEST_SUITE_P(Shapes, EveryShape,
                                 "ball radius=0.5,0.3,0.4 roundness=0.8", "cylinder radius=0.4 height=1 bevel=0.05",
                                 "cone radius=0.4 height=1", "capsule radius=0.2 height=1", "wedge size=1,0.5,2",
                                 "torus radius=0.5 thickness=0.2", "lathe profile=0,0;0.4,0,0.05;0.2,0.6,0.1;0,0.7",
-                                "outline points=0,0,0.02;1,0,0.02;1,1,0.02;0.5,0.4,0.05;0,1,0.02 thickness=0.2", "star radius=0.5",
-                                "heart radius=0.5", "tube path=0,0,0;0.5,0.5,0;1,0,0.3 radius=0.1 end=0.05"));
+                                "outline points=0,0,0.02;1,0,0.02;1,1,0.02;0.5,0.4,0.05;0,1,0.02 thickness=0.2",
+                                "outline points=0,1,0.02;0.5,0.4,0.05;1,1,0.02;1,0,0.02;0,0,0.02 thickness=0.2", "star radius=0.5",
+                                "star radius=0.085 rounding=0.012 bevel=0.014", "heart radius=0.5",
+                                "tube path=0,0,0;0.5,0.5,0;1,0,0.3 radius=0.1 end=0.05"));
 
 TEST(Solids, WhatLiesInsideAnotherIsLeftOut) {
     auto ball = MeshOf("            - ball radius=0.5\n"), both = MeshOf("            - ball radius=0.5\n            - box size=0.3\n");

@@ -75,6 +75,13 @@ std::vector<PathPoint> RoundCorners(const Outline& outline, bool closed, Finenes
     return fine.longest < 1e8f ? CutLongRuns(path, closed, fine.longest) : path;
 }
 
+bool IsClockwise(const Outline& outline) {
+    float area = 0;
+    for (std::size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++)
+        area += Cross({outline[j].x, outline[j].y}, {outline[i].x, outline[i].y});
+    return area < 0;
+}
+
 float DistanceToPolygon(const std::vector<Vec2>& polygon, Vec2 point) {
     float nearest = 1e9f, side = 1;
     for (std::size_t i = 0, j = polygon.size() - 1; i < polygon.size(); j = i++) {

@@ -9,6 +9,7 @@ struct PathPoint {
 };
 
 std::vector<PathPoint> RoundCorners(const Outline& outline, bool closed, Fineness fine);
+bool IsClockwise(const Outline& outline);
 float DistanceToPolygon(const std::vector<Vec2>& polygon, Vec2 point);
 /// Cuts a counter-clockwise polygon into triangles.
 std::vector<std::uint32_t> FillPolygon(const std::vector<Vec2>& polygon);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <optional>
 #include "engine/draw/Palettes.h"
+#include "engine/draw/solids/Outline.h"
 #include "engine/template/Node.h"
 
 namespace engine::solids {
@@ -228,7 +229,11 @@ static Hull Extrude(Line& line, const Outline& outline) {
     for (OutlinePoint& p : plain) p.rounding = p.rounding < 0.06f ? 0 : p.rounding;
     return Extrusion(plain, thickness, 0, {1});
 }
-static Hull MakeOutline(Line& line) { return Extrude(line, line.Corners("points", 3)); }
+static Hull MakeOutline(Line& line) {
+    Outline points = line.Corners("points", 3);
+    if (IsClockwise(points)) std::ranges::reverse(points);  // else one would see its inside
+    return Extrude(line, points);
+}
 static Hull MakeStar(Line& line) {
     float outer = line.Number("radius", 0.5f), inner = line.Number("inner", outer / 2), rounding = line.Number("rounding", outer * 0.16f);
     int points = int(line.Number("points", 5));
@@ -270,7 +275,7 @@ static const struct {
     {"wedge", MakeWedge},        // size, bevel; rises towards -z
     {"torus", MakeTorus},        // radius, thickness; lies flat
     {"lathe", MakeLathe},        // profile: "x,y,rounding;..." from the foot up; around, steps, cut
-    {"outline", MakeOutline},    // points: "x,y,rounding;..." counter-clockwise; thickness, bevel, steps
+    {"outline", MakeOutline},    // points: "x,y,rounding;..." all the way round; thickness, bevel, steps
     {"star", MakeStar},          // radius, inner, points, rounding, thickness, bevel
     {"heart", MakeHeart},        // radius, thickness, bevel
     {"tube", MakeTube},          // path: "x,y,z;..."; radius, and what it is in the `middle` and at the `end`

@@ -176,10 +176,20 @@ static void AddExtrusionHalf(Hull& hull, const std::vector<PathPoint>& path, flo
     for (std::uint32_t i : FillPolygon(face)) hull.triangles.push_back(cap + i);
 }
 
+/// Narrow tips have no room for a wide bevel: past the middle of its arc, a corner's inner edge would cross itself.
+static float FittingBevel(const std::vector<PathPoint>& path, float bevel) {
+    for (std::size_t i = 0, j = path.size() - 1; i < path.size(); j = i++) {
+        Vec2 way = path[i].at - path[j].at, turn = path[i].normal - path[j].normal;
+        if (glm::dot(way, turn) > 0) bevel = std::min(bevel, glm::length(way) / glm::length(turn));
+    }
+    return bevel;
+}
+
 Hull Extrusion(const Outline& outline, float thickness, float bevel, Fineness fine) {
     Outline rounded = outline;  // a corner must be at least as round as the bevel that runs along it
     for (auto& p : rounded) p.rounding = std::max(p.rounding, bevel * 1.08f);
     auto path = RoundCorners(rounded, true, fine);
+    bevel = FittingBevel(path, bevel);
     Hull hull;
     int steps = bevel < 0.03f ? 1 : fine.steps;
     for (float side : {-1.0f, 1.0f}) AddExtrusionHalf(hull, path, side, thickness / 2, bevel, steps);
