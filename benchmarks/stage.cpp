@@ -29,6 +29,18 @@ double ThreadTime() {
     return double(now.tv_sec) * 1e6 + double(now.tv_nsec) / 1e3;
 }
 
+/// What it takes to look at a clock.
+template <class Now>
+auto LookAt(Now now) {
+    const auto first = now();
+    auto least = now() - first;
+    for (int i = 0; i < 1000; i++) {
+        const auto begin = now();
+        least = std::min(least, now() - begin);
+    }
+    return least;
+}
+
 /// Every run has the same frames, so each of them counts with the run that was disturbed least.
 class LeastOfRuns {
 public:
@@ -53,14 +65,7 @@ struct Split {
     }
     static inline std::map<std::string, Clock::duration> rooms;
     static inline Clock::time_point last;
-    static inline const Clock::duration lookAtClock = [] {  // what that takes by itself
-        Clock::duration least = std::chrono::seconds(1);
-        for (int i = 0; i < 1000; i++) {
-            const Clock::time_point begin = Clock::now();
-            least = std::min(least, Clock::now() - begin);
-        }
-        return least;
-    }();
+    static inline const Clock::duration lookAtClock = LookAt(&Clock::now);
 };
 
 /// 30 µs is the aim, physics and the search for what is in sight included; and no memory.
@@ -68,6 +73,7 @@ void StageLogic(benchmark::State& state) {
     LeastOfRuns whole;
     std::map<std::string, LeastOfRuns> rooms;
     std::size_t allocations = 0, frames = 0;
+    const double lookAtClock = LookAt(&ThreadTime);
     for (StageDrive first(STAGE, OBJECTS); !first.IsOver();) first.Frame([] { world.Frame(1 / 60.f); });
     for (auto _ : state) {
         StageDrive drive(STAGE, OBJECTS);
@@ -76,7 +82,7 @@ void StageLogic(benchmark::State& state) {
                 const std::size_t before = Counts::Allocations();
                 const double begin = ThreadTime();
                 world.Frame(1 / 60.f);
-                const double time = ThreadTime() - begin;
+                const double time = ThreadTime() - begin - lookAtClock;
                 const std::size_t asked = Counts::Allocations() - before;
                 whole.Note(frames, time);
                 if (!drive.IsOver()) allocations += asked;

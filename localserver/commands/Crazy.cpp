@@ -26,6 +26,11 @@ int State(const Call& call, int chapter) {
     return chapter == 1 || call.player.Stars() >= stars->second ? 1 : 0;
 }
 
+/// Where things are only tried out, every chapter can be played, though the lobby shows it locked.
+bool CanPlay(const Call& call, int chapter) {
+    return State(call, chapter) || (!call.beginner.empty() && call.tables.crazyStars.contains(chapter));
+}
+
 int NextStep(const Call& call, int chapter) {
     const JsonValue& reached = Reached(call, chapter);
     return reached["lost"].Int() ? 0 : reached["step"].Int();
@@ -52,6 +57,10 @@ JsonValue States(const Call& call) {
     return list;
 }
 
+JsonValue Lobby(const Call& call, int chapter) {
+    return JsonValue::Object{{"curr", Chapter(call, chapter, NextStep(call, chapter))}, {"list", States(call)}};
+}
+
 void CrazyReady(Call& call) {
     const int chapter = call.request.Int("crazy");
     if (!State(call, chapter)) return call.Refuse("chapter");
@@ -61,14 +70,14 @@ void CrazyReady(Call& call) {
 
 void CrazyInit(Call& call) {
     const int chapter = call.request.Int("crazy");
-    if (!State(call, chapter)) return call.Refuse("chapter");
+    if (!CanPlay(call, chapter)) return call.Refuse("chapter");
     if (!call.player.UseKey(2, call.now)) return call.Refuse("key");
     const int step = NextStep(call, chapter);
     Reach(call, chapter, "step", step);
     Reach(call, chapter, "lost", 0);
     AnswerRun(call, JsonValue::Object{{"kind", crazy}, {"stage", Levels::CrazyTrack(chapter, step)}, {"crazy", chapter}, {"step", step}},
               TakeBoosters(call));
-    call.Answer("stage", CrazyLobby(call, chapter));
+    call.Answer("stage", Lobby(call, chapter));
     call.AnswerAccount();
 }
 
@@ -133,7 +142,7 @@ JsonValue CrazyLobby(const Call& call, int chapter) {
             }
         }
     }
-    return JsonValue::Object{{"curr", Chapter(call, chapter, NextStep(call, chapter))}, {"list", States(call)}};
+    return Lobby(call, chapter);
 }
 
 std::span<const Command> CrazyCommands() {

@@ -100,7 +100,7 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                                                              : Skill::turn;
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
     if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
-    if (asked == missing || (asked == Skill::turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
+    if (asked == missing || (turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
     return !isStop || !IsClear();
 }
@@ -115,8 +115,11 @@ float AutoPlayer::Patience(Skill asked) const {
 
 /// There is road behind the sign as well.
 bool AutoPlayer::LeadsOn() const {
-    const auto floor = engine::Physics::Ray(at + way * 2.f + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
-    return floor && floor.object->tag != "map";
+    const auto isRoad = [this](float ahead) {
+        const auto floor = engine::Physics::Ray(at + way * ahead + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
+        return floor && floor.object->tag != "map";
+    };
+    return isRoad(1) && isRoad(2);  // another one may pass there
 }
 
 /// Where the sign points there is no road any more.

@@ -40,7 +40,6 @@
 #include "ui/UIRootManager.h"
 #include "ui/common/CommonErrorPanel.h"
 #include "ui/common/CommonNotificationGame.h"
-#include "ui/lobby/TG.h"
 #include "ui/settings/ResolutionControl.h"
 #include "world/effects/GameFX.h"
 #include "world/maps/MapDataLoader.h"
@@ -68,7 +67,6 @@ struct SoundHouse : SoundSurroundingsImpl {
         const auto* setting = engine::world.FindComponent<StageSetting>();
         return setting ? std::optional(Stage{setting->bgmName, setting->ambientSoundType}) : std::nullopt;
     }
-    bool IsInGameTutorial() override { return TG::IsInGameTutorial(); }
     PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor> car) override { return car ? car->sfxRepository.Get() : nullptr; }
     bool IsGiant(engine::Ref<CarActor> car) override { return car && car->ctlParam->isGiantMode; }
 };

@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
+#include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "core/services/RecordService.h"
 #include "core/services/Upstairs.h"
@@ -18,6 +19,7 @@
 #include "modes/LapManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
+#include "modes/car/GameAudioListener.h"
 #include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
@@ -102,9 +104,8 @@ void GameModeBase::ProcApplicationPause() {
 }
 
 void GameModeBase::ProcApplicationResume() {
-    constexpr double patience = 300;  // seconds; other scenes have twice as much
     world.timeScale = 1;
-    pausedTime >= 0 && world.realTime > pausedTime + patience ? GotoTitleByResume() : ProcCheckServiceStatus();
+    pausedTime >= 0 && world.realTime > pausedTime + Constants::TIME_LIMIT_GAME_TO_TITLE ? GotoTitleByResume() : ProcCheckServiceStatus();
 }
 
 void GameModeBase::ProcCheckServiceStatus_Complete() {
@@ -206,6 +207,7 @@ void GameModeBase::OnEvent_Revive(EGameEvent&) {
 
 void GameModeBase::SetCameraFollowTarget(SceneObject& target) {
     if (ctlCamera) ctlCamera->SetFollowTarget(&target);
+    if (GameAudioListener::instance) GameAudioListener::instance->Follow(target);
 }
 void GameModeBase::ResetSetting(const GameCameraSetting& setting) { ctlCamera->ResetSetting(setting); }
 void GameModeBase::ShakeCamera(float seconds, bool useRotation) {

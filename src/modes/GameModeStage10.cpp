@@ -34,6 +34,8 @@ void GameModeStage10::InitScene() {
     GameModeStage::InitScene();
     G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
+    G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeStage10::OnRevive);
+    G::ED->AddEventListener(REVIVE, this, &GameModeStage10::OnRevive);
 }
 
 // ---- he enters

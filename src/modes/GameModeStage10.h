@@ -26,6 +26,7 @@ private:
     engine::Routine WaitBossReady();
     void BeginTheEnd();
     void OnStartFinishAttackToBoss(EGameEvent&) { BeginTheEnd(); }
+    void OnRevive(EGameEvent&) { startFinishAttackToBoss = false; }  // the last blow has failed
     void OnEndBossClearAct(EGameEvent&);
     engine::Routine StartClearGFX();
 

@@ -39,6 +39,14 @@ TEST(ShippedFiles, ANewBuildRenewsItsOwnCopyButNoDownload) {
     EXPECT_EQ(Read(), "downloaded");
 }
 
+TEST(ShippedFiles, ANewBuildBringsWhatTheOldOneLacked) {
+    GameFiles files;
+    EXPECT_EQ(Read(), std::nullopt);
+    files.Ship("table", "new");
+    files.Restart();
+    EXPECT_EQ(Read(), "new");
+}
+
 TEST(ShippedFiles, AMissingOneLeavesAnEmptyCopyThatNobodyTakesForAFile) {
     GameFiles files;
     EXPECT_EQ(Read(), std::nullopt);

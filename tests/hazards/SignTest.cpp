@@ -1,6 +1,7 @@
 // A car drives over the signs that the stages use.
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventCreator.h"
 #include "core/events/Payloads.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/storage/UserStorage.h"
@@ -335,18 +336,21 @@ TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
     object.SetPosition({0, 0, -4});
     object.Add<engine::BoxCollider>().SetTrigger(true);
     auto& sign = object.Add<SignRoadTrigger>();
-    const engine::Ref<SceneObject> alive = &object;
     sign.road = &road;
     sign.hitCountMax = 2;
     Start();
-    DriveTo(-6);
-    Drive(0.6f);
+    for (int life = 0; life < 2; life++) {
+        DriveTo(-6);
+        Drive(0.6f);
+        EXPECT_EQ(road.Position().y, 0);
+        BringBack();
+        DriveTo(-4.5f);
+        Drive(0.6f);
+        EXPECT_NEAR(road.Position().y, -3, 0.001f);
+        BringBack();
+        G::DispatchEvent(EventCreator::ReviveEvent(car->Position()));
+    }
     EXPECT_EQ(road.Position().y, 0);
-    BringBack();
-    DriveTo(-4.5f);
-    Drive(0.6f);
-    EXPECT_NEAR(road.Position().y, -3, 0.001f);
-    EXPECT_FALSE(alive);
 }
 
 // ---- lessons

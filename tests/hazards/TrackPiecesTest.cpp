@@ -3,6 +3,8 @@
 #include "core/extensions/VectorExtensions.h"
 #include "data/pools/ObjectPool.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/TestHazards.h"
@@ -31,6 +33,16 @@ struct TrackPieces : TestHazards {
         return shots;
     }
 };
+
+/// Clips shake, roll and walk the part `model`: what one sees has to stand there.
+TEST_F(TrackPieces, WhatBitesMovesWithItsModel) {
+    for (const char* path : {"GameKit/Obstacle/PO_T1_001_Cone", "GameKit/Obstacle/PO_T1_006_Spike",
+                             "GameKit/Obstacle/PO_T1_016_RollingSpike", "gamekit/game1/PO_T6_Wolf_C01", "gamekit/game3/PO_T6_Crab_C03"}) {
+        SceneObject* model = Make(path).Child("model");
+        ASSERT_TRUE(model) << path;
+        EXPECT_TRUE(model->GetBelow<engine::MeshRenderer>(true)) << path;
+    }
+}
 
 TEST_F(TrackPieces, BlocksTravelTheirRoutes) {
     using Steps = std::vector<MovingBlockParam>;
@@ -105,6 +117,7 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     EXPECT_EQ(Shots(), 1);
     Drive(3);
     EXPECT_EQ(Shots(), 2);
+    EXPECT_TRUE(cannon.particle->Get<engine::ParticleSystem>()->IsPlaying()) << "each shot has its smoke";
 
     cannon.Owner().SetActive(false);  // somebody hid it, and shows it again
     cannon.Owner().SetActive(true);

@@ -208,6 +208,8 @@ const struct {
     {"GAME_CRAZY_FAIL", "&tx={tx}&crazy=2&coin=10", [](const JsonValue& reply) { ReadCrazy(reply["stage"]); }},
     {"ITEM_BUY_RETRY_CRAZY", "&crazy=2", ReadAccount},
     {"BUY_BATTERY", "&bt=2", [](const JsonValue&) { EXPECT_EQ(G::BATTERY->GetCount(TYPE_BATTERY::crazy), 5); }},
+    // Shown as locked; but whoever tries things out can play it.
+    {"GAME_CRAZY_INIT", "&crazy=5&boost=000", [](const JsonValue& reply) { EXPECT_EQ(reply["stage"]["curr"]["id"].Int(), 5); }},
     {"GAME_RACE5_READY", "", Items<DReward>("lucky")},
     {"GAME_RACE5_INIT", "&league=2&boost=000", [](const JsonValue& reply) { ReadGame(reply), ReadRace(reply["rac"]); }},
     {"GAME_RACE5_RESULT", "&tx={tx}&league=2&rank=2&time=55.250&coin=20", ReadResult},

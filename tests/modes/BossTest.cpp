@@ -2,9 +2,11 @@
 #include <utility>
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
+#include "hazards/signs/SignAttack.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
+#include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "net/records/runs/DGameResult.h"
 #include "world/track/TrackManager.h"
@@ -77,6 +79,31 @@ TEST_F(BossTest, TheOctopusWarnsAndGetsWarm) {
     EXPECT_TRUE(Mode()->isClear);
     EXPECT_TRUE(isWarm);
     EXPECT_FALSE(warned.empty());
+}
+
+/// Something has met the car in its last flight: the game goes on at its usual pace, and so does its time.
+TEST_F(BossTest, ALastBlowCanFail) {
+    int deaths = 0, slowFrames = 0;
+    float timeOfDeath = 0;
+    watch = [&] {
+        CarActor* car = Boss() && Mode()->isStarted ? Mode()->ctlCar.Get() : nullptr;
+        if (!car || Boss()->IsDead()) return;
+        const bool isFlying = car->ctlParam->teleport->active;
+        if (deaths == 0 && isFlying && Boss()->Health() == 1 && Game::timeScale < 0.8f) {
+            ++deaths;
+            timeOfDeath = Mode()->mgrLap->time;
+            car->ctlParam->energy->Reset(6);
+            car->ProcDead(TYPE_GAMEOVER::instanceDeath);
+        }
+        if (deaths == 0 || isFlying || car->isDead) return;
+        slowFrames += Game::timeScale < 1;
+        for (const SignAttack2* sign : world.FindComponents<SignAttack2>()) EXPECT_EQ(sign->touchCount, 0);
+    };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_EQ(deaths, 1);
+    EXPECT_TRUE(Mode()->isClear);
+    EXPECT_LT(slowFrames, 10);
+    EXPECT_GT(Game::result->time, timeOfDeath + 5);
 }
 
 /// Whoever has nothing left has lost, even if he falls: but the run ends.

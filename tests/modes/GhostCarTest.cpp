@@ -5,6 +5,7 @@
 #include "engine/text/Json.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
+#include "modes/car/GameAudioListener.h"
 #include "modes/ghost/CarGhost.h"
 #include "modes/ghost/GhostHistory.h"
 #include "modes/ghost/GhostManager.h"
@@ -87,16 +88,18 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     Invite({me});
     G::openRaceReplay = false;
     world.LoadScene("GameRaceReplay");
-    float farthest = 0;
+    float farthest = 0, unheard = 0;
     for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
         player.Play();
         world.Frame(1 / 60.f);
         if (!Mode() || !Mode()->isStarted) continue;
         const auto at = way.lower_bound(Mode()->mgrLap->time - 1e-3f);
         if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, Manager().ghosts[0]->Position()));
+        unheard = std::max(unheard, glm::distance(GameAudioListener::instance->Owner().Position(), Manager().ghosts[0]->Position()));
     }
     EXPECT_TRUE(G::openRaceReplay);
     EXPECT_LT(farthest, 1.5f);  // blocks
+    EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
 }
 
 /// What was driven is seen again: each at the place that they had, with the times that they had.

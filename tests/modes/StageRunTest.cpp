@@ -51,6 +51,27 @@ TEST_F(StageRunTest, CubesAndRacesAreWon) {
     }
 }
 
+/// Slabs have fallen, and what made the car big among thorns is used up: both are back for who comes again.
+TEST_F(StageRunTest, ADeathIsNotTheEnd) {
+    const struct {
+        int track;
+        float second;
+    } cases[]{{13, 13}, {19, 16}, {49011, 9}, {49042, 9}};
+    for (const auto& [track, second] : cases) {
+        SCOPED_TRACE(track);
+        player = {};
+        bool hasDied = false;
+        watch = [&] {
+            if (hasDied || !Mode() || !Mode()->isStarted || Mode()->mgrLap->time < second) return;
+            hasDied = true;
+            Mode()->ctlCar->ProcDead(TYPE_GAMEOVER::instanceDeath);
+        };
+        ASSERT_TRUE(RunTrack(track));
+        EXPECT_TRUE(hasDied && Mode()->isClear) << "at " << Mode()->ctlCar->Position().x << " " << Mode()->ctlCar->Position().z;
+        world.Clear();
+    }
+}
+
 TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_TRUE(Run(GetParam(), false));
     EXPECT_FALSE(Mode()->isClear);

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 #include <filesystem>
+#include <set>
 #include "Places.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "engine/template/Template.h"
+#include "world/stage/StageSetting.h"
 #include "world/track/BuilderNormalTrack.h"
 #include "world/track/BuilderUtil.h"
 
@@ -11,6 +14,7 @@ using engine::Files;
 using engine::world;
 
 /// The tracks that we ship name templates, and parts of them, in another language than the templates are written in.
+/// Nor does a song wait for a track that never plays it.
 TEST(Stages, EverythingThatTheyNameExists) {
     const std::string written = Files::WritableFolder(), shipped = Files::ShippedFolder();
     Files::Open(testing::TempDir(), BuildFolder() + "/content");
@@ -18,6 +22,7 @@ TEST(Stages, EverythingThatTheyNameExists) {
         if (kind != engine::Log::Kind::Info) ADD_FAILURE() << text;
     });
     int count = 0;
+    std::set<std::string> songs;
     for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/stage")) {
         const std::string map = Files::ReadShipped("stage/" + file.path().filename().string()).value();
         if (!map.starts_with("0|")) continue;  // what they ask for lies beside them
@@ -27,10 +32,14 @@ TEST(Stages, EverythingThatTheyNameExists) {
                                                                        [&](const std::string&) { isBuilt = true; });
         for (int i = 0; i < 3; i++) world.Frame(0.02f);
         EXPECT_TRUE(isBuilt);
+        songs.insert("Sound/BGM/" + world.FindComponent<pimlo::StageSetting>()->bgmName);
         count++;
         world.Clear();
     }
     EXPECT_GE(count, 10);
+    for (const std::string& path : engine::Template::Paths()) {
+        EXPECT_TRUE(!path.starts_with("Sound/BGM/BGM_Game") || songs.contains(path)) << path;
+    }
     engine::Log::SetHook(nullptr);
     Files::Open(written, shipped);
 }

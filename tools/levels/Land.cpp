@@ -325,13 +325,14 @@ bool Land::AddScene(Spot middle, int which) {
     return true;
 }
 
-/// Where nights are dark, each bend has its light, at the corner where the road does not go on.
+/// Where nights are dark, each bend has its light, on the corner of the road where it does not go on.
 void Land::AddLamps() {
+    constexpr double corner = 0.46;
     if (!legend.Find("bendlamp")) return;
     for (const TurnSign& sign : road.signs) {
         if (sign.cell->isSpare) continue;
         const Spot into = steps[sign.cell->into], out = steps[sign.cell->out];
-        const double x = sign.cell->at.x + 0.62 * (into.x - out.x), z = sign.cell->at.z + 0.62 * (into.z - out.z);
+        const double x = sign.cell->at.x + corner * (into.x - out.x), z = sign.cell->at.z + corner * (into.z - out.z);
         decorations.push_back({"bendlamp", x, sign.cell->y, z,
                                std::round(std::atan2(-double(into.z - out.z), double(out.x - into.x)) * 180 / std::numbers::pi)});
     }

@@ -44,6 +44,12 @@ inline void SetRotationY(engine::SceneObject& object, float n) { object.SetEuler
 inline void SetRotationZ(engine::SceneObject& object, float n) { object.SetEuler(WithAxis(object.Euler(), 2, n)); }
 // clang-format on
 
+/// From its beginning: what plays by itself when it comes plays again.
+inline void ShowAnew(engine::SceneObject& object) {
+    object.SetActive(false);
+    object.SetActive(true);
+}
+
 /// Of all clips that its animation can play.
 std::vector<std::string> GetAnimationNames(engine::SceneObject& object);
 

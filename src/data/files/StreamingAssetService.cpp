@@ -43,9 +43,10 @@ std::string StreamingAssetServiceAos::WriteBytes(std::string_view path, std::str
 /// Whether the copy still is what an older build shipped. A download differs from what was shipped, and stays.
 bool StreamingAssetServiceAos::IsOutdated(const std::string& path) {
     if (!compared.insert(path).second) return false;
+    const auto copy = Copies().ReadBytes(path);
+    if (copy && copy->empty()) return Files::ShippedExists(path);  // an older build had no such file
     const auto digest = Copies().ReadText(DigestPath(path));
     if (!digest) return false;
-    const auto copy = Copies().ReadBytes(path);
     const auto shipped = Files::ReadShipped(path);
     return copy && shipped && engine::Md5(*copy) == *digest && engine::Md5(*shipped) != *digest;
 }

@@ -21,7 +21,7 @@ void SoundManager::InitSFX(Where where) {
         const char* name;
         int poolSize;
     } rows[] = {
-        {Where::Tutorial, SoundType::TutorialClick, "TutorialClick", 1},
+        {Where::Game, SoundType::TutorialClick, "TutorialClick", 1},
         {Where::Lobby, SoundType::LobbyRotation, "Lobby_Rotation", 6},
         {Where::Lobby, SoundType::ObjectButton, "ObjectButton", 1},
         {Where::Lobby, SoundType::LobbyAdvStageSelection, "LobbyAdvStageSelection", 1},
@@ -48,18 +48,16 @@ void SoundManager::InitSFX(Where where) {
 
 // ---- one sound
 
-engine::AudioSource* SoundManager::PlayPooled(const engine::Template* prefab) {
+engine::AudioSource* SoundManager::PlayPooled(const engine::Template* prefab, engine::SceneObject* pivot) {
     AudioSource* source = PrefabUtil::CreateSfx(prefab);
     if (!source) return nullptr;
+    if (pivot) source->Owner().SetParent(pivot, engine::Placing::Reset);  // from there it is heard
     source->Play();
     playingSfxList.push_back(source);
     return source;
 }
 
-void SoundManager::PlaySound(const engine::Template* prefab, engine::SceneObject* pivot) {
-    AudioSource* source = PlayPooled(prefab);
-    if (source && pivot) source->Owner().SetParent(pivot, engine::Placing::Reset);
-}
+void SoundManager::PlaySound(const engine::Template* prefab, engine::SceneObject* pivot) { PlayPooled(prefab, pivot); }
 
 static void LogMissing(SoundType type) { engine::Log::Error("There is no sound( {} )", engine::EnumName(type)); }
 
@@ -91,8 +89,9 @@ void SoundManager::PlaySound_SFX_Combo(int combo) {
 
 void SoundManager::RemoveSound(Source source) {
     bool isPooled = std::erase(playingSfxList, source) > 0;
+    if (source) source->Stop();  // before it is turned up again
+    StopFade(source, true);      // the next one to use this copy hears all of it
     if (!source) return;
-    StopFade(source, true);  // the next one to use this copy hears all of it
     if (isPooled)
         ObjectPool::Recycle(*source);
     else

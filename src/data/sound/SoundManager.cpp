@@ -67,7 +67,7 @@ void SoundManager::ChangeScene(TYPE_SCENE type) {
     if (IsGameScene(type)) {
         FadeOut(curBgmSound, BgmVolume(), true);
         FadeOut(curAs, AsVolume(), true);
-        if (SoundSurroundings::impl->IsInGameTutorial()) InitSFX(Where::Tutorial);
+        InitSFX(Where::Game);
     } else {
         PlaySound_Ambient(CreateAmbientSound());
         curSceneBgmList = CreateBgmList();
@@ -280,10 +280,10 @@ void SoundManager::FadeOut(Source source, float from, bool drop) {
     if (!source) return;
     auto fade = fades.find(source.Key());
     float after = fade == fades.end() ? source->Volume() : fade->second.volume;
-    StartFade(source, FadeOutSteps(source, from, after, drop), after);
+    StartFade(source, FadeOutSteps(source, from, drop), after);
 }
 
-engine::Routine SoundManager::FadeOutSteps(Source source, float from, float after, bool drop) {
+engine::Routine SoundManager::FadeOutSteps(Source source, float from, bool drop) {
     source->SetVolume(std::min(from, source->Volume()));  // it may be silent already
     while (source && source->Volume() > 0) {
         source->SetVolume(source->Volume() - from * fadeFraction);
@@ -293,9 +293,6 @@ engine::Routine SoundManager::FadeOutSteps(Source source, float from, float afte
         fades[source.Key()].isSilent = true;
         co_return;
     }
-    fades.erase(source.Key());
-    if (!source) co_return;
-    source->SetVolume(after);
     RemoveSound(source);
 }
 

@@ -108,7 +108,7 @@ private:
     void StartFade(const Source& source, engine::Routine steps, float volumeAfter);
     void StopFade(const Source& source, bool restoreVolume = false);
     engine::Routine FadeInSteps(Source source, float goal);
-    engine::Routine FadeOutSteps(Source source, float from, float after, bool drop);
+    engine::Routine FadeOutSteps(Source source, float from, bool drop);
     engine::Routine CrossFadeSteps(Source incoming, Source outgoing, float goal);
 
     // ---- effects
@@ -117,9 +117,9 @@ private:
         float volume = 0;  // when it started
     };
     using PlayingList = std::array<Playing, 2>;  // as in Started
-    enum class Where { Tutorial, Lobby, Common };
+    enum class Where { Game, Lobby, Common };
     void InitSFX(Where where);
-    AudioSource* PlayPooled(const engine::Template* prefab);
+    AudioSource* PlayPooled(const engine::Template* prefab, engine::SceneObject* pivot = nullptr);
     void MakeRoom();
     static PlayingList WithVolumes(const Started& started);
     void RemoveSound(Source source);  // back to its pool, or destroyed if it has none

@@ -22,7 +22,6 @@ public:
 
     /// None where the scene has no track.
     virtual std::optional<Stage> CurrentStage() { return {}; }
-    virtual bool IsInGameTutorial() { return false; }
     /// The player's car may be gone.
     virtual PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor>) { return nullptr; }
     virtual bool IsGiant(engine::Ref<CarActor>) { return false; }

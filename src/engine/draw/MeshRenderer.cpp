@@ -15,6 +15,11 @@ void MeshRenderer::SetMesh(std::shared_ptr<const Mesh> to) {
     visuals.Refresh(*this);
 }
 
+void MeshRenderer::SetWorld(std::string name) {
+    world = std::move(name);
+    visuals.Refresh(*this);
+}
+
 Material& MeshRenderer::SharedMaterial() const {
     Material* own = material.Get();
     return own ? *own : Material::Standard();

@@ -27,6 +27,10 @@ public:
     /// A copy for this renderer alone, put on it at once. It belongs to the asker.
     std::unique_ptr<Material> OwnMaterial();
 
+    /// Whose colours it wears; empty: those of the current world.
+    const std::string& World() const { return world; }
+    void SetWorld(std::string name);
+
     Bounds WorldBounds() const;
     /// Did any camera see it in the last frame?
     bool IsVisible() const { return visible; }
@@ -36,7 +40,6 @@ public:
     bool castsShadow = true;
     bool shadesGround = true;  // while it stands still, takes light from what lies below it
     bool staysFine = false;    // drawn in full however small it is, and at every quality
-    std::string world;         // whose colours it wears; empty: those of the current one
 
 protected:
     void OnEnable() override;
@@ -47,6 +50,7 @@ private:
     friend class Visuals;
     std::shared_ptr<const Mesh> mesh;
     Ref<Material> material;
+    std::string world;
     Follower follower;
     bool visible = false;
 };

@@ -12,6 +12,7 @@
 #include "engine/draw/Visuals.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
@@ -136,7 +137,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
 
 void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
     constexpr float across = gl::SkyMap::across;
-    bool isOld = skyMap.Needs(FocusOf(camera), visuals.StillChanges(), bool(camera.target));
+    bool isOld = skyMap.Needs(FocusOf(camera), visuals.StillChanges(), world.realTime, bool(camera.target));
     view.skyMap = {skyMap.low.x, skyMap.low.z, 1 / across, 0.85f};
     view.heights = {skyMap.low.y, gl::SkyMap::heights, 0, 0};
     if (!isOld) return;

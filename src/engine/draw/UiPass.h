@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <span>
 #include "engine/math/Math.h"
 
@@ -14,6 +15,16 @@ public:
     static void Add(SceneObject& root);
     static void Remove(SceneObject& root);
     static bool Has(const SceneObject& object);  // does it stand below one?
+
+    /// The same for whoever asks at each move: seldom does anything get another parent.
+    class Answer {
+    public:
+        bool For(const SceneObject& object);
+
+    private:
+        std::uint32_t given = 0;
+        bool isBelow = false;
+    };
 };
 
 /// A part of the screen, in pixels from the bottom left.

@@ -5,23 +5,6 @@
 
 namespace engine {
 
-Quat FromEuler(Vec3 angles) {
-    // Most turns are about one axis.
-    auto half = [](float angle, double& sine, double& cosine) {
-        if (angle == 0) return;
-        double radians = angle * (3.14159265358979323846 / 360);
-        sine = std::sin(radians);
-        cosine = std::cos(radians);
-    };
-    double sx = 0, cx = 1, sy = 0, cy = 1, sz = 0, cz = 1;
-    half(angles.x, sx, cx);
-    half(angles.y, sy, cy);
-    half(angles.z, sz, cz);
-    // The product y * x * z, written out in double precision: code reads angles, changes one and writes them back for minutes.
-    return MakeQuat(float(cy * sx * cz + sy * cx * sz), float(sy * cx * cz - cy * sx * sz), float(cy * cx * sz - sy * sx * cz),
-                    float(cy * cx * cz + sy * sx * sz));
-}
-
 /// In [0, 360); a residue of a rounding just below 0 is 0, not 360.
 static float Positive(double radians) {
     double degrees = radians * (180 / 3.14159265358979323846);
@@ -42,13 +25,6 @@ Vec3 ToEuler(Quat q) {
     }
     return {Positive(std::asin(sine)), Positive(std::atan2(two * (x * z + w * y), 1 - two * (x * x + y * y))),
             Positive(std::atan2(two * (x * y + w * z), 1 - two * (x * x + z * z)))};
-}
-
-Quat Normalised(Quat q) {
-    float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
-    if (length == 0) return noRotation;
-    float part = 1 / length;
-    return {q.w * part, q.x * part, q.y * part, q.z * part};
 }
 
 Vec3 Normalised(Vec3 v) {
@@ -117,10 +93,6 @@ float AngleBetween(Vec3 a, Vec3 b) {
     Vec3 u = Normalised(a), v = Normalised(b);
     return u == zero3 || v == zero3 ? 0 : ToDegrees(std::atan2(glm::length(glm::cross(u, v)), glm::dot(u, v)));
 }
-
-float Clamp01(float value) { return std::clamp(value, 0.f, 1.f); }
-float Lerp(float from, float to, float fraction) { return from + (to - from) * Clamp01(fraction); }
-Vec3 Lerp(Vec3 from, Vec3 to, float fraction) { return from + (to - from) * Clamp01(fraction); }
 
 float MoveTowards(float from, float to, float step) { return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from); }
 

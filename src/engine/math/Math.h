@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
 #include <glm/ext/quaternion_common.hpp>
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/geometric.hpp>
@@ -27,7 +29,7 @@ constexpr Quat noRotation{1, 0, 0, 0};
 inline Quat MakeQuat(float x, float y, float z, float w) { return {w, x, y, z}; }
 
 /// Pitch (x), yaw (y) and roll (z), applied in the order z, x, y.
-Quat FromEuler(Vec3 angles);
+Quat FromEuler(const Vec3& angles);
 /// The same angles back, each in [0, 360).
 Vec3 ToEuler(Quat rotation);
 
@@ -39,15 +41,15 @@ Quat FromTo(Vec3 from, Vec3 to);
 /// Fractions are clamped to 0..1; both go the shorter way.
 Quat Slerp(Quat from, Quat to, float fraction);
 Quat Nlerp(Quat from, Quat to, float fraction);
-Quat Normalised(Quat q);  // of length zero: no rotation
+Quat Normalised(const Quat& q);  // of length zero: no rotation
 bool AlmostEqual(Quat a, Quat b);
 float AngleBetween(Quat a, Quat b);
 float AngleBetween(Vec3 a, Vec3 b);  // 0..180
 
 Vec3 Normalised(Vec3 v);  // of length zero: zero
-Vec3 Lerp(Vec3 from, Vec3 to, float fraction);
-float Lerp(float from, float to, float fraction);
-float Clamp01(float value);
+inline float Clamp01(float value) { return std::clamp(value, 0.f, 1.f); }
+inline float Lerp(float from, float to, float fraction) { return from + (to - from) * Clamp01(fraction); }
+inline Vec3 Lerp(const Vec3& from, const Vec3& to, float fraction) { return from + (to - from) * Clamp01(fraction); }
 /// Moves towards `to`, by `step` at most.
 float MoveTowards(float from, float to, float step);
 Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
@@ -61,5 +63,39 @@ Mat4 MakeMatrix(const Mat4& outer, const Vec3& position, const Quat& rotation, c
 Mat4 Inverse(const Mat4& placement);
 inline Vec3 TransformPoint(const Mat4& m, Vec3 p) { return Vec3(m[0]) * p.x + Vec3(m[1]) * p.y + Vec3(m[2]) * p.z + Vec3(m[3]); }
 inline Vec3 TransformDirection(const Mat4& m, Vec3 d) { return Vec3(m[0]) * d.x + Vec3(m[1]) * d.y + Vec3(m[2]) * d.z; }
+
+// ---- what turns a hundred parts a frame: calls would take longer than the sums
+
+/// Sine and cosine of half an angle, by the first terms of their series around the nearest right angle: exact there, else to nine digits.
+struct HalfAngle {
+    double sine = 0, cosine = 1;
+    explicit HalfAngle(float angle) {
+        if (angle == 0) return;  // most turns are about one axis
+        if (!(std::abs(angle) < 1e6f)) angle = std::remainder(angle, 720.f);
+        const int quarter = int(angle * (1 / 180.f) + (angle < 0 ? -0.5f : 0.5f));
+        const double x = (angle - 180.0 * quarter) * (3.14159265358979323846 / 360), xx = x * x;
+        const double s = x * (1 + xx * (-1. / 6 + xx * (1. / 120 + xx * (-1. / 5040 + xx * (1. / 362880)))));
+        const double c = 1 + xx * (-1. / 2 + xx * (1. / 24 + xx * (-1. / 720 + xx * (1. / 40320 - xx * (1. / 3628800)))));
+        sine = quarter & 1 ? c : s, cosine = quarter & 1 ? -s : c;
+        if (quarter & 2) sine = -sine, cosine = -cosine;
+    }
+};
+
+/// The product y * x * z, written out in double precision: code reads angles, changes one and writes them back for minutes.
+inline Quat FromEuler(const Vec3& angles) {
+    const HalfAngle x(angles.x), y(angles.y), z(angles.z);
+    return MakeQuat(
+        float(y.cosine * x.sine * z.cosine + y.sine * x.cosine * z.sine), float(y.sine * x.cosine * z.cosine - y.cosine * x.sine * z.sine),
+        float(y.cosine * x.cosine * z.sine - y.sine * x.sine * z.cosine), float(y.cosine * x.cosine * z.cosine + y.sine * x.sine * z.sine));
+}
+
+/// Most are long enough already, and a root is slow: they stay as they are.
+inline Quat Normalised(const Quat& q) {
+    const float squared = q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w;
+    if (std::abs(squared - 1) < 5e-7f) return q;
+    if (squared == 0) return noRotation;
+    const float part = 1 / std::sqrt(squared);
+    return {q.w * part, q.x * part, q.y * part, q.z * part};
+}
 
 }  // namespace engine

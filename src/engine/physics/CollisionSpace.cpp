@@ -1,5 +1,4 @@
 #include "engine/physics/CollisionSpace.h"
-#include "engine/draw/UiPass.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 
@@ -22,6 +21,7 @@ void CollisionSpace::Add(Collider& collider) {
     body.spell = ++lastSpell;
     body.born = step;
     body.faces.clear();
+    body.isUi = {};
     collider.follower.Follow(*body.object, moved, index);
     if (collider.madeIn != step) Watch(index);
 }
@@ -66,7 +66,7 @@ void CollisionSpace::Place(int index) {
     body.shape = body.collider->MakeShape();
     body.collider->MakeFaces(body.faces);
     body.isTrigger = body.collider->IsTrigger();
-    if (UiRoots::Has(*body.object)) return Displace(index);
+    if (body.isUi.For(*body.object)) return Displace(index);
     const Bounds bounds = body.shape.WorldBounds();
     const Vec3 spare = bounds.Size() - 2.0f * body.shape.half;  // its parts cancel out after turns by 90 degrees
     body.fillsBounds = body.shape.kind == Shape::box && body.faces.empty() && spare.x + spare.y + spare.z < 1e-4f;

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <vector>
 #include "engine/base/WithRoom.h"
+#include "engine/draw/UiPass.h"
 #include "engine/physics/BodyGrid.h"
 #include "engine/physics/Shape.h"
 #include "engine/scene/Moved.h"
@@ -49,8 +50,9 @@ private:
         SceneObject* object = nullptr;
         Shape shape;
         std::vector<Shape> faces;  // of a mesh, instead of the shape
-        std::uint32_t spell = 0;   // names this time of activity; 0: the place is free
-        std::uint32_t born = 0;    // the step in which it began
+        UiRoots::Answer isUi;
+        std::uint32_t spell = 0;  // names this time of activity; 0: the place is free
+        std::uint32_t born = 0;   // the step in which it began
         bool isTrigger = false;
         bool fillsBounds = false;  // a box along the world's axes, as most are
         bool isWatched = false;    // for contacts, as whatever has moved or was switched on later

@@ -23,16 +23,9 @@ void CollisionSpace::TellContacts() {
     }
 }
 
-static bool Listens(SceneObject& object) {
-    for (Component& component : object.Components()) {
-        if (component.Class().hooks & hookContacts) return true;
-    }
-    return false;
-}
-
 bool CollisionSpace::MayTouch(const Body& a, const Body& b) const {
     return (a.isTrigger || b.isTrigger) && a.object != b.object && !Ignores(a.object->Layer(), b.object->Layer()) &&
-           (Listens(*a.object) || Listens(*b.object));
+           (a.object->Hears(hookContacts) || b.object->Hears(hookContacts));
 }
 
 /// The grid has already found that their bounds meet.
@@ -94,17 +87,22 @@ void CollisionSpace::CompareWithLastStep() {
 
 /// Both sides hear of the same contact, whatever the first one does about it, unless that switches the second one off.
 void CollisionSpace::Tell(const Contact& contact) {
-    constexpr void (Component::*hooks[])(Collider&) = {&Component::OnTriggerExit, &Component::OnTriggerEnter, &Component::OnTriggerStay};
+    constexpr struct {
+        Hook hook;
+        void (Component::*call)(Collider&);
+    } of[] = {{hookExit, &Component::OnTriggerExit}, {hookEnter, &Component::OnTriggerEnter}, {hookStay, &Component::OnTriggerStay}};
+    const auto [hook, call] = of[int(contact.change)];
     const Pair& pair = contact.pair;
     const auto olderSpell = std::uint32_t(pair.key >> 32), newerSpell = std::uint32_t(pair.key);
     if (!IsOn(pair.older, olderSpell) || !IsOn(pair.newer, newerSpell)) return;
     Collider* const older = bodies[pair.older].collider;
     Collider* const newer = bodies[pair.newer].collider;
     const auto tell = [&](int listener, std::uint32_t spell, SceneObject& object, Collider& other) {
+        if (!object.Hears(hook)) return;
         for (Component& component : object.Components()) {
-            if (!(component.Class().hooks & hookContacts)) continue;
+            if (!(component.Class().hooks & hook)) continue;
             if (!IsOn(listener, spell)) return;
-            (component.*hooks[int(contact.change)])(other);
+            (component.*call)(other);
         }
     };
     tell(pair.older, olderSpell, older->Owner(), *newer);

@@ -9,6 +9,18 @@ class Collider;
 class SceneObject;
 struct ClassInfo;
 
+/// Which of its hooks a component fills: nobody walks through objects that do not listen.
+enum Hook : std::uint8_t {
+    hookUpdate = 1,
+    hookAnimate = 2,
+    hookLateUpdate = 4,
+    hookPause = 8,
+    hookEnter = 16,
+    hookStay = 32,
+    hookExit = 64,
+    hookContacts = hookEnter | hookStay | hookExit
+};
+
 /// A part of a scene object: what it does. Each class describes itself in its .cpp file, by DESCRIBE.
 class Component : public Object {
     struct Description;

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+static constexpr Mat4 unmoved(1);
+
 /// Everything below a stale object is stale, so a second move before the next look stops here at once.
 void SceneObject::Moved() {
     if (stale) return;
@@ -29,28 +31,24 @@ void SceneObject::Refresh() const {
     stale = false;
 }
 
-void SceneObject::SetLocalPosition(Vec3 position) {
+void SceneObject::SetLocalPosition(const Vec3& position) {
     localPosition = position;
     Moved();
 }
-void SceneObject::SetLocalRotation(Quat rotation) {
+void SceneObject::SetLocalRotation(const Quat& rotation) {
     localRotation = Normalised(rotation);
     Moved();
 }
-void SceneObject::SetLocalScale(Vec3 scale) {
+void SceneObject::SetLocalScale(const Vec3& scale) {
     localScale = scale;
     Moved();
 }
 Vec3 SceneObject::LocalEuler() const { return ToEuler(localRotation); }
-void SceneObject::SetLocalEuler(Vec3 angles) {
+void SceneObject::SetLocalEuler(const Vec3& angles) {
     localRotation = FromEuler(angles);
     Moved();
 }
 
-Quat SceneObject::Rotation() const {
-    if (stale) Refresh();
-    return worldRotation;
-}
 Vec3 SceneObject::Euler() const { return ToEuler(Rotation()); }
 
 Vec3 SceneObject::WorldScale() const {
@@ -59,13 +57,13 @@ Vec3 SceneObject::WorldScale() const {
     return scale;
 }
 
-void SceneObject::SetPosition(Vec3 position) { SetLocalPosition(parent ? parent->ToLocal(position) : position); }
-void SceneObject::SetRotation(Quat rotation) {
+void SceneObject::SetPosition(const Vec3& position) { SetLocalPosition(parent ? parent->ToLocal(position) : position); }
+void SceneObject::SetRotation(const Quat& rotation) {
     SetLocalRotation(parent ? glm::conjugate(parent->Rotation()) * Normalised(rotation) : rotation);
 }
-void SceneObject::SetEuler(Vec3 angles) { SetRotation(FromEuler(angles)); }
+void SceneObject::SetEuler(const Vec3& angles) { SetRotation(FromEuler(angles)); }
 
-void SceneObject::Place(Vec3 position, Quat rotation) {
+void SceneObject::Place(const Vec3& position, const Quat& rotation) {
     SetRotation(rotation);
     SetPosition(position);
 }
@@ -75,7 +73,11 @@ void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler
 void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
 void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }
 
-Vec3 SceneObject::ToLocal(Vec3 point) const { return TransformPoint(Inverse(WorldMatrix()), point); }
+/// Most things stand below something that has not moved at all.
+Vec3 SceneObject::ToLocal(const Vec3& point) const {
+    const Mat4& placement = WorldMatrix();
+    return placement == unmoved ? point : TransformPoint(Inverse(placement), point);
+}
 Vec3 SceneObject::DirectionToLocal(Vec3 direction) const { return glm::conjugate(Rotation()) * direction; }
 
 }  // namespace engine

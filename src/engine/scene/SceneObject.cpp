@@ -84,6 +84,7 @@ void SceneObject::SetParent(SceneObject* to, Placing placing) {
     std::unique_ptr<SceneObject> self = world.Detach(*this);
     if (!self) return;  // below a dying one
     parent = to;
+    ++adoptions;
     if (placing == Placing::KeepWorld) {
         localScale = scale;
         Vec3 above = to ? to->WorldScale() : one3;
@@ -112,6 +113,7 @@ Component& SceneObject::Add(const ClassInfo& info) {
     Component& component = *made;
     component.owner = this;
     component.info = &info;
+    hooks |= info.hooks;
     components.Add(std::move(made));
     std::size_t from = world.scratch.size();
     world.scratch.push_back(&component);

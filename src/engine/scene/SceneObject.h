@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -48,6 +49,7 @@ public:
     SceneObject& Root();
     void SetParent(SceneObject* parent, Placing placing = Placing::KeepWorld);
     bool IsBelow(const SceneObject& other) const;                         // itself included
+    static inline std::uint32_t adoptions = 1;                            // grows whenever any object gets another parent
     auto Children() { return children.Each(); }                           // a loop may destroy what it walks
     void ReserveChildren(std::size_t count) { children.Reserve(count); }  // for those that come and go in a run
     std::size_t ChildCount() const { return children.Count(); }
@@ -57,6 +59,7 @@ public:
     SceneObject* ChildWithTag(std::string_view tag);
 
     // ---- components, by class, base class or interface
+    bool Hears(Hook contact) const { return hooks & contact; }  // does any component of it fill this one?
     auto Components() { return components.Each(); }
     template <class T>
     T& Add() {
@@ -90,19 +93,22 @@ public:
     Quat LocalRotation() const { return localRotation; }
     Vec3 LocalScale() const { return localScale; }
     Vec3 LocalEuler() const;
-    void SetLocalPosition(Vec3 position);
-    void SetLocalRotation(Quat rotation);
-    void SetLocalScale(Vec3 scale);
-    void SetLocalEuler(Vec3 angles);
+    void SetLocalPosition(const Vec3& position);
+    void SetLocalRotation(const Quat& rotation);
+    void SetLocalScale(const Vec3& scale);
+    void SetLocalEuler(const Vec3& angles);
 
     Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
-    Quat Rotation() const;
+    Quat Rotation() const {
+        if (stale) Refresh();
+        return worldRotation;
+    }
     Vec3 Euler() const;
     Vec3 WorldScale() const;
-    void SetPosition(Vec3 position);
-    void SetRotation(Quat rotation);
-    void SetEuler(Vec3 angles);
-    void Place(Vec3 position, Quat rotation);
+    void SetPosition(const Vec3& position);
+    void SetRotation(const Quat& rotation);
+    void SetEuler(const Vec3& angles);
+    void Place(const Vec3& position, const Quat& rotation);
 
     void Move(Vec3 delta) { SetPosition(Position() + delta); }  // along the world's axes
     void MoveLocal(Vec3 delta);                                 // along its own axes
@@ -114,7 +120,7 @@ public:
     Vec3 Up() const { return Rotation() * up3; }
     Vec3 Right() const { return Rotation() * right3; }
     Vec3 ToWorld(Vec3 point) const { return TransformPoint(WorldMatrix(), point); }
-    Vec3 ToLocal(Vec3 point) const;
+    Vec3 ToLocal(const Vec3& point) const;
     Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }  // its length stays
     Vec3 DirectionToLocal(Vec3 direction) const;
     const Mat4& WorldMatrix() const {
@@ -135,6 +141,7 @@ private:
 
     // Moves touch the first of these only.
     mutable bool stale = false;  // its world placement; then everything below is stale, too
+    std::uint8_t hooks = 0;      // of all components that it ever had
     bool active = true, activeInTree = false;
     bool doomed = false;  // destroyed
     bool closed = false;  // inactive for good

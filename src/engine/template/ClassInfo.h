@@ -32,9 +32,6 @@ struct FieldInfo {
     bool onLine = false;                    // see LineField
 };
 
-/// Which of its hooks a class fills: nobody walks through objects that do not listen.
-enum Hook : std::uint8_t { hookUpdate = 1, hookAnimate = 2, hookLateUpdate = 4, hookContacts = 8, hookPause = 16 };
-
 /// What templates, and calls by name, know of a class. Made by DESCRIBE.
 struct ClassInfo {
     using Make = Component* (*)();
@@ -55,7 +52,7 @@ struct ClassInfo {
     const char* file;  // that describes it
     const std::type_info& type;
     const ClassInfo* base = nullptr;
-    std::uint8_t hooks;
+    std::uint8_t hooks;     // that it fills, of enum Hook
     Make make;              // none for records and for classes that are only bases
     MakeRecord makeRecord;  // none for components
     MakeAsset makeAsset;    // for records below Asset

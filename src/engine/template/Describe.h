@@ -284,7 +284,8 @@ constexpr ClassInfo::MakeAsset AssetMaker() {
             using namespace engine;                                                                                     \
             return IsFilled(&C::Update) * hookUpdate | IsFilled(&C::Animate) * hookAnimate |                            \
                    IsFilled(&C::LateUpdate) * hookLateUpdate | IsFilled(&C::OnApplicationPause) * hookPause |           \
-                   (IsFilled(&C::OnTriggerEnter) || IsFilled(&C::OnTriggerStay) || IsFilled(&C::OnTriggerExit)) * hookContacts; \
+                   IsFilled(&C::OnTriggerEnter) * hookEnter | IsFilled(&C::OnTriggerStay) * hookStay |                  \
+                   IsFilled(&C::OnTriggerExit) * hookExit;                                                              \
         }                                                                                                               \
         static inline engine::ClassInfo known{#C, typeid(C), Hooks(), &Run, &engine::Make<engine::Component, C>, nullptr}; \
     };                                                                                                                  \

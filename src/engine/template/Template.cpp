@@ -117,7 +117,7 @@ static bool ReadLayer(SceneObject& object, const Node& node, Loading& in) {
     object.SetLayer(layer);
     return true;
 }
-template <class V, void (SceneObject::*set)(V)>
+template <class V, void (SceneObject::*set)(const V&)>
 static bool ReadWith(SceneObject& object, const Node& node, Loading& in) {
     V value{};
     if (!Read(value, node, in)) return false;
@@ -175,6 +175,7 @@ Component& TemplateCopy::Hang(std::unique_ptr<Component> made, const ClassInfo& 
     Component& component = *made;
     component.owner = &object;
     component.info = &info;
+    object.hooks |= info.hooks;
     object.components.Add(std::move(made));
     return component;
 }

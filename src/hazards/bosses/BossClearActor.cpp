@@ -1,5 +1,6 @@
 #include "hazards/bosses/BossClearActor.h"
 #include <algorithm>
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -30,6 +31,8 @@ void BossClearActor::Init(BossControl& of, GameCamera& camera, PanelGameUiBase& 
     boss = &of, gameCam = &camera, panelUI = &hud;
     G::ED->AddEventListener(PimloEventType::START_FINISH_ATTACK_TO_BOSS, this, &BossClearActor::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(PimloEventType::CRASH_FINISH_ATTACK_TO_BOSS, this, &BossClearActor::OnCrashFinishAttackToBoss);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE, this, &BossClearActor::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &BossClearActor::OnRevive);
     actScheduler = {&BossClearActor::Tremble, &BossClearActor::Wait, &BossClearActor::Flash, &BossClearActor::FadeOut};
     if (G::ME && G::stageId == G::ME->lastUnlockStageID()) {
         engine::SceneObject* made = ResourceAssetService::CreateGameObject("Game/AdventureBoss/PumpkinInBoss");
@@ -42,9 +45,14 @@ void BossClearActor::Init(BossControl& of, GameCamera& camera, PanelGameUiBase& 
     screenColorChanger->Init();
 }
 
+void BossClearActor::OnDestroy() {
+    if (isSlow) Game::timeScale = 1;
+}
+
 // ---- the last blow
 
 void BossClearActor::OnStartFinishAttackToBoss(EGameEvent& e) {
+    isSlow = true;
     SoundManager::instance().FadeOutBgm();
     slowMode = StartRoutine(PlaySlowMode(0.2f, 1.5f));
     StartRoutine(CheckInDistance(e.trans, 0.3f));
@@ -65,11 +73,12 @@ engine::Routine BossClearActor::CheckInDistance(engine::Ref<engine::SceneObject>
         return glm::length(Vec3(way.x, 0, way.z));
     };
     const float goal = part * distance();
-    while (car && distance() > goal) co_await Frames{1};
+    while (isSlow && car && distance() > goal) co_await Frames{1};
     StopSlowMode();
 }
 
 void BossClearActor::StopSlowMode() {
+    if (!std::exchange(isSlow, false)) return;
     StopRoutine(slowMode);
     Game::timeScale = 1;
     SoundManager::instance().FadeInBgm();

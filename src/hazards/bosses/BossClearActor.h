@@ -24,9 +24,13 @@ class BossClearActor : public engine::Component {
 public:
     void Init(BossControl& boss, GameCamera& camera, PanelGameUiBase& hud);
 
+protected:
+    void OnDestroy() override;
+
 private:
     void OnStartFinishAttackToBoss(EGameEvent& e);
     void OnCrashFinishAttackToBoss(EGameEvent&);
+    void OnRevive(EGameEvent&) { StopSlowMode(); }  // something has met the car on its way
 
     // ---- slow motion
     engine::Routine PlaySlowMode(float to, float seconds);
@@ -52,6 +56,7 @@ private:
     std::vector<void (BossClearActor::*)()> actScheduler;
     std::size_t curScheduleIndex = 0;  // of the next act
     engine::RoutineHandle slowMode;
+    bool isSlow = false;
 };
 
 }  // namespace pimlo

@@ -3,6 +3,7 @@
 #include <utility>
 #include "core/G.h"
 #include "core/events/EventCreator.h"
+#include "core/extensions/TransformExtensions.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "core/time/CTSTween.h"
 #include "data/looks/MaterialColorManager.h"
@@ -174,7 +175,7 @@ void BossControl::Aim() {
 
 void BossControl::Throw() {
     if (!projectile || !pivot || (targets.empty() && attackType != TypeBossAttack::pivot)) return;
-    if (attackEffect) attackEffect->SetActive(true);
+    if (attackEffect) ShowAnew(*attackEffect);
     for (int i = 0; i < volley; ++i) {
         if (attackType == TypeBossAttack::pivot) {
             CreateObstacle(pivot->Position() + pivot->Forward() * rowGap * float(i), pivot->Rotation()).LazyStart();

@@ -5,6 +5,8 @@
 
 namespace pimlo {
 
+struct EGameEvent;
+
 /// What a random box holds. Map texts name it by number.
 NAMED_ENUM(TYPE_RANDOM_ITEM, random, fever, shield, score2x, magnet, giant);
 
@@ -49,11 +51,18 @@ public:
     FieldItemMagnet() { itemType = TYPE_ITEM::magnet; }
 };
 
+/// Some roads can't be driven without it: it is back for who has died and comes again.
 class FieldItemGiant : public FieldItemBase {
     struct Description;
 
 public:
     FieldItemGiant() { itemType = TYPE_ITEM::giant; }
+
+protected:
+    void Start() override;
+
+private:
+    void OnRevive(EGameEvent&);
 };
 
 /// Becomes another item when it reaches the car.

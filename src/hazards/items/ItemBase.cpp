@@ -109,6 +109,17 @@ void ItemBase::DestroyAll() {
     if (!RandomBoxItemRepository::instance().RestoreItem(*this)) ObjectPool::Recycle(Owner());
 }
 
+void ItemBase::Return() {
+    if (coll && coll->IsEnabled() && Owner().IsActive()) return;  // nobody has
+    following = nullptr;
+    if (anim) anim->SetEndCallback(nullptr);
+    if (coll) coll->SetEnabled(true);
+    if (animTarget) animTarget->SetLocalScale(engine::Vec3(1));
+    Owner().SetPosition(fromPos);
+    Owner().SetActive(true);
+    if (anim) anim->Play("Ani_RotateCW");
+}
+
 void ItemBase::RecycleShadows() {
     for (auto& shadow : shadows) {
         if (shadow) ObjectPool::Recycle(*shadow);

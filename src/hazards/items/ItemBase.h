@@ -45,6 +45,7 @@ protected:
     void Update() override;
     void Take(CarActor& car, TYPE_ITEM type);  // flies to it, and the car has it at once
     void RecycleShadows();
+    void Return();  // it lies where it was taken, as if nobody had
 
     int tid = 0;  // for the missions
     float colliderRadius = 0;

@@ -12,6 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/ObstacleCrash.h"
+#include "hazards/obstacles/ObstacleOptimization.h"
 #include "hazards/obstacles/moving/ObstacleMovingParam.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
@@ -50,6 +51,7 @@ void Obstacle::SetUp() {
     uid = OBS_COUNT++;
     ctlGame = FindGameControl();
     compCollider = Owner().Get<engine::Collider>();
+    optimization = Owner().Get<ObstacleOptimization>();
     usualCrash = ObstacleCrash::Create(*this, crashType);
     crash = usualCrash.get();
     if (pressable) pressCrash = std::make_unique<CrashPress>(*this);
@@ -142,10 +144,18 @@ void Obstacle::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign
 void Obstacle::Update() {
     if (!moving && !crashed && autoDestroyAfterSecond <= 0) return Rest();  // as most of them, until they are hit
     if ((moving || crashed) && IsGameRunning()) {
-        if (moving && !(crashed && movingDestroyAfterHit)) moving->Update(Game::DeltaTime());
+        if (moving && !(crashed && movingDestroyAfterHit)) Move(Game::DeltaTime());
         if (crashed && crash) crash->Proc(Game::DeltaTime());
     }
     if (autoDestroyAfterSecond > 0) CheckAutoDestroy();
+}
+
+/// Where nobody looks, it takes fewer and longer steps, as on a slow machine.
+void Obstacle::Move(float seconds) {
+    sinceMove += seconds;
+    const bool isUnseen = optimization && !optimization->IsVisible();
+    if (isUnseen && sinceMove < 0.04f) return;
+    moving->Update(std::exchange(sinceMove, 0.f));
 }
 
 bool Obstacle::IsGameRunning() const {

@@ -17,6 +17,7 @@ class GameModeBase;
 class NpcSignBase;
 class ObstacleCrash;
 class ObstacleMovingParam;
+class ObstacleOptimization;
 enum class TYPE_OBSTACLE_SIGN;
 
 /// Who fired or dropped an obstacle: it counts what it has in the air.
@@ -77,6 +78,7 @@ private:
     void PlayHit();
     void PlayIdle();
     bool IsGameRunning() const;
+    void Move(float seconds);
     void CheckAutoDestroy();
 
     // ---- contacts
@@ -100,6 +102,8 @@ private:
     engine::Ref<IProjectileParent> projectileParent;
 
     engine::Ref<engine::Collider> compCollider;
+    engine::Ref<ObstacleOptimization> optimization;  // knows whether anybody sees it
+    float sinceMove = 0;
     std::unique_ptr<ObstacleMovingParam> moving;
     std::unique_ptr<ObstacleCrash> usualCrash, pressCrash;
     ObstacleCrash* crash = nullptr;  // one of the two

@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
+#include "core/extensions/TransformExtensions.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "data/pools/ObjectPool.h"
 #include "engine/template/Describe.h"
@@ -87,7 +88,7 @@ void ObstacleControl::FireProjectile() {
         if (usePool) obstacle->UsePool();
         obstacle->LazyStartMoving();
     }
-    if (particle) particle->SetActive(true);
+    if (particle) ShowAnew(*particle);
 }
 
 }  // namespace pimlo

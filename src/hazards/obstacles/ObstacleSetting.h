@@ -43,7 +43,7 @@ struct ObstacleSetting {
 
     // ---- what one sees and hears of it
     TYPE_OBSTACLE_GFX gfxHit = TYPE_OBSTACLE_GFX::commonHit;
-    SoundType sfxEffectStart{-1}, sfxEffectHit{-1}, sfxEffectPress{-1};
+    SoundType sfxEffectStart{-1}, sfxEffectHit{-1}, sfxEffectPress{-1};  // the first: at the far end of a path
     engine::Ref<CTSAnimation> hitAnimation, idleAnimation, crashAnimation;
     std::string hitAnimationName, idleAnimationName;  // empty: the default one
 

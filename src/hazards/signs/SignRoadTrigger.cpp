@@ -1,8 +1,9 @@
 #include "hazards/signs/SignRoadTrigger.h"
+#include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/CTSTween.h"
 #include "engine/motion/Sequence.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -13,6 +14,13 @@ bool SignRoadTrigger::IsCorrectDirection(int heading) {
     return direction == TYPE_CHECK_DIRECTION::axis ? heading % 2 == dirIdx % 2 : heading == dirIdx;
 }
 
+void SignRoadTrigger::Awake() {
+    SignBase::Awake();
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SignRoadTrigger::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SignRoadTrigger::OnRevive);
+}
+
 void SignRoadTrigger::OnSignAction(CarActor&) {
     touchCount++;
     if (++hitCount < hitCountMax) return;
@@ -21,12 +29,22 @@ void SignRoadTrigger::OnSignAction(CarActor&) {
 }
 
 void SignRoadTrigger::Fall() {
-    auto fall = std::make_shared<engine::Sequence>();
+    home = road->LocalPosition();
+    size = road->LocalScale();
+    fall = std::make_shared<engine::Sequence>();
     fall->Insert(delay, engine::Tween::Y(*road, road->Position().y - fallDist, duration, engine::Ease::sineOut));
     fall->Insert(delay, engine::Tween::Scale(*road, engine::Vec3(1), duration));
-    CTSTween::Add(std::move(fall), [sign = engine::Ref(this)](engine::Sequence&) {
-        if (sign) engine::world.Destroy(sign->Owner());
-    });
+    CTSTween::Add(fall, [](engine::Sequence&) {});
+}
+
+void SignRoadTrigger::OnRevive(EGameEvent&) {
+    hitCount = 0;
+    if (!fall) return;
+    CTSTween::Stop(*fall);
+    fall = nullptr;
+    road->SetLocalPosition(home);
+    road->SetLocalScale(size);
+    if (auto* collider = Owner().Get<engine::Collider>()) collider->SetEnabled(true);
 }
 
 }  // namespace pimlo

@@ -1,13 +1,20 @@
 #pragma once
+#include <memory>
 #include "engine/base/NamedEnum.h"
 #include "hazards/signs/SignBase.h"
 
+namespace engine {
+class Sequence;
+}
+
 namespace pimlo {
+
+struct EGameEvent;
 
 /// From which side a car may come: any, the sign's own heading, or that and its opposite.
 NAMED_ENUM(TYPE_CHECK_DIRECTION, none, dir4, axis);
 
-/// A piece of road that falls once the car has passed it.
+/// A piece of road that falls once the car has passed it. It is back for who has died and comes again.
 class SignRoadTrigger : public SignBase {
     struct Description;
 
@@ -24,8 +31,15 @@ public:
     float fallDist = 3;                   // blocks
     int hitCount = 0;
 
+protected:
+    void Awake() override;
+
 private:
     void Fall();
+    void OnRevive(EGameEvent&);
+
+    std::shared_ptr<engine::Sequence> fall;  // none: the road is there
+    engine::Vec3 home{0}, size{1};           // of the road before that
 };
 
 }  // namespace pimlo

@@ -43,6 +43,8 @@ void PanelGameUiBase::Init(GameModeBase& game) {
     G::ED->AddEventListener(PimloEventType::BATTERY_CHARGE, this, &PanelGameUiBase::OnBatteryCharge);
     G::ED->AddEventListener(PimloEventType::BATTERY_DAMAGE, this, &PanelGameUiBase::OnBatteryDamage);
     G::ED->AddEventListener(PimloEventType::START_FINISH_ATTACK_TO_BOSS, this, &PanelGameUiBase::OnStartFinishAttackToBoss);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE, this, &PanelGameUiBase::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &PanelGameUiBase::OnRevive);
 }
 
 void PanelGameUiBase::LazyInit(int energy, int energyLimit) {

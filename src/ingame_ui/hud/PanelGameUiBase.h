@@ -66,6 +66,7 @@ private:
     void OnBatteryCharge(EBatteryEvent& e);
     void OnBatteryDamage(EBatteryEvent& e);
     void OnStartFinishAttackToBoss(EGameEvent&) { startFinishAttackToBoss = true; }
+    void OnRevive(EGameEvent&) { startFinishAttackToBoss = false; }
     void OnGameStart(EGameEvent& e);
     void OnPauseClosed();
     Vec3 NextPlace(Vec3 pos);

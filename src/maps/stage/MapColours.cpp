@@ -8,7 +8,7 @@ DESCRIBE(MapColours) { FIELDS(world); }
 
 void MapColours::Paint(engine::SceneObject& map) const {
     for (auto* renderer : map.GetAllBelow<engine::MeshRenderer>(true)) {
-        if (renderer->world.empty()) renderer->world = world;
+        if (renderer->World().empty()) renderer->SetWorld(world);
     }
 }
 

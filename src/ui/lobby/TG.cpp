@@ -64,11 +64,6 @@ bool TG::IsLocked(TYPE_BOOST type) {
 bool TG::IsOpenedHome() { return Cleared() >= openHome && G::ME->carCount > 1; }
 bool TG::IsOpenedRace() { return Cleared() >= openRace && G::ME->carCount > 1; }
 
-bool TG::IsInGameTutorial() {
-    constexpr unsigned stages = 0x156FF;  // a bit for each, from stage 1
-    return G::stageId >= 1 && G::stageId <= 32 && stages >> (G::stageId - 1) & 1;
-}
-
 // ---- the lobby's lessons
 
 bool TG::IsDue(TUTO_FLOW type) {

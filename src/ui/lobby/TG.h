@@ -54,9 +54,6 @@ public:
     static bool IsOpenedHome();
     static bool IsOpenedRace();
 
-    /// Whether the stage being played explains the game as it goes.
-    static bool IsInGameTutorial();
-
     // ---- the lobby's lessons, each of them once
     static void OpenFlowTutorial(TUTO_FLOW type);
     /// About a panel. If the player has gone on to another one, the lesson waits for the next time.

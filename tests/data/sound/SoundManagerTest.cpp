@@ -17,8 +17,10 @@
 #include "data/tables/SQLiteManager.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/Speakers.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "sound/SoundFile.h"
 
 using namespace pimlo;
 using engine::AudioSource;
@@ -262,6 +264,7 @@ TEST_F(SoundsInGame, EventsOfAGameAreAnswered) {
     EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 99)), ElementsAre("combo_10"));
     EXPECT_THAT(Answer(EventCreator::ActionPauseStartEvent(here)), ElementsAre("sign_pause"));  // nobody waits without a driver
     EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), IsEmpty());
+    EXPECT_THAT(Answer(EventCreator::ClickTutorial()), ElementsAre("tutorial_click"));  // any track may hold a lesson
 }
 
 TEST_F(SoundsInGame, ARunAsksForNoMemory) {
@@ -387,4 +390,25 @@ TEST_F(SoundsInGame, ObstaclesFindTheirSoundsInPools) {
     world.Destroy(obstacle);  // and the sound with it
     Run(.1);
     EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(SoundsInGame, AnObstacleIsHeardFromWhereItStands) {
+    EnterGame();
+    world.Create("ears").Add<engine::AudioListener>();
+    ObstacleSfxRepository::instance().AddSfx({SoundType::ObstacleCannon});
+    ObstacleSfxRepository::instance().Init();
+    const auto loudest = [&](float blocksAway) {
+        engine::SceneObject& obstacle = world.Create("obstacle");
+        obstacle.SetPosition({blocksAway, 0, 0});
+        const std::string file = files.written / "heard.wav";
+        engine::Speakers::Record(file);
+        SoundManager::instance().PlaySound_SFX_Obstacle(SoundType::ObstacleCannon, &obstacle);
+        Run(.5);
+        engine::Speakers::Close();
+        return band::LoadSound(file).Peak();
+    };
+    const double beside = loudest(1);
+    EXPECT_GT(beside, .01);
+    EXPECT_NEAR(loudest(6.5f), beside / 2, beside / 20);
+    EXPECT_EQ(loudest(30), 0);
 }

@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
+#include "Places.h"
 #include "core/Game.h"
+#include "data/GameFiles.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/files/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "engine/template/Template.h"
 #include "modes/car/looks/CarSprings.h"
 
 using namespace pimlo;
@@ -29,4 +34,22 @@ TEST(CarSprings, SwingOutAtAnyFrameRate) {
         EXPECT_EQ(model.LocalScale().y, 1) << frame;
         world.Clear();
     }
+}
+
+/// The ground comes in the middle of a frame as a rule.
+TEST(CarSprings, ALandingSoundsOnce) {
+    const GameFiles files;
+    engine::Files::Open(files.written, BuildFolder() + "/content");
+    engine::SceneObject& car = engine::Resources::Load<engine::Template>("carkit/car1/PU_GA_Car001")->Instantiate();
+    const auto thuds = [&] {
+        int count = 0;
+        for (const auto* source : car.GetAllBelow<engine::AudioSource>()) count += source->IsPlaying();
+        return count;
+    };
+    for (const float height : {1.75f, 1.25f, 0.75f, 0.25f, 0.f, 0.f, 0.f}) {
+        car.SetPosition({0, height, 0});
+        world.Frame(0.1f);
+    }
+    EXPECT_EQ(thuds(), 1);
+    world.Clear();
 }

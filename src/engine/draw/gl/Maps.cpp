@@ -85,11 +85,12 @@ void SunMap::Clear() {
     frame = texture = 0, size = 0;
 }
 
-bool SkyMap::Needs(Vec3 focus, std::uint32_t latest, bool now) {
+bool SkyMap::Needs(Vec3 focus, std::uint32_t latest, double now, bool atOnce) {
     Vec3 centre = low + Vec3(across / 2, heights / 3, across / 2), off = glm::abs(focus - centre);
     bool left = std::max(off.x, off.z) > across / 6 || off.y > heights / 6;
-    if (!left && (latest == changes || (++age < 30 && !now))) return false;  // a track that is being built changes in every frame
-    changes = latest, age = 0;
+    constexpr double rest = 0.5;  // seconds: a track that is being built changes in every frame
+    if (!left && (latest == changes || (now - drawn < rest && !atOnce))) return false;
+    changes = latest, drawn = now;
     low = glm::round(focus) - Vec3(across / 2, heights / 3, across / 2);
     return true;
 }

@@ -28,8 +28,8 @@ public:
     static constexpr int size = 640;
     static constexpr float across = 64;   // blocks
     static constexpr float heights = 12;  // from the lowest to the highest that it tells
-    /// Must it be drawn anew? A change of what stands still may wait a little, unless it is `now`.
-    bool Needs(Vec3 focus, std::uint32_t changes, bool now);
+    /// Must it be drawn anew? A change of what stands still may wait a little, unless it is wanted at once.
+    bool Needs(Vec3 focus, std::uint32_t changes, double now, bool atOnce);
     void Begin();
     void End();  // blurs what was drawn
     void Clear();
@@ -41,7 +41,7 @@ private:
     void Make();
     unsigned frames[2]{}, textures[2]{}, depth = 0;
     std::uint32_t changes = ~0u;
-    int age = 0;
+    double drawn = 0;  // when
     Program blur;
 };
 

@@ -57,11 +57,13 @@ void main() {
     vec3 sunny = A * sun.rgb * smoothstep(-0.3, 0.85, towardsSun) * mix(1.0, open, 0.45);
     sunny += sun.rgb * pow(max(dot(N, normalize(toSun.xyz + V)), 0.0), mix(12.0, 90.0, gloss)) * gloss * 0.9;
     vec3 byLamp = mix(A, vec3(max(A.r, max(A.g, A.b))), 0.6);                              // warm light stays warm on what night has made blue
+    vec3 lit = vec3(0.0);
     for (int i = 0; i < int(picture.w); i++) {
         vec3 way = lamps[i].xyz - at;
         float near = max(1.0 - length(way) * lamps[i].w, 0.0);
-        ambient += byLamp * lampLight[i].rgb * near * near * (0.35 + 0.65 * max(dot(N, normalize(way)), 0.0)) * open;
+        lit += lampLight[i].rgb * near * near * (0.35 + 0.65 * max(dot(N, normalize(way)), 0.0));
     }
+    ambient += byLamp * lit / (1.0 + 0.6 * max(lit.r, max(lit.g, lit.b))) * open;             // two lamps do not bleach a road
     if (look == 2) ambient = A * mix(0.55, 1.0, open) * (0.8 + 0.2 * N.y), sunny = vec3(0.0);
     if (look == 3) ambient = vec3(1.0), sunny = vec3(0.0);
     vec3 shine = A * 1.15 * (glow < 0.6 ? eye.w : 1.0);                                    // clouds dim by night, lamps don't

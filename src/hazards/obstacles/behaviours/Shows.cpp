@@ -1,4 +1,5 @@
 // What one sees of a contact: on the car, or at the obstacle.
+#include "core/extensions/TransformExtensions.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/SoundClip.h"
 #include "engine/template/Describe.h"
@@ -43,18 +44,14 @@ public:
             if (source->clip) source->clip->Preload();
         }
     }
-    void Reset() override { Show(false); }
+    void Reset() override {
+        if (particle) particle->SetActive(false);
+    }
     void DoEnter(Obstacle&, CarActor&, ParamControl&) override {
-        Show(false);
-        Show(true);
+        if (particle) ShowAnew(*particle);
     }
 
     engine::Ref<engine::SceneObject> particle;
-
-private:
-    void Show(bool on) {
-        if (particle) particle->SetActive(on);
-    }
 };
 DESCRIBE_RECORD(ObParticleOnce) { FIELDS(particle); }
 

@@ -1,5 +1,9 @@
 #include "hazards/obstacles/moving/ObstacleMovingPathParam.h"
 #include <algorithm>
+#include <cmath>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "data/sound/SoundType.h"
 #include "engine/motion/Sequence.h"
 #include "engine/scene/SceneObject.h"
 #include "hazards/obstacles/Obstacle.h"
@@ -11,7 +15,7 @@ using engine::LoopKind;
 using engine::PathKind;
 
 void ObstacleMovingPathParam::Start() {
-    elapsed = pauseDuration = 0;
+    elapsed = pauseDuration = lap = 0;
     pathTween = nullptr;
     const auto* route = obs.Owner().Get<WaypointPath>();
     if (!route) return;
@@ -19,6 +23,9 @@ void ObstacleMovingPathParam::Start() {
     pathTween = std::make_shared<engine::Sequence>();
     pathTween->SetLoops(route->loopCount > 0 ? route->loopCount : -1, LoopKind(route->loopType));
     pathTween->Insert(0, engine::Tween::Path(obs.Owner(), route->points, PathKind(route->pathType), route->duration));
+    if (obs.sfxEffectStart == SoundType::None || route->loopType != TYPE_LOOP::Yoyo) return;
+    lap = route->duration * 2;
+    obs.Owner().ReserveChildren(obs.Owner().ChildCount() + 2);  // for its sounds
 }
 
 void ObstacleMovingPathParam::Move(float seconds) {
@@ -27,8 +34,12 @@ void ObstacleMovingPathParam::Move(float seconds) {
         return;
     }
     if (!pathTween) return;
+    const float before = elapsed;
     elapsed = std::min(elapsed + seconds, pathTween->Length());
     pathTween->SetElapsed(elapsed);
+    const auto turns = [this](float time) { return std::floor(time / lap + 0.5f); };
+    if (lap > 0 && obs.IsColliderEnabled() && turns(elapsed) > turns(before))
+        G::DispatchEvent(EventCreator::PlayAniSoundObstacle(obs.sfxEffectStart, &obs.Owner()));
 }
 
 }  // namespace pimlo

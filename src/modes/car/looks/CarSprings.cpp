@@ -73,7 +73,12 @@ float CarSprings::Interest() const {
 
 void CarSprings::Follow(const Way& now, float seconds) {
     const float impact = now.rise - way.rise;
-    if (impact > 2) way.rise < -2 ? Land(impact) : void(stretch.speed += impact * 1.1f);
+    const bool lands = impact > 2 && way.rise < -2;
+    if (lands)
+        Land(impact);
+    else if (impact > 2)
+        stretch.speed += impact * 1.1f;
+    isLanding = lands;
     const float gain = std::clamp(now.ahead - way.ahead, -2.5f, 2.5f);
     nod.speed += gain * 90;
     if (std::abs(gain) > 1 && std::abs(now.rise) < 1 && skid) skid->Play();  // off it goes, or stands
@@ -91,6 +96,7 @@ void CarSprings::Fall(bool isFallingNow, float seconds) {
 void CarSprings::Land(float impact) {
     stretch.speed -= impact * 1.7f;
     nod.speed -= impact * 14;
+    if (isLanding) return;  // the frame that reached the ground was still half a fall
     if (dust) dust->Play();
     if (!thuds.empty()) thuds[nextThud++ % thuds.size()]->Play();
 }

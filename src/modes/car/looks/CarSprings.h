@@ -54,7 +54,7 @@ private:
     engine::Vec3 place{0};  // in the last frame
     Way way;
     float gaze = 0;  // degrees to the right
-    bool isBending = false, isFalling = false;
+    bool isBending = false, isFalling = false, isLanding = false;
     Spring stretch{24, 0.34f};                               // a share of its height
     Spring lean{17, 0.4f}, swing{15, 0.5f}, nod{15, 0.36f};  // degrees about z, y and x
 };

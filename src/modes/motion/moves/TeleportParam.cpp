@@ -34,7 +34,9 @@ TeleportParam::TeleportParam(ParamControl& ctlParam)
 void TeleportParam::Reset() {
     if (std::exchange(active, false)) CTSTween::Stop(*flight);
     flight->Clear();
+    if (!attack.IsRunning()) return;
     ctlParam.ctlCar.StopRoutine(attack);
+    ctlParam.ctlCar.ctlGame->mgrTrack->ResetSignActionState();  // nobody was struck: the sign waits again
 }
 
 /// Up to the apex and down again, while it goes straight on.

@@ -1,4 +1,5 @@
 #include "net/records/people/DUser.h"
+#include "core/constants/Constants.h"
 #include "engine/text/Split.h"
 #include "net/RequestUtil.h"
 #include "net/records/ReplyReader.h"
@@ -61,6 +62,6 @@ void DUser::UpdateRank(const JsonValue& user) {
     in.Read("rac_score", racScore);
 }
 
-bool DUser::needUpdate() const { return ClockNow() - changedAt > 600; }
+bool DUser::needUpdate() const { return ClockNow() - changedAt > Constants::TIME_LIMIT_UPDATE_USER_INFO; }
 
 }  // namespace pimlo
