@@ -57,6 +57,7 @@ void ResetServices() {
     G::API_HOST_ROOT.clear();
     G::CDN_HOST.clear();
     G::ME = nullptr;
+    G::lobbyBeginType = LobbySceneType::Stage;
 }
 
 void StartOnAGoodDay() { engine::Clock::Script(1'800'000'000, 0); }

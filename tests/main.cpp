@@ -8,6 +8,7 @@
 #include "engine/platform/Application.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "engine/ui/TextTable.h"
 #include "world/maps/MapDataLoader.h"
 
 /// What a suite of tests has replaced is there again for those that come later.
@@ -19,6 +20,7 @@ struct CleanUp : testing::EmptyTestEventListener {
         pimlo::MapDataLoader::request = mapRequest;
         engine::Template::DropTexts();
         OpenContent();
+        engine::TextTable::Reload();
     }
     void OpenContent() const {
         std::filesystem::remove_all(save);

@@ -67,7 +67,7 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
     EXPECT_EQ(world.FindComponent<SceneLobby>()->way, FirstEnter);
     for (const auto& [way, screen, steps] : ways) {
         SCOPED_TRACE(screen);
-        visitor.Press("BtnHome");
+        visitor.Press("SceneNav/BtnHome");
         Follow(steps);
         for (int frame = 0; frame < 90 * 60 && !world.FindComponent<SceneLobby>(); ++frame) visitor.Step();
         visitor.ReadNews();

@@ -28,7 +28,7 @@ public:
     /// On another phone somebody else plays, at the same server.
     void SignIn(const std::string& guest, const std::string& name = "Momo") {
         DRequestDefaultParam::TOKEN.clear();
-        MakeLiveRecords();
+        MakeLiveRecords(true);
         Be("5", guest);
         DRequestParam rp;
         rp.Add("ps", "5|" + guest);

@@ -51,9 +51,10 @@ struct Records : testing::Test {
         SQLiteManager::instance().Dispose();
         G::BADGE.reset();
         G::ME.reset();
-        world.realTime = 0;
+        world.realTime = before;
     }
     GameFiles files;
+    const double before = world.realTime;
 };
 
 template <class Record>

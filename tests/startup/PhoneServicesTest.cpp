@@ -29,13 +29,12 @@ TEST_F(GameDesk, RemindersComeWhenTheLastKeyIsBack) {
         const int counts[]{normal, crazy, race}, waits[]{normalWait, crazyWait, raceWait};
         for (int i = 0; i < 3; i++) {
             DBatteryInfo& info = G::BATTERY->infoList[TYPE_BATTERY(i + 1)];
-            info.max = 5, info.count = counts[i], info.remain = waits[i], info.updated = 0;
+            info.max = 5, info.count = counts[i], info.remain = waits[i], info.updated = world.realTime;
         }
         std::string all;
         for (const auto& one : LocalNotificationControl::instance().GetScheduleNotiDataList()) all += std::to_string(one.fireSeceond) + " ";
         return all;
     };
-    world.realTime = 0;
     EXPECT_EQ(seconds(5, 0, 5, 0, 5, 0), "");
     EXPECT_EQ(seconds(3, 300, 5, 0, 5, 0), "1500 ");
     EXPECT_EQ(seconds(4, 900, 5, 0, 5, 0), "") << "within twenty minutes nobody needs to be told";

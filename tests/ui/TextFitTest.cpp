@@ -39,6 +39,7 @@ struct TextFitTest : ServedDesk {
 TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
     House().InitLanguages();
     House::Open();
+    engine::TextTable::Reload();  // without the house there were no texts
     Upstairs::impl->ConnectDatabase([] {});
     std::vector<std::string> cut;
     for (const auto& [kind, known] : Constants::PANELS) {

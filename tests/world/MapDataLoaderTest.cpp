@@ -82,6 +82,14 @@ TEST_F(MapLoader, BelievesItsNotesAndElseTheFile) {
     EXPECT_EQ(PersistentAssetService::impl->ReadText("stage/12"), "old");
 }
 
+TEST_F(MapLoader, AnEmptyCopyIsNone) {
+    for (const char* id : {"1", "12"}) {
+        const std::string current = id == std::string("1") ? "shipped" : "remote";
+        Save(id, "", current);
+        EXPECT_EQ(Load(id, current), current);
+    }
+}
+
 TEST_F(MapLoader, NotesNoDigestOfATextThatItCouldNotKeep) {
     std::filesystem::remove_all(files.written / "stage");
     EXPECT_EQ(Load("12", "remote"), "remote");

@@ -76,7 +76,10 @@ void MapDataLoader::LoadMapEmbed(const MapFile& map, OnComplete onComplete) {
         if ((text && !text->empty()) || map.loadStrategy == LoadStrategy::EmbededOnly) return onComplete(std::move(text));
         return LoadMapRemote(map, std::move(onComplete));  // which tells the player when there is none either
     }
-    if (CheckMapFileHash(map.id, map.hash, map.filepath) == MapDataFileState::Same) return onComplete(Saved().ReadText(map.filepath));
+    if (CheckMapFileHash(map.id, map.hash, map.filepath) == MapDataFileState::Same) {
+        std::optional<std::string> text = Saved().ReadText(map.filepath);
+        if (text && !text->empty()) return onComplete(std::move(text));  // a power cut leaves empty files, and our note beside them
+    }
     if (map.isEmbeded) {
         std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, true);
         EncryptedPlayerPrefs::SetString(HashKey(map.id), text ? ConvertUtil::MD5(*text) : "");
