@@ -28,8 +28,8 @@ void ObstacleMovingSignParam::Move(float seconds) {
     if (IsUnderWay(jump, seconds)) return Fly(seconds);
     if (jumps && jump.state == Order::none) Land();
     if (turn.state != Order::underWay) Accelerate(seconds);
-    Turn(seconds);
-    obs.Owner().Move(Direction() * speed * seconds);
+    const float left = Turn(seconds);
+    obs.Owner().Move(Direction() * speed * left);
 }
 
 Vec3 ObstacleMovingSignParam::Direction() const { return turn.state == Order::ahead ? turnDirOld : DirectionOf(currDirIdx); }
@@ -117,16 +117,20 @@ void ObstacleMovingSignParam::ProcSignMoving_Turn(Vec3 sign, int amount) {
     turnRotation.Start(obs.Owner().Euler(), {0, 90.f * float(currDirIdx), 0}, amount == 2 ? 0.36f : 0.2f);
 }
 
-void ObstacleMovingSignParam::Turn(float seconds) {
+/// Returns what is left of the step for the new road: a round takes as long in few steps as in many.
+float ObstacleMovingSignParam::Turn(float seconds) {
+    float left = seconds;
     if (Reaches(turn, seconds)) {
+        if (speed > 0) left = std::clamp(seconds - glm::dot(turn.at - obs.Position(), Direction()) / speed, 0.f, seconds);
         turn.state = Order::underWay;
         const int across = currDirIdx % 2 == 0 ? 0 : 2;
         obs.Owner().SetPosition(WithAxis(obs.Position(), across, turn.at[across]));
     }
-    if (turn.state != Order::underWay) return;
+    if (turn.state != Order::underWay) return left;
     turnRotation.Advance(seconds);
     obs.Owner().SetRotation(turnRotation.now);
     if (!turnRotation.active) turn.state = Order::none;
+    return left;
 }
 
 // ---- jumps

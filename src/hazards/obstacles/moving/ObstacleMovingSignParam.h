@@ -37,7 +37,7 @@ private:
     void ProcSignMoving_Jump(engine::Vec3 sign, engine::Vec3 toPos, engine::Quat toRot);
     void ProcSignMoving_JumpTo(engine::Vec3 sign, const engine::Ref<NpcSignJumpTransEnd>& mark);
     void ProcSignMoving_Pause(const NpcSignPause& sign);
-    void Turn(float seconds);
+    float Turn(float seconds);
     void Fly(float seconds);
     void Land();
 
