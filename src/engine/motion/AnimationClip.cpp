@@ -27,12 +27,15 @@ Curve::Curve(std::vector<Key> all) : keys(std::move(all)) {
 }
 
 float Curve::At(float time) const {
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float at, const Key& key) { return at < key.at; });
+    auto next = keys.begin();  // most curves have two keys or three
+    while (next != keys.end() && next->at <= time) ++next;
     if (next == keys.begin()) return keys.front().value;
     const Key& from = *(next - 1);
     if (next == keys.end() || next->way == Way::jump) return from.value;
     const float seconds = next->at - from.at, part = (time - from.at) / seconds;
-    if (next->way == Way::eased) return from.value + (next->value - from.value) * Eased(next->ease, part, 1);
+    if (next->way == Way::eased) {
+        return from.value + (next->value - from.value) * (next->ease == Ease::linear ? part : Eased(next->ease, part, 1));
+    }
     const float rest = 1 - part;
     return from.value * rest * rest * (1 + 2 * part) + next->value * part * part * (1 + 2 * rest) +
            seconds * part * rest * (from.slope * rest - next->slope * part);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 #include <vector>
+#include "engine/base/Fetch.h"
 #include "engine/base/WithRoom.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ public:
     }
     void Step() {
         for (std::size_t i = 0, count = items.size(); i < count; ++i) {
+            if (i + 2 < count && items[i + 2]) Fetch(&*items[i + 2], 0, 4);
             const P item = items[i];
             if (item && item->IsUnderWay()) item->Step();
         }

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "engine/base/Fetch.h"
 #include "engine/base/WithRoom.h"
 
 namespace engine {
@@ -38,7 +39,7 @@ public:
     void Take(F each) {  // each(Follower&)
         isTaking = true;
         for (std::size_t i = 0; i < moved.size(); ++i) {
-            Fetch(i);
+            FetchAfter(i);
             if (!moved[i]) continue;
             Refresh(*moved[i]);
             each(*moved[i]);
@@ -52,12 +53,9 @@ private:
     friend class Follower;
     friend class SceneObject;
     static void Refresh(Follower& follower);
-    /// They lie all over the memory: while one is worked on, the next ones are on their way.
-    void Fetch(std::size_t i) const {
-        if (i + 4 < moved.size()) __builtin_prefetch(moved[i + 4]);
-        if (i + 2 >= moved.size() || !moved[i + 2]) return;
-        const char* const object = reinterpret_cast<const char*>(moved[i + 2]->object);
-        for (int line = 1; line <= 4; ++line) __builtin_prefetch(object + 64 * line);  // where its placement stands
+    void FetchAfter(std::size_t i) const {
+        if (i + 4 < moved.size()) Fetch(moved[i + 4], 0, 1);
+        if (i + 2 < moved.size() && moved[i + 2]) Fetch(moved[i + 2]->object, 1, 4);  // where its placement stands
     }
     void DropHoles();
     void Note(Follower& follower) {
