@@ -252,6 +252,21 @@ TEST_F(ObstacleMovement, NobodyRestsInTheAir) {
     EXPECT_TRUE(IsNear(wolf.Position(), {50, 0, -3})) << ToStringCode(wolf.Position());
 }
 
+/// A slow machine meets it where a fast one does. There are ten rounds to add up what a turn is wrong by.
+TEST_F(ObstacleMovement, RoundsTakeAsLongInFewStepsAsInMany) {
+    PutSign<NpcSignUTurn>({50, 0, -1}, 2);
+    PutSign<NpcSignUTurn>({50, 0, 1}, 0);
+    float places[2];
+    for (int slow : {0, 1}) {
+        Obstacle& wolf = Launch("movingType=sign");
+        wolf.LazyStart();
+        for (int i = 0; i < (slow ? 400 : 1200); ++i) world.Frame(slow ? 0.05f : 1 / 60.f);
+        places[slow] = wolf.Position().z;
+        world.DestroyNow(wolf.Owner());
+    }
+    EXPECT_NEAR(places[0], places[1], 0.15f);
+}
+
 /// Hit on the way to its turn, it goes on later and still keeps its lane.
 TEST_F(ObstacleMovement, AWolfThatWasHitStillTurnsOnTheSpot) {
     PutSign<NpcSignTurnLeft>({50, 0, -1}, 3);

@@ -66,6 +66,7 @@ void Obstacle::SetUp() {
 
 /// Nothing can touch it until it moves.
 void Obstacle::InitMoving() {
+    sinceMove = 0;
     moving->Init();
     SetColliderEnabled(false);
     AddObsTarget();

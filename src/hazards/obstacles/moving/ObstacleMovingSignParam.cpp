@@ -121,10 +121,10 @@ void ObstacleMovingSignParam::ProcSignMoving_Turn(Vec3 sign, int amount) {
 float ObstacleMovingSignParam::Turn(float seconds) {
     float left = seconds;
     if (Reaches(turn, seconds)) {
-        if (speed > 0) left = std::clamp(seconds - glm::dot(turn.at - obs.Position(), Direction()) / speed, 0.f, seconds);
+        const float way = glm::dot(turn.at - obs.Position(), Direction());
+        if (speed > 0) left = std::clamp(seconds - way / speed, 0.f, seconds);
+        obs.Owner().Move(Direction() * way);
         turn.state = Order::underWay;
-        const int across = currDirIdx % 2 == 0 ? 0 : 2;
-        obs.Owner().SetPosition(WithAxis(obs.Position(), across, turn.at[across]));
     }
     if (turn.state != Order::underWay) return left;
     turnRotation.Advance(seconds);
