@@ -10,7 +10,7 @@ static std::vector<const SceneObject*> roots;  // one, for a moment two
 
 void UiRoots::Add(SceneObject& root) {
     roots.push_back(&root);
-    ++SceneObject::adoptions;
+    ++SceneObject::adoptions;  // no answer holds any more
     visuals.RefreshAll();
 }
 

@@ -20,6 +20,7 @@ public:
     class Answer {
     public:
         bool For(const SceneObject& object);
+        operator bool() const { return isBelow; }  // the last one
 
     private:
         std::uint32_t given = 0;

@@ -86,7 +86,7 @@ void Visuals::Read(Item& item) {
 void Visuals::Place(const Follower& follower) {
     Item& item = items[follower.index];
     const SceneObject& object = *follower.Object();
-    item.isUi = item.below.For(object);
+    item.isUi.For(object);
     const Mat4& m = object.WorldMatrix();
     rows[follower.index] = {{m[0].x, m[1].x, m[2].x, m[3].x}, {m[0].y, m[1].y, m[2].y, m[3].y}, {m[0].z, m[1].z, m[2].z, m[3].z}};
     if (item.radius < 0) return Put(follower.index, zero3, 0, 0);

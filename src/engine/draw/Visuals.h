@@ -39,10 +39,9 @@ public:
         float radius = 0;
         const SwarmRenderer* swarm = nullptr;  // the same, if it is one
         std::int16_t world = -1;               // whose palette it wears; -1: the current one's
-        bool isUi = false;                     // stands below a UI root
-        UiRoots::Answer below;
-        bool isStill = true;  // has not moved since it came,
-        bool isNew = true;    // which nobody has been told yet
+        UiRoots::Answer isUi;                  // stands below a UI root
+        bool isStill = true;                   // has not moved since it came,
+        bool isNew = true;                     // which nobody has been told yet
     };
     struct Rows {  // of the world's matrix
         Vec4 x, y, z;

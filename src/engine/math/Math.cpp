@@ -103,13 +103,7 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float step) {
 
 float DeltaAngle(float from, float to) { return std::remainder(to - from, 360.f); }
 
-Mat4 MakeMatrix(Vec3 position, Quat q, Vec3 scale) {
-    float xx = q.x * q.x, yy = q.y * q.y, zz = q.z * q.z, xy = q.x * q.y, xz = q.x * q.z, yz = q.y * q.z;
-    float wx = q.w * q.x, wy = q.w * q.y, wz = q.w * q.z;
-    return {Vec4(1 - 2 * (yy + zz), 2 * (xy + wz), 2 * (xz - wy), 0) * scale.x,
-            Vec4(2 * (xy - wz), 1 - 2 * (xx + zz), 2 * (yz + wx), 0) * scale.y,
-            Vec4(2 * (xz + wy), 2 * (yz - wx), 1 - 2 * (xx + yy), 0) * scale.z, Vec4(position, 1)};
-}
+Mat4 MakeMatrix(Vec3 position, Quat q, Vec3 scale) { return MakeMatrix(Mat4(1), position, q, scale); }
 
 using Four = float __attribute__((vector_size(16)));  // the compiler does not pair these products up by itself
 

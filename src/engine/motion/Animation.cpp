@@ -130,7 +130,6 @@ void Animation::Sample() {
 void Animation::Step() {
     AnimationState& state = *current;
     if (!state.enabled) return Stop();
-    if (culling == Culling::whenSeen && renderers.empty()) Watch();
     const float rate = state.Rate(), from = isNew ? std::nextafter(state.time, -1.0f) : state.time;
     if (!isNew) {
         state.time += world.deltaTime * rate;
@@ -293,6 +292,7 @@ void Animation::OnSight(bool) {
 
 void Animation::SetCulling(Culling to) {
     culling = to;
+    if (culling == Culling::whenSeen && renderers.empty()) Watch();
     GoOn();
 }
 

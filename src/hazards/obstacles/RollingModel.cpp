@@ -1,5 +1,4 @@
 #include "hazards/obstacles/RollingModel.h"
-#include <algorithm>
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -10,19 +9,10 @@ DESCRIBE(RollingModel) { FIELDS(radius); }
 
 void RollingModel::OnEnable() { last = Owner().Position(); }
 
-void RollingModel::Start() {
-    for (engine::MeshRenderer* part : Owner().GetAllBelow<engine::MeshRenderer>(true)) {
-        parts.push_back(part);
-        part->visibilityChanged.Add(this, &RollingModel::OnVisibilityChanged);
-    }
-}
-
-bool RollingModel::IsSeen() const {
-    return std::ranges::any_of(parts, [](const auto& part) { return part && part->IsVisible(); });
-}
+void RollingModel::Start() { look = Owner().GetBelow<engine::MeshRenderer>(true); }
 
 void RollingModel::LateUpdate() {
-    if (!IsSeen()) return Rest();
+    if (look && !look->IsVisible()) return;
     const engine::Vec3 now = Owner().Position(), way = now - last;
     last = now;
     const float back = glm::dot(way, Owner().Parent()->Forward());  // models face away from it

@@ -1,5 +1,4 @@
 #pragma once
-#include <vector>
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
@@ -20,12 +19,9 @@ protected:
     void LateUpdate() override;
 
 private:
-    bool IsSeen() const;
-    void OnVisibilityChanged(bool) { Wake(); }
-
     float radius = 0.3f;
     engine::Vec3 last{0};  // where it was when it was last turned
-    std::vector<engine::Ref<engine::MeshRenderer>> parts;
+    engine::Ref<engine::MeshRenderer> look;
 };
 
 }  // namespace pimlo
