@@ -3,6 +3,7 @@
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/RenderSettings.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
@@ -73,6 +74,7 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
         visitor.ReadNews();
         ASSERT_EQ(world.FindComponent<SceneLobby>()->way, way);
         EXPECT_EQ(Visitor::Screen(), screen);
+        EXPECT_EQ(engine::RenderSettings::world, "farm") << "the colours of the run have come along";
         ExpectFree(screen);
         ASSERT_TRUE(visitor.EnterLobby());
     }
