@@ -68,10 +68,9 @@ bool RequestAdventureClear::IsNewAdvChapterOpen() {
 }
 bool RequestAdventureClear::IsFinalStageCleardFirst() { return IsFinalStage() && IsClearedFirst(); }
 
+/// The lobby shows what has opened. That is known before the report, but true only once the server has taken it.
 void RequestAdventureClear::Request() {
-    G::isNewAdvStageOpen = IsNewStageOpen();
-    G::isNewAdvChapterOpen = IsNewAdvChapterOpen();
-    G::isFinalStageCleardFirst = IsFinalStageCleardFirst();
+    const bool opensStage = IsNewStageOpen(), opensChapter = IsNewAdvChapterOpen(), endsGame = IsFinalStageCleardFirst();
     response = nullptr;
     DRequestParam rp = Begin(G::stageId);
     rp.Add("star", Game::result->star);
@@ -80,8 +79,11 @@ void RequestAdventureClear::Request() {
     End(rp);
     GSApi::impl->ReportAdventureModeResult(
         true, rp,
-        [](const JsonValue& reply) {
+        [=](const JsonValue& reply) {
             PopupControl::ToggleMiniLoadingPopup(false);
+            G::isNewAdvStageOpen = opensStage;
+            G::isNewAdvChapterOpen = opensChapter;
+            G::isFinalStageCleardFirst = endsGame;
             response = std::make_shared<JsonValue>(reply);
         },
         BackTo(LobbySceneType::Stage));

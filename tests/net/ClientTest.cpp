@@ -237,10 +237,11 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     Game::result->coin = 63;
     Game::result->star = 2;
     RequestAdventureClear::Request();
-    EXPECT_TRUE(G::isNewAdvStageOpen);
-    EXPECT_FALSE(G::isNewAdvChapterOpen);
+    EXPECT_FALSE(G::isNewAdvStageOpen) << "nobody has taken the report yet";
     EXPECT_TRUE(PopupControl::IsMiniLoadingOpened());
     ASSERT_TRUE(Await([] { return RequestAdventureClear::response != nullptr; }));
+    EXPECT_TRUE(G::isNewAdvStageOpen);
+    EXPECT_FALSE(G::isNewAdvChapterOpen);
     EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
     EXPECT_EQ((*RequestAdventureClear::response)["stage"]["star"].Int(), 2);
     EXPECT_EQ(G::MONEY->coin, 1063 + (*RequestAdventureClear::response)["rewardGame"][0]["ra"].Int());
