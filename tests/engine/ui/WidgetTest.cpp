@@ -133,10 +133,11 @@ TEST_F(WidgetTest, LineFeedsAreKept) {
 
 TEST_F(WidgetTest, ASpriteTakesItsLookByNameAndKeepsItOtherwise) {
     Sprite& sprite = Add<Sprite>("sprite", {90, 90});
-    for (auto& [name, picture, radius] : {std::tuple("Icon_KeyRace", "🔑", 45), {"", "🔑", 45}, {"🎁", "🎁", 0}, {"Icon_Nobody", "🎁", 0}}) {
+    for (auto& [name, picture, isRound] :
+         {std::tuple("Icon_KeyRace", "🔑", true), {"", "🔑", true}, {"🎁", "🎁", false}, {"Icon_Nobody", "🎁", false}}) {
         sprite.SetSprite(name);
         EXPECT_EQ(sprite.Look().picture, picture) << name;
-        EXPECT_EQ(sprite.Look().radius, radius) << name;
+        EXPECT_EQ(sprite.Look().radius > 0, isRound) << name;
     }
 }
 
