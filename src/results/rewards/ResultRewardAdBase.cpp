@@ -26,7 +26,7 @@ void ResultRewardAdBase::Init(const JsonValue& reply) {
     for (const JsonValue& one : reply["lucky"].Items()) rewardList.emplace_back(one);
     btnAd->onClick.Set({this, &ResultRewardAdBase::OnClick_Ad});
     btnSkipRewardAct->onClick.Set({this, &ResultRewardAdBase::OnClick_SkipRewardAct});
-    Owner().SetActive(!rewardList.empty());  // else the others have its room
+    Owner().SetActive(IsOffered());  // else the others have its room
 }
 
 // ---- the offer
