@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
+#include <cstdlib>
 #include <filesystem>
 #include "Places.h"
 #include "Services.h"
@@ -35,6 +36,8 @@ struct CleanUp : testing::EmptyTestEventListener {
 /// Tests read the content of this build, and write into a folder of their own that goes with them.
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
+    setenv("LANG", "C.UTF-8", 1);  // whoever runs them: a Korean device asks for more
+    unsetenv("LANGUAGE");
     auto* cleanUp = new CleanUp;  // the list deletes it
     testing::UnitTest::GetInstance()->listeners().Append(cleanUp);
     cleanUp->OpenContent();
