@@ -16,9 +16,10 @@ static TYPE_POPUP GetReadyPopupType() {
     return G::openCrazyReadyPopup ? TYPE_POPUP::gameReadyCrazy : TYPE_POPUP::none;
 }
 
-/// What is told first wins.
+/// What is told first wins. Who comes from the title comes from no run, even if one has led there: to sign in, or because a line broke.
 static Way Choose(TYPE_POPUP readyPopup) {
     const bool goesOn = G::isAdvRetry || G::isAdvNextStage;
+    if (G::fromTitle) return Way::FirstEnter;
     if (G::isNewAdvChapterOpen) return Way::NewChapter;
     if (G::isNewAdvStageOpen) return goesOn ? Way::NewStageAndReady : Way::NewStage;
     if (G::openStageReadyPopup) {
@@ -30,7 +31,7 @@ static Way Choose(TYPE_POPUP readyPopup) {
     if (readyPopup != TYPE_POPUP::none) return Way::GameReady;
     if (DCrazyLobby::IsCrazyComplete()) return Way::CrazyComplete;
     if (G::openRaceReplay) return Way::RaceReplayEnd;
-    return G::fromTitle ? Way::FirstEnter : Way::Normal;
+    return Way::Normal;
 }
 
 static void ClearScheduleFlags() {
