@@ -104,6 +104,18 @@ TEST_F(CrazyLesson, LeadsToTheFirstStep) {
     EXPECT_EQ(Visitor::Screen(), "PanelGameLoadingCrazy");
 }
 
+struct NewRacer : LobbyTest {
+    NewRacer() : LobbyTest("15") {}
+};
+
+/// The button stands in the place of a list, whose window takes touches.
+TEST_F(NewRacer, IsLedFromTheEmptyListToTheLeagues) {
+    SkipLessons();
+    Enter(LobbySceneType::Race);
+    Follow({"BtnPvpRank", "RecordsTab/Off", "NoRecords/Go"});
+    EXPECT_EQ(Visitor::Screen(), "PanelGameReadyRace5");
+}
+
 /// Somebody in the middle of everything, or those who meet a lesson at every visit.
 struct RandomTaps : LobbyTest, testing::WithParamInterface<const char*> {
     RandomTaps() : LobbyTest(GetParam()) {}

@@ -77,7 +77,9 @@ void PanelRaceRank::OpenTab(int index) {
 void PanelRaceRank::OnRecords(const JsonValue& reply) {
     G::LOBBY_RAC->UpdateByJson(reply["rac"]);
     myRaceRecordList->Show<ItemMyRaceRecordList>(reply["records"]);
-    emptyMyRecordNotice->SetActive(reply["records"].Size() == 0);
+    const bool isEmpty = reply["records"].Size() == 0;
+    emptyMyRecordNotice->SetActive(isEmpty);
+    emptyMyRecordNotice->Send("Init", isEmpty);  // strangers are asked in, too
 }
 
 void PanelRaceRank::OnClick_Leagues() {

@@ -14,7 +14,7 @@ namespace pimlo {
 
 DESCRIBE(FacebookLogoutNotice) { FIELDS(root, btnLogin); }
 DESCRIBE(FacebookLogoutNoticeMsg) {}
-DESCRIBE(FacebookLogoutNoticeMyRecord) {}
+DESCRIBE(FacebookLogoutNoticeMyRecord) { OPERATIONS(Init); }
 DESCRIBE(GameSocialButton) { FIELDS(moveTween, alphaTween, btnMain, btnAchievement, btnLeaderboard); }
 
 // ---- the social network
