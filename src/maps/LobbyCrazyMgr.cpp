@@ -69,8 +69,7 @@ void LobbyCrazyMgr::Init(SceneObject& ui, MapPtr map, int stageId, engine::Camer
 }
 
 void LobbyCrazyMgr::SetActive(bool enabled) {
-    isCurrent = enabled;
-    if (uiRoot) uiRoot->SetActive(enabled);
+    SetCurrent(enabled);
     ShowModel(!enabled);
     if (IsOpen()) SetObjectButtons(enabled);
 }

@@ -59,7 +59,6 @@ private:
     engine::Ref<CrazyUnlockActor> unlockActor;
     Action onComplete;  // of the map that is being built
     int stageIdForPimloPos = 0;
-    bool isCurrent = false;  // the part that one stands before
 };
 
 }  // namespace pimlo

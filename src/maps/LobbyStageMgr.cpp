@@ -66,8 +66,7 @@ void LobbyStageMgr::OnDestroy() {
 }
 
 void LobbyStageMgr::SetActive(bool enabled) {
-    isCurrent = enabled;
-    if (uiRoot) uiRoot->SetActive(enabled);
+    SetCurrent(enabled);
     ShowModel(!enabled);
     if (friendInfoManager) friendInfoManager->SetActive(enabled);
     SetObjectButtons(enabled);

@@ -61,9 +61,8 @@ private:
     engine::Ref<ReactionObjOnStageMapMgr> reactionObj;
     engine::Ref<StageMapFriendInfoManager> friendInfoManager;
     int characterStageID = 0;
-    bool isCurrent = false;  // the part that one stands before
-    Action onComplete;       // of the map that is being built
-    Action onArrive;         // of the walk that is under way
+    Action onComplete;  // of the map that is being built
+    Action onArrive;    // of the walk that is under way
 };
 
 }  // namespace pimlo

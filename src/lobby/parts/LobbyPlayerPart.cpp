@@ -40,7 +40,7 @@ void LobbyPlayerPart::OnDestroy() {
 }
 
 void LobbyPlayerPart::SetActive(bool enabled) {
-    uiRoot->SetActive(enabled);
+    SetCurrent(enabled);
     ShowModel(!enabled);
     if (!IsOpen()) return;
     SetShadows(enabled);

@@ -59,6 +59,13 @@ void LobbyPartMgr::ShowDetails(bool nowNear) {
     for (auto& detail : details) {
         if (detail) detail->SetActive(isNear);
     }
+    SetCurrent(isCurrent);
+}
+
+/// Its signs hang over its things: in a long drag they would come along to the other worlds.
+void LobbyPartMgr::SetCurrent(bool current) {
+    isCurrent = current;
+    if (uiRoot) uiRoot->SetActive(isCurrent && isNear);
 }
 
 // ---- things that are buttons

@@ -43,7 +43,8 @@ public:
     SceneObject* GetCenter() const;
     virtual void OnPress(engine::Vec2 screenPos, bool isDown);
     virtual void OnClick(engine::Vec2 screenPos);
-    /// What is too small to be seen from another part: whatever is called "Details", and those that were added.
+    /// What is too small to be seen from another part: whatever is called "Details", and those that were added. The part's own interface
+    /// goes with them.
     void ShowDetails(bool isNear);
 
 protected:
@@ -63,9 +64,11 @@ protected:
         return button;
     }
     void ForgetObjectButtons() { objectButtons.clear(); }
+    void SetCurrent(bool current);
 
     engine::Ref<SceneObject> uiRoot;  // the part's own interface
     engine::Ref<engine::Camera> cam;
+    bool isCurrent = false;  // the part that one stands before
 
 private:
     void AddObjectBtn(SceneObject* object, ObjectButton* button, std::string_view btn2DPath, engine::Vec2 offset, Action onClick);
