@@ -6,10 +6,10 @@
 
 namespace pimlo {
 
-void WatchFilm(std::string_view scene, std::function<void()> onWatched) {
+void WatchFilm(std::string_view scene, std::function<void()> onWatched, std::string_view code) {
     using Result = AdServiceImpl::AdResultType;
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
-    AnalyticService::impl->TrackWatch(scene, "");
+    AnalyticService::impl->TrackWatch(scene, code);
     if (!AdService::impl->Available()) AdService::impl->Reset();
     AdService::impl->WatchAd([onWatched = std::move(onWatched)](Result result) {
         PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);

@@ -84,13 +84,14 @@ void PanelCrazyContinue::OnBought(const engine::JsonValue&) {
 // ---- for a film
 
 void PanelCrazyContinue::OnClick_Watch() {
-    WatchFilm(WHAT, [self = engine::Ref(this)] {
+    const auto report = [self = engine::Ref(this)] {
         constexpr int SCENE = 6;  // as the server counts the places of films
         if (!self) return;
         DRequestParam rp("scene", SCENE);
         rp.Add("pcode", G::LOBBY_CRA->id);
         Ask(self.Get(), &GSApiImpl::ReportWatchAd, rp, &PanelCrazyContinue::OnFilmReported, &PanelCrazyContinue::Close);
-    });
+    };
+    WatchFilm(WHAT, report, std::to_string(G::LOBBY_CRA->id));
 }
 
 void PanelCrazyContinue::OnFilmReported(const engine::JsonValue&) {
