@@ -112,7 +112,7 @@ void PanelRaceRank::OnRanks(const JsonValue& reply) {
     G::LOBBY_RAC->UpdateByJson(reply["rac"]);
     totalRaceUserCount = reply["rankTotal"].Int();
     labelMyName->SetText(G::ME->name);
-    labelMyRank->SetText(std::to_string(G::LOBBY_RAC->rank));
+    labelMyRank->SetText(G::LOBBY_RAC->rank > 0 ? std::to_string(G::LOBBY_RAC->rank) : "-");
     constexpr int inTheList = 100;
     const bool isBelow = G::LOBBY_RAC->rank > inTheList;
     myRank->SetActive(isBelow);
