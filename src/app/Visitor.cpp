@@ -60,8 +60,8 @@ bool Visitor::WaitUntilFree(float seconds) {
 }
 
 void Visitor::ReadNews() {
-    static constexpr TYPE_POPUP news[] = {TYPE_POPUP::events, TYPE_POPUP::eventsRewardConfirm, TYPE_POPUP::notice,
-                                          TYPE_POPUP::leagueRestart, TYPE_POPUP::leagueReward};
+    static constexpr TYPE_POPUP news[] = {TYPE_POPUP::monthlyReward, TYPE_POPUP::events,        TYPE_POPUP::eventsRewardConfirm,
+                                          TYPE_POPUP::notice,        TYPE_POPUP::leagueRestart, TYPE_POPUP::leagueReward};
     while (WaitUntilFree()) {
         BasePanel* top = PopupControl::GetTopPopup();
         if (!top || std::ranges::find(news, top->popupType) == std::end(news)) return;
