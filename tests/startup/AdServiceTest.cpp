@@ -22,7 +22,8 @@ TEST_F(GameDesk, FilmsRewardWhoeverWatchesThemToTheEnd) {
 
     films.WatchAd(tell);
     Frames(60);
-    films.Reset();  // whoever waited has gone
+    films.StartPrecaching();  // another scene: whoever waited has gone
+    EXPECT_TRUE(films.Available());
     Frames(180);
     EXPECT_EQ(told, "2");
 }

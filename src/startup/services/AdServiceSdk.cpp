@@ -21,7 +21,9 @@ void AdServiceSdk::SetMuted(bool on) {
     on ? sounds.MuteSfx() : sounds.RestoreMuteSfx();
 }
 
+/// Scenes begin with it. A film that went with the last one tells nobody that it has closed.
 void AdServiceSdk::StartPrecaching() {
+    if (state == State::playing) Reset();
     if (GSLogin::impl->isLoggedIn) RequestAd({});
 }
 
