@@ -91,11 +91,11 @@ void LobbyCommonMgr::OnClickPart(LobbySceneType part) {
 void LobbyCommonMgr::OnClick_PrevScene() { G::DispatchEvent(EventCreator::ClickPrevLobbyScene()); }
 void LobbyCommonMgr::OnClick_NextScene() { G::DispatchEvent(EventCreator::ClickNextLobbyScene()); }
 
-/// The corners belong to the maps and the track, but for the home part.
+/// On the maps the chapter's name stands in the place of the games service.
 void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) {
     UpdateCheckMark(e.lobbySceneType);
-    for (const char* corner : {"TopLeft/GridButtons", "TopLeft/Games", "TopRight/Corner"})
-        commonRoot->Child(corner)->SetActive(e.lobbySceneType == LobbySceneType::Home);
+    const bool isMap = e.lobbySceneType == LobbySceneType::Stage || e.lobbySceneType == LobbySceneType::Crazy;
+    commonRoot->Child("TopLeft/Games")->SetActive(!isMap);
 }
 
 // ---- what is new
