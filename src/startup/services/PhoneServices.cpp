@@ -56,8 +56,8 @@ static std::string InstalledKey(const std::string& bundleId) { return "_APP_" + 
 
 void DeviceServiceDesktop::OpenUrl(const std::string& address) {
     const std::string page = GetMarketURL("");
-    const std::string app = address.starts_with(page) ? engine::UrlUnescape(address.substr(page.size())) : "";
-    if (app.empty() || app == GetApplicationID()) return DeviceServiceImpl::OpenUrl(address);
+    if (!address.starts_with(page)) return DeviceServiceImpl::OpenUrl(address);
+    const std::string app = engine::UrlUnescape(address.substr(page.size()));
     engine::Log::Info("The store would show \"{}\". It counts as installed.", app);
     engine::Preferences::SetInt(InstalledKey(app), 1);
 }
