@@ -9,6 +9,7 @@
 #include "modes/LapManager.h"
 #include "modes/ghost/CarGhost.h"
 #include "modes/ghost/GhostManager.h"
+#include "net/records/runs/DRaceLobby.h"
 #include "ui/PopupControl.h"
 #include "world/track/TrackManager.h"
 
@@ -21,7 +22,9 @@ void GameModeRaceReplay::Awake() {
     InitOnAwake(TYPE_GAME_MODE::raceReplay);
 }
 
+/// Nobody has chosen a race where somebody only looks at all the scenes.
 void GameModeRaceReplay::InitScene() {
+    if (!G::LOBBY_RAC || !G::LOBBY_RAC->stage) return SceneChanger::ChangeToTitle();
     GameModeBase::InitScene();
     BuildStage();
 }

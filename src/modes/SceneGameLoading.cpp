@@ -14,7 +14,9 @@ void SceneGameLoading::Awake() {
     CheckDB();
 }
 
+/// Nobody has chosen a game where somebody only looks at all the scenes.
 void SceneGameLoading::InitScene() {
+    if (!Game::map) return SceneChanger::ChangeToTitle();
     Owner().Add<BuilderNormalTrack>().LoadMapData(Game::map, [](std::vector<std::string> records, std::string text) {
         G::mapDataList = std::move(records);
         G::mapData = std::move(text);
