@@ -1,8 +1,11 @@
+#include "../app/PlayedGame.h"
 #include "../ui/ServedDesk.h"
 #include "core/G.h"
 #include "engine/ui/CheckBox.h"
+#include "net/records/LiveRecords.h"
 #include "net/records/people/DFriend.h"
 #include "social/friends/FriendPickList.h"
+#include "social/services/SocialFriendServiceFacebook.h"
 #include "ui/dialogs/PanelConfirmBase.h"
 
 namespace pimlo {
@@ -69,6 +72,30 @@ TEST_F(FriendsTest, OfAThousandFriendsFiftyCanBeChosen) {
     EXPECT_FALSE(list.CanTargetAdd());
     All().Switch();
     EXPECT_FALSE(CanSend());
+}
+
+struct SocialNetworkTest : PlayedGame {
+    SocialNetworkTest() : PlayedGame("middle") { MakeLiveRecords(); }
+    void Wait(void (SocialFriendServiceFacebook::*ask)(SocialServiceImpl::Callback)) {
+        bool isDone = false;
+        (network.*ask)([&](bool) { isDone = true; });
+        for (int frame = 0; frame < 600 && !isDone; ++frame) visitor.Step();
+        ASSERT_TRUE(isDone);
+    }
+    SocialFriendServiceFacebook network;
+};
+
+/// Its list comes anew now and then.
+TEST_F(SocialNetworkTest, WhoWasInvitedStaysSo) {
+    Wait(&SocialFriendServiceFacebook::LogIn);
+    Wait(&SocialFriendServiceFacebook::GetFriends);
+    ASSERT_GT(G::FRIENDS->GetPlatformUsers().size(), 2u);
+    const std::string pid = G::FRIENDS->GetPlatformUsers()[1]->pid;
+    G::FRIENDS->GetPlatformUsers()[1]->invited = true;
+    G::FRIENDS->AddByPlatform("F-0", "No friend any more", "", 3, 3, 1, false);
+    Wait(&SocialFriendServiceFacebook::GetFriends);
+    EXPECT_FALSE(G::FRIENDS->GetUser("F-0", false));
+    for (const auto& user : G::FRIENDS->GetPlatformUsers()) EXPECT_EQ(user->invited, user->pid == pid);
 }
 
 }  // namespace pimlo

@@ -1,5 +1,6 @@
 #include "social/services/SocialFriendServiceFacebook.h"
 #include <algorithm>
+#include <set>
 #include <utility>
 #include "core/G.h"
 #include "data/storage/UserStorage.h"
@@ -107,6 +108,7 @@ void SocialFriendServiceFacebook::GetFriends(Callback onComplete) {
         ReadFriends(Parse(players), "friends", true);
         accounts.Query(OTHER_FRIENDS, [this, onComplete](const std::string& others) {
             ReadFriends(Parse(others), "invitable_friends", false);
+            ForgetStrangers();
             onComplete(true);
         });
     });
@@ -114,13 +116,18 @@ void SocialFriendServiceFacebook::GetFriends(Callback onComplete) {
 
 void SocialFriendServiceFacebook::ReadFriends(const JsonValue& reply, const char* key, bool isGameFriend) {
     if (!G::FRIENDS) return;
-    // Of an earlier list only those stay who play.
-    std::erase_if(G::FRIENDS->users, [](const DFriend::UserPtr& one) { return !one->isGameFriend; });
     for (const JsonValue& one : reply[key]["data"].Items()) {
         if (!one.Has("id")) continue;
         friends.push_back(one["id"].Text());
         G::FRIENDS->AddByPlatform(friends.back(), one["name"].Text(), PictureOf(one), 3, 3, 1, isGameFriend);
     }
+}
+
+/// Of an earlier list only those stay who play, or are in this one, too: the player may have invited them.
+void SocialFriendServiceFacebook::ForgetStrangers() {
+    if (!G::FRIENDS) return;
+    const std::set<std::string> known(friends.begin(), friends.end());
+    std::erase_if(G::FRIENDS->users, [&](const DFriend::UserPtr& one) { return !one->isGameFriend && !known.contains(one->pid); });
 }
 
 // ---- messages to them
