@@ -22,7 +22,7 @@ bool Desk::Open() {
 
 std::optional<std::string> Desk::AnswerPlatform(const std::string& place, const std::string& page, const Platforms::Parameter& parameter) {
     std::lock_guard lock(guard);
-    return Platforms(store, options.host, engine::Clock::Utc() + ahead, founded).Answer(place, page, parameter);
+    return Platforms(store, tables, options.host, engine::Clock::Utc() + ahead, founded).Answer(place, page, parameter);
 }
 
 Desk::Reply Desk::Answer(std::string_view key, const Request& request) {

@@ -1,12 +1,16 @@
 #include "localserver/Platforms.h"
 #include <algorithm>
+#include <map>
+#include <set>
 #include <vector>
+#include "engine/text/Format.h"
 #include "engine/text/Hash.h"
 #include "engine/text/Json.h"
 #include "engine/text/Numbers.h"
 #include "localserver/Neighbours.h"
 #include "localserver/Player.h"
 #include "localserver/Store.h"
+#include "localserver/Tables.h"
 #include "localserver/Town.h"
 
 namespace pimlo::server {
@@ -112,10 +116,18 @@ std::string Platforms::Leaderboard(const std::string& id, bool isKorean) {
     return Page(isKorean ? "별이 가장 많은 사람들" : "Most stars", lines);
 }
 
+/// A line for each kind of quest: its picture, and the goals that were reached.
 std::string Platforms::Achievements(const std::string& id, bool isKorean) {
+    static constexpr const char* pictures[]{"🏅", "🪙", "⭐", "🔥", "🐸", "🏁", "🏆", "🎲", "🚗", "🐾", "🔑"};
+    const std::vector<std::string> notes = store.Notes(id);
+    std::map<int, std::set<int>> reached;
+    for (const Tables::Quest& quest : tables.quests) {
+        if (std::ranges::count(notes, "achieved quest" + std::to_string(quest.id))) reached[quest.type].insert(quest.limit);
+    }
     std::string lines;
-    for (const std::string& key : store.Notes(id)) {
-        if (key.starts_with("achieved ")) lines += "<li>🏅 " + key.substr(9);
+    for (const auto& [type, goals] : reached) {
+        lines += std::string("<p>") + pictures[std::size_t(type) % std::size(pictures)];
+        for (const int goal : goals) lines += engine::Format(" {0:N0}", goal) + (goal == *goals.rbegin() ? "" : " ·");
     }
     if (lines.empty()) lines = isKorean ? "<p>아직 없어요. 달리다 보면 생겨요!" : "<p>None yet. They come while you drive!";
     return Page(isKorean ? "업적" : "Achievements", lines);
