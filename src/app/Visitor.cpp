@@ -154,7 +154,8 @@ void Visitor::Back() {
 }
 
 bool Visitor::EnterLobby() {
-    for (int attempt = 0; attempt < 12; ++attempt) {
+    constexpr int LONGEST_WAY = 40;  // steps: a newcomer is led through a dozen lessons
+    for (int step = 0; step < LONGEST_WAY; ++step) {
         WaitUntilFree();
         if (PopupControl::GetTopErrorPopup()) {
             PopupControl::PassErrorPopups();
