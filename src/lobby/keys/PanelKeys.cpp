@@ -146,7 +146,9 @@ void PanelKeyAdventure::InitPanel() {
 
 void PanelKeyAdventure::Update() {
     PanelKeyBase::Update();
-    if (IsTweenCompleted() && std::exchange(batteryCount, GetKeyAmount()) != batteryCount) SetMode();
+    if (!IsTweenCompleted() || batteryCount == GetKeyAmount()) return;
+    batteryCount = GetKeyAmount();
+    SetMode();
 }
 
 void PanelKeyAdventure::OnClick_Ask() {

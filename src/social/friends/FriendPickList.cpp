@@ -6,7 +6,6 @@
 #include "core/services/AnalyticService.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
-
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
