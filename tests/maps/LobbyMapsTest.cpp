@@ -6,6 +6,7 @@
 #include "data/tables/SQLiteManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "maps/LobbyCrazyMgr.h"
 #include "maps/LobbyStageMgr.h"
@@ -209,6 +210,14 @@ TEST_F(LobbyMapsTest, BestFriendsAreThreeWithThePlayerAmongThem) {
             if (label->Owner().name == "Place") places.push_back(label->Text());
         EXPECT_EQ(places, one.places);
     }
+    const auto press = [&](const char* button) { Part(board->Owner(), button)->Get<engine::Button>()->onClick(); };
+    const auto isOut = [&] { return Part(board->Owner(), "Slides")->LocalPosition().x > -100; };
+    press("Open");
+    Frames(30);
+    EXPECT_TRUE(isOut());
+    board->Reset();
+    EXPECT_FALSE(isOut()) << "the next stage opens without it";
+    EXPECT_FALSE(Part(board->Owner(), "Away")->IsSelfActive());
 }
 
 TEST_F(LobbyMapsTest, HoldersTellHowFarOneHasCome) {

@@ -50,14 +50,20 @@ void ItemAdvStageRank::OnClick_Detail() {
 
 void AdvStageRank::Awake() {
     if (tweenForAct) tweenForAct->SetEnabled(false);
-    if (!btnOpen || !btnClose) return;
-    btnOpen->onClick.Set({this, &AdvStageRank::OnClick_Open});
-    btnClose->onClick.Set({this, &AdvStageRank::OnClick_Close});
-    btnOpen->Owner().SetActive(false);
-    btnClose->Owner().SetActive(false);
+    if (btnOpen) btnOpen->onClick.Set({this, &AdvStageRank::OnClick_Open});
+    if (btnClose) btnClose->onClick.Set({this, &AdvStageRank::OnClick_Close});
+    PutAway();
+}
+
+/// Nobody has come yet: there is nothing to open.
+void AdvStageRank::PutAway() {
+    if (moveTween) moveTween->StandAtStart();
+    for (const auto& button : {btnOpen, btnClose})
+        if (button) button->Owner().SetActive(false);
 }
 
 void AdvStageRank::Reset() {
+    PutAway();
     if (tweenForAct) tweenForAct->ResetToBeginning();
     for (const auto& item : rankItemList) item->Reset();
 }

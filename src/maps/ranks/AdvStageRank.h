@@ -60,6 +60,7 @@ private:
     void OnClick_Open() { Slide(true); }
     void OnClick_Close() { Slide(false); }
     void Slide(bool out);
+    void PutAway();
     void OnEndAct();
 
     std::vector<engine::Ref<ItemAdvStageRank>> rankItemList;
