@@ -11,7 +11,7 @@
 #include "maps/LobbyCrazyMgr.h"
 #include "maps/LobbyStageMgr.h"
 #include "maps/holders/StageMapHolderManager.h"
-#include "maps/panels/ChapterList.h"
+#include "maps/panels/PanelStageWorld.h"
 #include "maps/stage/CharacterOnStageMap.h"
 #include "maps/stage/PumpkinOnStageMap.h"
 #include "maps/stage/ReactionObjOnStageMapMgr.h"
@@ -218,6 +218,20 @@ TEST_F(LobbyMapsTest, BestFriendsAreThreeWithThePlayerAmongThem) {
     board->Reset();
     EXPECT_FALSE(isOut()) << "the next stage opens without it";
     EXPECT_FALSE(Part(board->Owner(), "Away")->IsSelfActive());
+}
+
+TEST_F(LobbyMapsTest, TwoQuickTapsOnAnArrowPassTwoChapters) {
+    auto* list = PopupControl::OpenPopup<PanelStageWorld>(TYPE_POPUP::stageWorld);
+    list->Init();
+    Frames(90);
+    ASSERT_EQ(G::chapterId, 3);
+    const SceneObject& back = *Part(*Part(list->Owner(), "Prev"), "Block");
+    for (int i = 0; i < 2; i++) {
+        ASSERT_TRUE(back.IsActive());
+        Tap(-600, 0);
+        Frames(4);
+    }
+    EXPECT_FALSE(back.IsActive()) << "the first one is in the middle";
 }
 
 TEST_F(LobbyMapsTest, HoldersTellHowFarOneHasCome) {
