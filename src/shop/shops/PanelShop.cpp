@@ -16,6 +16,7 @@
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
 #include "ui/dialogs/PanelBuyConfirm.h"
+#include "ui/dialogs/PanelConfirmBase.h"
 #include "ui/dialogs/PanelNeedCoin.h"
 
 namespace pimlo {
@@ -51,15 +52,16 @@ void PanelShop::TellClosed() {
 
 // ---- buying
 
-void PanelShop::Buy(const DProd& product) {
-    if (!G::MONEY->IsBuyable(product)) {
-        if (product.moneyType == TYPE_MONEY::cube) {
-            PopupControl::OpenPopup(TYPE_POPUP::needCube);
-        } else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) {
-            panel->Init(product.price);
-        }
-        return;
+void PanelShop::OfferMoney(const DProd& product) {
+    if (product.moneyType == TYPE_MONEY::cube) {
+        PopupControl::OpenPopup(TYPE_POPUP::needCube);
+    } else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) {
+        panel->Init(product.price);
     }
+}
+
+void PanelShop::Buy(const DProd& product) {
+    if (!G::MONEY->IsBuyable(product)) return OfferMoney(product);
     auto* confirm = PopupControl::OpenPopup<PanelBuyConfirm>(TYPE_POPUP::buyConfirm);
     if (!confirm) return;
     buying = product.id;
@@ -123,6 +125,12 @@ void PanelShopCube::OnDestroy() {
 }
 
 void PanelShopCube::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopCube>(items); }
+
+/// Whoever lacks the coins for five gems must not be sold them for nine.
+void PanelShopCube::OfferMoney(const DProd&) {
+    if (auto* panel = PopupControl::OpenPopup<PanelNormalConfirm>(TYPE_POPUP::normalConfirm))
+        panel->Init(Localization2::Get("@NEED_COIN"), Localization2::Get("@NEED_COIN_ROAD"));
+}
 
 void PanelShopCube::OnClick_Buy(DProdCube& product) {
     if (product.moneyType != TYPE_MONEY::ad) return Buy(product);

@@ -33,6 +33,7 @@ protected:
     };
     virtual const Kind& GetKind() const = 0;
     virtual void ShowProducts(const engine::JsonValue& items) = 0;
+    virtual void OfferMoney(const DProd& product);  // to somebody who has too little for it
 
     void RequestInfo();
     void Buy(const DProd& product);
@@ -82,6 +83,7 @@ protected:
 private:
     const Kind& GetKind() const override;
     void ShowProducts(const engine::JsonValue& items) override;
+    void OfferMoney(const DProd&) override;
     void OnClick_Buy(DProdCube& product);
     void OnWatched(const engine::JsonValue&);
     void OnRefused();
