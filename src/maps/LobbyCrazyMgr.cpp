@@ -122,6 +122,7 @@ void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     GatherDetails();
     for (SceneObject* holder : CrazyMapHolderManager::GetHolderList()) AddDetail(*holder);
     SetObjectButtons(isCurrent);
+    HideNewModels();
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 

@@ -21,12 +21,14 @@ void LobbySceneMgrBase::SetSceneModel(SceneObject& parent) {
 }
 
 void LobbySceneMgrBase::ShowModel(bool) {
+    isHidden = false;
     for (auto& model : sceneModelList) {
         if (model) model->SetActive(true);
     }
 }
 
 void LobbySceneMgrBase::HideAllModel() {
+    isHidden = true;
     for (auto& model : sceneModelList) {
         if (model) model->SetActive(false);
     }

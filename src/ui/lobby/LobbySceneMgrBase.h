@@ -29,8 +29,15 @@ public:
     void SetSceneModel(SceneObject& parent);
     void HideAllModel();
 
+protected:
+    /// What was built while something covered the lobby comes into sight with the rest of the part.
+    void HideNewModels() {
+        if (isHidden) HideAllModel();
+    }
+
 private:
     std::vector<engine::Ref<SceneObject>> sceneModelList;
+    bool isHidden = false;
 };
 
 /// What the four 3D parts share: their place in the ring, and things that are buttons. The manager stands on the part's object.
