@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/records/goods/DMoney.h"
+#include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -43,6 +44,9 @@ TYPE_POPUP BuyableMoneyState::Shop() const {
     return moneyType == TYPE_MONEY::coin ? TYPE_POPUP::coinShop : moneyType == TYPE_MONEY::cube ? TYPE_POPUP::cubeShop : TYPE_POPUP::none;
 }
 
-void BuyableMoneyState::OnClick_Buy() { PopupControl::OpenPopup_Shop(Shop()); }
+void BuyableMoneyState::OnClick_Buy() {
+    const BasePanel* top = PopupControl::GetTopPopup();
+    if (!top || top->popupType != Shop()) PopupControl::OpenPopup_Shop(Shop());  // else they stand in it
+}
 
 }  // namespace pimlo
