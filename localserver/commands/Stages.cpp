@@ -127,7 +127,7 @@ void StageClear(Call& call) {
     call.Give("rewardGame", {coins});
     OfferLuck(call, afterStageCleared, {coins});  // the same once more
     if (isFirst) GiveFirstClear(call, stage);
-    if (const int now = OpenCrazyChapters(call); now > chapters) call.Answer("crazy", now);
+    if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first of those that are new
     AnswerRanks(call, info);
     call.Answer("stage", info);
     call.AnswerAccount();
