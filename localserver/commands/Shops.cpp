@@ -28,7 +28,11 @@ JsonValue Shelf(const std::vector<Product>& products, int firstPicture) {
 }
 
 void CoinShop(Call& call) { call.Answer("items", Shelf(economy::coinShop, 1)); }
-void CubeShop(Call& call) { call.Answer("items", Shelf(economy::cubeShop, 0)); }
+/// Its free card counts the films that the account has left.
+void CubeShop(Call& call) {
+    call.Answer("items", Shelf(economy::cubeShop, 0));
+    call.AnswerAccount();
+}
 void CardShop(Call& call) { call.Answer("items", Shelf(economy::cardShop, 1)); }
 
 const Product* Find(const std::vector<Product>& products, const std::string& id) {

@@ -1,4 +1,5 @@
 #include "../ui/ServedDesk.h"
+#include "core/events/EventCreator.h"
 #include "core/events/Payloads.h"
 #include "core/services/AdService.h"
 #include "engine/ui/Button.h"
@@ -82,6 +83,11 @@ TEST_F(ShopsTest, AFilmBringsGemsUntilNoneIsLeft) {
     engine::SceneObject& row = shop.Owner().GetBelow<ScrollViewBase>(true)->GetItem(0)->Owner();
     EXPECT_FALSE(Part(row, "Ad")->IsSelfActive());
     EXPECT_TRUE(Part(row, "Closed")->IsSelfActive());
+
+    Server().desk.ahead += 4 * 3600;
+    G::DispatchEvent(EventCreator::CubeShopAdItemEnabled());  // the card has counted down
+    Frames(60);
+    EXPECT_TRUE(Part(row, "Ad")->IsSelfActive());
 }
 
 TEST_F(ShopsTest, ABoxOpensOnceAndAPackageIsUnpackedBeforeAnybodyLeaves) {
