@@ -274,6 +274,24 @@ TEST_F(Records, AnAccountTellsWhyItIsClosed) {
 
 // ---- what refills
 
+/// The server hears of a booster when the run starts: until then its replies still count the price in.
+TEST_F(Records, WhatIsChosenIsPaidOnce) {
+    const DPrice booster{TYPE_MONEY::coin, 300};
+    DMoney money;
+    money.UpdateByJson(Json(R"({"coin": 500})"));
+    EXPECT_TRUE(money.Take(booster));
+    EXPECT_FALSE(money.Take(booster));
+    money.UpdateByJson(Json(R"({"coin": 560})"));  // a film has brought some
+    EXPECT_EQ(money.coin, 260);
+    money.GiveBack(booster);
+    EXPECT_EQ(money.coin, 560);
+
+    money.Take(booster);
+    money.Order();
+    money.UpdateByJson(Json(R"({"coin": 260})"));
+    EXPECT_EQ(money.coin, 260);
+}
+
 TEST_F(Records, CountDownOnOurClock) {
     DBattery keys;
     keys.UpdateByJson(Json(R"({"key1": {"cnt": 0, "rem": 30}, "regen": {"10": {"cnt": 1, "rem": 9}}})"));

@@ -25,34 +25,13 @@ void BoosterBase::Init() {
 
 // ---- money that has not been spent yet
 
-/// None for a price that is neither in coins nor in cubes.
-static int* Purse(const ItemShopBoost& item) {
-    switch (item.info->moneyType) {
-        case TYPE_MONEY::coin:
-            return &G::MONEY->coin;
-        case TYPE_MONEY::cube:
-            return &G::MONEY->cube;
-        default:
-            return nullptr;
-    }
-}
+static DPrice PriceOf(const ItemShopBoost& item) { return {item.info->moneyType, item.info->price}; }
 
-bool BoosterBase::Pay(ItemShopBoost& item) {
-    int* purse = Purse(item);
-    if (!purse || *purse < item.info->price) return false;
-    *purse -= item.info->price;
-    return item.isSelected = true;
-}
+bool BoosterBase::Pay(ItemShopBoost& item) { return item.isSelected = G::MONEY->Take(PriceOf(item)); }
 
 void BoosterBase::GiveBack(ItemShopBoost& item) {
-    *Purse(item) += item.info->price;
+    G::MONEY->GiveBack(PriceOf(item));
     item.isSelected = false;
-}
-
-BoosterBase::Money BoosterBase::GetMoney() { return {G::MONEY->coin, G::MONEY->cube}; }
-void BoosterBase::SyncMoney(Money before) {
-    G::MONEY->coin = before.coin;
-    G::MONEY->cube = before.cube;
 }
 
 // ---- what is taken along

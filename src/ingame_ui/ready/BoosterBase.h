@@ -31,12 +31,6 @@ public:
     std::string GetBoosterInfoForServer() const;  // "101"
     void TrackBuy(std::string_view place) const;
     void UpdateAmount(TYPE_REWARD type);
-    /// A reply may have set the money anew, without what was taken here: then it is as it was.
-    struct Money {
-        int coin, cube;
-    };
-    static Money GetMoney();
-    static void SyncMoney(Money before);
     static void ClearSaveData();
 
 protected:

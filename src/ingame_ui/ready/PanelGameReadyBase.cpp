@@ -14,6 +14,7 @@
 #include "net/DRequestParam.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/goods/DBattery.h"
+#include "net/records/goods/DMoney.h"
 #include "net/records/goods/DReward.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -136,6 +137,7 @@ void PanelGameReadyBase::ActGameReady() {
 void PanelGameReadyBase::AskStart(Command command, DRequestParam rp, const char* place) {
     if (booster) booster->TrackBuy(place);
     rp.Add("boost", booster ? booster->GetBoosterInfoForServer() : "000");
+    G::MONEY->Order();
     Ask(this, command, rp, &This::RequestGameStart_Completed, &This::Fail);
 }
 
@@ -203,15 +205,7 @@ void PanelGameReadyBase::WatchAd() {
 
 void PanelGameReadyBase::ReportWatched() {
     constexpr int SCENE = 11;
-    moneyBeforeAd = BoosterBase::GetMoney();
-    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE), &This::WatchAd_RequestRewardCompleted,
-        &This::WatchAd_RequestRewardFailed);
-}
-
-void PanelGameReadyBase::WatchAd_RequestRewardFailed() {
-    if (!booster) return;
-    BoosterBase::SyncMoney(moneyBeforeAd);
-    booster->Refresh();
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE), &This::WatchAd_RequestRewardCompleted);
 }
 
 void PanelGameReadyBase::WatchAd_RequestRewardCompleted(const JsonValue&) {
@@ -219,7 +213,6 @@ void PanelGameReadyBase::WatchAd_RequestRewardCompleted(const JsonValue&) {
     btnAd->Owner().SetActive(false);
     const auto take = [self = engine::Ref(this)] {
         if (!self || !self->booster) return;
-        BoosterBase::SyncMoney(self->moneyBeforeAd);
         self->booster->Clear();
         self->booster->UpdateAmount(self->adReward->type);
         self->booster->Refresh();

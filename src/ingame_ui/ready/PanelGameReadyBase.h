@@ -89,7 +89,6 @@ private:
     void WatchAd();
     void ReportWatched();
     void WatchAd_RequestRewardCompleted(const JsonValue& reply);
-    void WatchAd_RequestRewardFailed();
 
     engine::Ref<engine::Button> btnClose, btnStart, btnAd;
     engine::Ref<engine::SceneObject> aniBatteryUse;     // may be none, as the others down to the skills
@@ -107,7 +106,6 @@ private:
     bool isFinishedReadyActPos = false, isFinishedReadyActScale = false, isFinishedReadyActRequest = false;
     bool isStarting = false;            // a second press must not pay a second key
     std::shared_ptr<DReward> adReward;  // none: there is nothing for a film
-    BoosterBase::Money moneyBeforeAd{};
 };
 
 }  // namespace pimlo

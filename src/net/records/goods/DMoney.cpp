@@ -1,5 +1,6 @@
 // Money, prices and what is for sale.
 #include "net/records/goods/DMoney.h"
+#include <algorithm>
 #include "core/G.h"
 #include "data/texts/Localization2.h"
 #include "engine/text/Format.h"
@@ -11,24 +12,44 @@ namespace pimlo {
 
 using engine::JsonValue;
 
+static int DMoney::*PurseOf(TYPE_MONEY type) {
+    switch (type) {
+        case TYPE_MONEY::coin:
+            return &DMoney::coin;
+        case TYPE_MONEY::cube:
+            return &DMoney::cube;
+        case TYPE_MONEY::bube:
+            return &DMoney::bube;
+        default:
+            return nullptr;
+    }
+}
+
 void DMoney::UpdateByJson(const JsonValue& account) {
     ReplyReader in(account);
-    in.Read("coin", coin);
-    in.Read("bube", bube);
-    in.Read("cube", cube);
+    for (auto [key, type] : {std::pair{"coin", TYPE_MONEY::coin}, {"bube", TYPE_MONEY::bube}, {"cube", TYPE_MONEY::cube}}) {
+        int owned = this->*PurseOf(type) + taken[type];
+        in.Read(key, owned);
+        this->*PurseOf(type) = owned - taken[type];
+    }
 }
 
 std::optional<int> DMoney::Of(TYPE_MONEY type) const {
-    switch (type) {
-        case TYPE_MONEY::coin:
-            return coin;
-        case TYPE_MONEY::cube:
-            return cube;
-        case TYPE_MONEY::bube:
-            return bube;
-        default:
-            return {};
-    }
+    int DMoney::*const purse = PurseOf(type);
+    return purse ? std::optional(this->*purse) : std::nullopt;
+}
+
+bool DMoney::Take(const DPrice& price) {
+    if (!IsBuyable(price)) return false;
+    this->*PurseOf(price.type) -= price.price;
+    taken[price.type] += price.price;
+    return true;
+}
+
+/// What was ordered, too, if the server has refused it.
+void DMoney::GiveBack(const DPrice& price) {
+    this->*PurseOf(price.type) += price.price;
+    taken[price.type] = std::max(0, taken[price.type] - price.price);
 }
 
 bool DMoney::IsBuyable(const DPrice& price) const { return Of(price.type) >= price.price; }
