@@ -94,8 +94,12 @@ void PanelGameReadyBase::AskReady(Command command, const DRequestParam& rp) {
 }
 void PanelGameReadyBase::AskReady(PlainCommand command) { Ask(this, command, &This::RequestGameReady_Completed, &This::Fail); }
 
+/// Nobody leaves between the answer and what it shows: boosters would be paid for on a hidden panel.
 void PanelGameReadyBase::RequestGameReady_Completed(const JsonValue& reply) {
-    DoAfterTweenCompleted([this, reply] { HandleRequestGameReady(reply); });
+    DoAfterTweenCompleted([this, reply, waiting = std::make_shared<Waiting>()] {
+        waiting->End();
+        HandleRequestGameReady(reply);
+    });
 }
 
 void PanelGameReadyBase::HandleRequestGameReady(const JsonValue& reply) {
