@@ -23,7 +23,7 @@ static DAdventureStage& Stage() { return *G::LOBBY_ADV->stage; }
 
 void PanelGameReadyStage::InitPanel() {
     PanelGameReadyBase::InitPanel();
-    if (lblStageNum) lblStageNum->SetText("");
+    if (lblStageNum) lblStageNum->Owner().SetActive(false);
     if (lblGoal) lblGoal->SetText("");
     if (checkMission) checkMission->SetActive(false);
     if (stageStar) {
@@ -48,7 +48,10 @@ void PanelGameReadyStage::HandleRequestGameReady(const JsonValue& reply) {
     PanelGameReadyBase::HandleRequestGameReady(reply);
     Stage().UpdateByJson(reply["stage"]);
     Game::isFirstPlay = Stage().isFirst;
-    if (lblStageNum) lblStageNum->SetText(Localization2::Get("@UI_0019") + " " + std::to_string(Stage().id));
+    if (lblStageNum) {
+        lblStageNum->Owner().SetActive(true);
+        lblStageNum->SetText(Localization2::Get("@UI_0019") + " " + std::to_string(Stage().id));
+    }
     InitGoal();
     if (advStageRank) advStageRank->Init(reply["rankAll"], reply["rankMe"]);
     if (rankTween) {
