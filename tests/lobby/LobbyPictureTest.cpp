@@ -68,6 +68,7 @@ TEST_F(LobbyFilm, HowItBeganCoversTheSettings) {
     EXPECT_EQ(Visitor::Places().size(), 0u);
     visitor.Step(150);
     EXPECT_GT(Triangles(), dark + 5000);
+    visitor.Back();
     visitor.Step(15 * 60);
     EXPECT_EQ(Visitor::Places().size(), places);
 }

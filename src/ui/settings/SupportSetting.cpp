@@ -81,12 +81,14 @@ void SupportSetting::OnClick_Prologue() { StartRoutine(PlayPrologue()); }
 engine::Routine SupportSetting::PlayPrologue() {
     const CDSettings& settings = CDSettings::instance();
     const BuildTargetSpecificConfig& build = CDSettings::config();
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);  // the back key would close the panel under the film
     if (sprPrologueCover) sprPrologueCover->SetActive(true);
     co_await PlayFilm(MovieInfo::Choose(build.introMovie, settings.introMovie));
     co_await Seconds{1};
     co_await PlayFilm(MovieInfo::Choose(build.cutSceneMovie, settings.cutSceneMovie));
     co_await Seconds{1};
     if (sprPrologueCover) sprPrologueCover->SetActive(false);
+    PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }
 
 }  // namespace pimlo
