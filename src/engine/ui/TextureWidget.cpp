@@ -27,7 +27,9 @@ void TextureWidget::Paint(Brush& brush) {
     quad.radius = std::min({radius, quad.half.x, quad.half.y});
     quad.border = rim.length;
     quad.borderColour = brush.Pack(rim.colour);
-    quad.picture = {0, 1, 1, 0};  // pictures begin with their lowest row
+    const Vec2 room = Size() / Vec2(texture->Width(), texture->Height());
+    const Vec2 cut = (1.f - room / std::max({room.x, room.y, 1e-6f})) * 0.5f;
+    quad.picture = {cut.x, 1 - cut.y, 1 - cut.x, cut.y};  // pictures begin with their lowest row
     quad.top = brush.Pack(GetColour());
 }
 

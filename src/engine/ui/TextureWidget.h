@@ -5,7 +5,8 @@ namespace engine {
 
 class Texture;
 
-/// Shows a picture that does not come from the atlas, such as a portrait. Code may set it frames later; a black colour makes a silhouette.
+/// Shows a picture that does not come from the atlas, such as a portrait: its middle, where it has another shape. Code may set it frames
+/// later; a black colour makes a silhouette.
 class TextureWidget : public Widget {
     struct Description;
 

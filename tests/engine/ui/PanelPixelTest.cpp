@@ -91,6 +91,14 @@ TEST_F(PanelPixelTest, EveryKindOfQuad) {
     EXPECT_EQ(Seen({{-170, 0}, {-300, 0}, {-430, 0}}), "099 000 000 ") << "half of it, clockwise from the top";
 }
 
+TEST_F(PanelPixelTest, APictureOfAnotherShapeShowsItsMiddle) {
+    Picture wide(4, 1);
+    for (int x : {0, 1, 2, 3}) wide.Set(x, 0, x % 3 ? Colour{0, 1, 0} : Colour{1, 0, 0});
+    Texture texture(wide);
+    Add<TextureWidget>({0, 0}, {200, 100}).SetTexture(&texture);
+    EXPECT_EQ(Seen({{-50, 0}, {50, 0}}), "090 090 ");
+}
+
 TEST_F(PanelPixelTest, APhotographOfAModelHasAClearGround) {
     Problems problems;
     Template::AddText("folder Test\nBall\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
