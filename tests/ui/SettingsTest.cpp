@@ -3,6 +3,7 @@
 #include "GameDesk.h"
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
@@ -119,6 +120,17 @@ TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
     }
     engine::Screen::SetWindow(own[0], own[1]);
     engine::RenderSettings::quality = 1;
+}
+
+TEST_F(SettingsTest, ANarrowerWindowSeesAsMuchFromLeftToRight) {
+    const engine::Camera& camera = *Make("Thing\n    + Camera\n    + ZoomCameraToScreenRatio\n").Get<engine::Camera>();
+    const int own[2] = {engine::Screen::width, engine::Screen::height};
+    for (const auto& [width, height, angle] : {std::tuple{1280, 720, 26.f}, {960, 720, 34.f}, {1600, 720, 26.f}}) {
+        engine::Screen::width = width, engine::Screen::height = height;
+        Frames(1);
+        EXPECT_FLOAT_EQ(camera.fieldOfView, angle) << width;
+    }
+    engine::Screen::width = own[0], engine::Screen::height = own[1];
 }
 
 TEST_F(SettingsTest, PricesOutOfReachAreRed) {

@@ -11,7 +11,8 @@ DESCRIBE(ZoomCameraToScreenRatio) { FIELDS(cam, fov1609, fov0403, ratio1609, rat
 DESCRIBE(ZoomOrthoCameraToScreenRatio) {}
 DESCRIBE(ZoomToFitScreen) {}
 
-void ZoomCameraToScreenRatio::Start() {
+/// Not only at the start: a window can be drawn into another shape.
+void ZoomCameraToScreenRatio::LateUpdate() {
     const float ratioFactor = (fov1609 / ratio1609 + fov0403 / ratio0403) / 2;
     engine::Camera* camera = cam ? cam.Get() : Owner().Get<engine::Camera>();
     if (camera) Apply(*camera, std::clamp(ratioFactor / engine::Screen::Aspect(), fov1609, fov0403));
@@ -20,6 +21,6 @@ void ZoomCameraToScreenRatio::Start() {
 void ZoomCameraToScreenRatio::Apply(engine::Camera& camera, float zoom) { camera.fieldOfView = zoom; }
 void ZoomOrthoCameraToScreenRatio::Apply(engine::Camera& camera, float zoom) { camera.orthographicSize = zoom; }
 
-void ZoomToFitScreen::Start() { Owner().SetLocalScale(engine::Vec3(engine::Screen::Aspect() / (16 / 9.f))); }
+void ZoomToFitScreen::LateUpdate() { Owner().SetLocalScale(engine::Vec3(engine::Screen::Aspect() / (16 / 9.f))); }
 
 }  // namespace pimlo

@@ -12,7 +12,7 @@ class ZoomCameraToScreenRatio : public engine::Component {
 protected:
     struct Description;
 
-    void Start() override;
+    void LateUpdate() override;
     virtual void Apply(engine::Camera& camera, float zoom);
 
 private:
@@ -34,7 +34,7 @@ class ZoomToFitScreen : public engine::Component {
     struct Description;
 
 protected:
-    void Start() override;
+    void LateUpdate() override;
 };
 
 }  // namespace pimlo
