@@ -99,6 +99,9 @@ bool Label::FitsIn(float size, float room, int most) {
     return count <= most && (count == 1 || size * LINE * float(count) <= Size().y + 0.2f * size) && shaped.width * size <= room + 0.1f;
 }
 
+/// In two lines it would read as two.
+static bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789,.") == text.npos; }
+
 void Label::Fit() {
     NeedShaped();
     float room = Size().x - 2 * Margin();
@@ -106,7 +109,7 @@ void Label::Fit() {
     fitted = font;
     if (room <= 0 || text.empty()) return;
     int own = int(shaped.lines.size());  // by its own line feeds
-    if (lines == 1 && shaped.width * font * SMALLEST <= room) {
+    if (lines == 1 && (shaped.width * font * SMALLEST <= room || IsNumber(text))) {
         fitted = std::min(font, room / shaped.width);
         if (own > 1) fitted = std::min(fitted, std::max(Size().y / (LINE * float(own)), font * SMALLEST));
         return;

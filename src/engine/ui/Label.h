@@ -20,7 +20,7 @@ struct LabelStyle {
 bool ReadField(LabelStyle& to, const Node& node, Loading& in);
 
 /// Shows a text, which may hold emoji, ":coin:" and colour marks "[FF8800]...[-]". One that is too long for its widget shrinks to 80 %,
-/// then takes two lines, then ends in "…"; a paragraph (`lines` 0) folds itself to its width first.
+/// then takes two lines, then ends in "…"; a paragraph (`lines` 0) folds itself to its width first, and a number only shrinks.
 class Label : public Widget {
     struct Description;
 
