@@ -3,6 +3,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include "engine/text/Numbers.h"
 #include "localserver/Levels.h"
 #include "localserver/Platforms.h"
 #include "localserver/Store.h"
@@ -33,6 +34,10 @@ public:
 
     /// The social network and the games service.
     std::optional<std::string> AnswerPlatform(const std::string& place, const std::string& page, const Platforms::Parameter& parameter);
+
+    /// Where the server listened when the players' file was new; 0 before that.
+    int Port() { return engine::ParseInt(store.Note("server", "port")).value_or(0); }
+    void KeepPort(int port) { store.KeepNote("server", "port", std::to_string(port)); }
 
     Options options;
     const Levels levels;

@@ -20,7 +20,7 @@ public:
     struct Options {
         std::string file;        // the players; made when missing
         std::string content;     // what the build made of content/
-        int port = 0;            // 0: any free one
+        int port = 0;            // 0: any free one, and later the same
         std::string beginner{};  // a known player that strangers begin as
         std::string service{};   // a state that the service is in: see Service
     };
@@ -37,6 +37,7 @@ public:
     Faults faults;
 
 private:
+    int FindPort();
     void AddStatus();
     void AddPages();
     void AddPlatforms();

@@ -84,8 +84,10 @@ TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
     EXPECT_EQ(end["account"]["coin"].Int(), 1063 + end["rewardGame"][0]["ra"].Int());
     EXPECT_EQ(end["account"]["item"]["21"].Int(), 0);
 
+    const std::string place = address;
     Close();
     Open();
+    EXPECT_EQ(address, place) << "pictures are known by theirs";
     EXPECT_EQ(Post("CHECK", "&ps=5|guest-1")["accounts"][0]["uid"].Text(), uid);
     const std::string before = uid;
     JsonValue again = SignIn();
