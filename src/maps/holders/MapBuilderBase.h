@@ -19,7 +19,9 @@ protected:
         if (!instance) instance = &engine::world.Create(name).Add<T>();
         instance->Owner().template GetOrAdd<BuilderChapterMap>().Init(map, [parent = engine::Ref(&parent)](SceneObject& built) {
             if (!instance || !parent) return engine::world.Destroy(built);
+            built.SetActive(false);  // it comes anew: what is seen to move does not shade the ground
             built.SetParent(parent.Get(), engine::Placing::Reset);
+            built.SetActive(true);
             instance->Finish(built);
         });
         return *instance;
