@@ -57,6 +57,8 @@ void AnswerRun(Call& call, engine::JsonValue run, const std::string& boost);
 std::string TakeBoosters(Call& call);
 /// Ends the run that the report names, and brings its coins; null when it is none that is under way.
 engine::JsonValue EndRun(Call& call, const char* kind);
+/// How long it took, as far as one can believe the report.
+double SecondsOf(const Request& report);
 /// From the bag, or for its price.
 bool Take(Player& player, TYPE_REWARD item, const DPrice& price);
 /// After a film: a lost crazy chapter goes on where it was lost.

@@ -40,6 +40,9 @@ namespace economy {
 using enum TYPE_REWARD;
 using Money = TYPE_MONEY;
 
+// ---- what a player may be called, and the address of a photo: in bytes
+constexpr std::size_t longestName = 60, longestAddress = 500;
+
 // ---- what a player begins with
 inline const Gifts firstThings{{coin, 1000}, {cube, 10}, {booster1, 1}};
 constexpr int firstCar = 1, firstPet = 1, firstDrawnCar = 16, firstDrawnPet = 2;
@@ -100,7 +103,7 @@ constexpr int crazyFrom = 25, raceFrom[]{15, 20, 30};
 // ---- runs
 inline const std::map<TYPE_REWARD, int> stageGifts{{coin, 300}, {cube, 5}};  // what the table of stages names; of others, one
 constexpr int coinsForClear = 30, coinsForStar = 20;                         // a star counts when it is new
-constexpr int mostCoinsInARun = 2000;                                        // a report of more is none
+constexpr int mostCoinsInARun = 2000, mostPointsInARun = 1'000'000;          // a report of more is none
 constexpr int coinsForCrazyStep = 25;                                        // more with each step
 inline const Gifts crazyPrizes{{cube, 10}, {carGatchaTicket, 1}, {cube, 20}, {petGatchaTicket, 2}, {cube, 40}};
 inline const Gift crazyPrizeAgain{coin, 200};

@@ -49,6 +49,11 @@ std::string Request::Text(std::string_view key) const {
     return found == pairs.end() ? "" : found->second;
 }
 
+std::string Request::Short(std::string_view key, std::size_t most) const {
+    std::string text = Text(key);
+    return text.size() <= most ? text : "";
+}
+
 int Request::Int(std::string_view key, int fallback) const { return engine::ParseInt(Text(key)).value_or(fallback); }
 std::int64_t Request::Long(std::string_view key, std::int64_t fallback) const { return engine::ParseLong(Text(key)).value_or(fallback); }
 

@@ -18,7 +18,8 @@ public:
     static std::optional<Request> Read(std::string_view secret, std::unordered_map<std::string, std::string> fields);
 
     bool Has(std::string_view key) const;
-    std::string Text(std::string_view key) const;  // "" when missing
+    std::string Text(std::string_view key) const;                     // "" when missing
+    std::string Short(std::string_view key, std::size_t most) const;  // "" when it has more bytes: others will have to read it
     int Int(std::string_view key, int fallback = 0) const;
     std::int64_t Long(std::string_view key, std::int64_t fallback = 0) const;
     /// A plain field beside the parameters: the play log, a recorded run.

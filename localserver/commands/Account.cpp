@@ -55,7 +55,7 @@ void ChangeUnit(Call& call) {
 void ChangeName(Call& call) {
     const std::string name = call.request.Text("nick");
     const bool isFree =
-        !name.empty() && name.size() <= 60 && name.find("Pimlo") == std::string::npos &&
+        !name.empty() && name.size() <= economy::longestName && name.find("Pimlo") == std::string::npos &&
         std::ranges::none_of(Everybody(call), [&](const auto& uid) { return (*Describe(call, uid))["nick"].Text() == name; });
     if (isFree) call.player.Set("nick", name);
     call.Answer("nc", isFree ? "1" : "0");

@@ -238,7 +238,7 @@ void DuelInit(Call& call) {
 
 /// Gives the name of the recorded run; "" without one.
 std::string KeepRecord(Call& call, const JsonValue& run, int rank) {
-    const int milliseconds = int(std::clamp(engine::ParseDouble(call.request.Text("time")).value_or(0), 0., 3600.) * 1000);
+    const int milliseconds = int(SecondsOf(call.request) * 1000);
     const std::string text = call.request.Field("ghost");
     const bool isKept = text.size() <= longestRecording && !Recording(text, 1, 1).empty();
     const std::string file = isKept ? call.store.KeepRace(call.uid, MapOf(call, run["stage"].Int()), {"", text, milliseconds}) : "";

@@ -88,6 +88,8 @@ std::string TakeBoosters(Call& call) {
     return boost;
 }
 
+double SecondsOf(const Request& report) { return std::clamp(engine::ParseDouble(report.Text("time")).value_or(0), 0., 3600.); }
+
 JsonValue EndRun(Call& call, const char* kind) {
     const JsonValue run = call.player["run"];
     if (call.request.Text("tx").empty() || run["tx"].Text() != call.request.Text("tx") || run["kind"].Text() != kind) return {};

@@ -1,6 +1,5 @@
 // Runs of the adventure.
 #include <algorithm>
-#include "engine/text/Numbers.h"
 #include "localserver/Commands.h"
 #include "localserver/Neighbours.h"
 #include "localserver/Town.h"
@@ -82,10 +81,10 @@ void TutorialInit(Call& call) { Start(call, 1, "000"); }
 
 /// Everything stays at its best.
 JsonValue Better(const JsonValue& before, const Request& report) {
-    const double time = engine::ParseDouble(report.Text("time")).value_or(0);
+    const double time = SecondsOf(report);
     const double best = before["time"].Double();
     return JsonValue::Object{
-        {"score", std::max(before["score"].Int(), report.Int("score"))},
+        {"score", std::max(before["score"].Int(), std::min(report.Int("score"), economy::mostPointsInARun))},
         {"time", best > 0 ? std::min(best, time) : time},
         {"star", std::max(before["star"].Int(), std::clamp(report.Int("star"), 0, 3))},
         {"mission", before["mission"].Int() || report.Text("mission") == "1" ? 1 : 0},

@@ -103,7 +103,7 @@ std::string SignIn(Call& call, const std::vector<PlatformUser>& users) {
         if (any || uid == wanted) return uid;
     }
     if (!any || users.empty()) return "";
-    Player beginner = Player::New(call.request.Text("name"));
+    Player beginner = Player::New(call.request.Short("name", economy::longestName));
     beginner.Set("bornBy", call.request.id);
     return call.store.AddPlayer(beginner.Data());
 }
@@ -137,9 +137,9 @@ void Init(Call& call) {
     call.player.Set("pid", users.front().id);
     call.player.Set("seen", call.now);
     for (const char* choice : {"sms", "push", "public"}) {
-        if (call.request.Has(choice)) call.player.Set(choice, call.request.Int(choice));
+        if (call.request.Has(choice)) call.player.Set(choice, std::clamp(call.request.Int(choice), 0, 3));
     }
-    if (call.request.Has("face")) call.player.Set("face", call.request.Text("face"));
+    if (call.request.Has("face")) call.player.Set("face", call.request.Short("face", economy::longestAddress));
 
     const std::string token = engine::Hex(engine::RandomBytes(16));
     call.store.OpenSession(token, call.uid);

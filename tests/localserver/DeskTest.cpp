@@ -487,6 +487,21 @@ TEST_F(DeskTest, WhoIsAskedForAKeyMaySendOne) {
     EXPECT_NE(letter("S", "1001"), "");
 }
 
+/// What players tell of themselves stands in the replies to all others.
+TEST_F(DeskTest, NobodyLocksOthersOut) {
+    DeskServer server("middle");
+    const std::string most = "2147483647";
+    server.SignIn("guest-2");
+    server.Ask("INIT", "&ps=5|guest-2&aid=-1&sms=" + most + "&push=-" + most + "&public=" + most);
+    const std::string tx = server.Ask("GAME_STAGE_INIT", "&stage=1&boost=000")["tx"].Text();
+    server.Ask("GAME_STAGE_CLEAR", "&star=1&time=1e300&score=" + most + "&tx=" + tx);
+    server.SignIn("guest-1");
+    const JsonValue ranks = server.Ask("GAME_STAGE_READY", "&stage=1")["rankAll"];
+    ReplyReader all(ranks);
+    ReadAll<DUser>(ranks);
+    EXPECT_FALSE(ReplyReader::HasFailed());
+}
+
 /// What friends were asked for comes after a while, and Monday brings the league's prize and a new week.
 TEST_F(DeskTest, TimeBringsAnswers) {
     DeskServer server("middle");
