@@ -34,7 +34,9 @@ std::string UidOf(const Neighbour& neighbour) { return std::to_string(firstUid +
 
 const Neighbour* FindNeighbour(const std::string& uid) {
     const int number = engine::ParseInt(uid).value_or(0);
-    return number >= firstUid && number < firstUid + int(std::size(neighbours)) ? &neighbours[number - firstUid] : nullptr;
+    const bool isThere = number >= firstUid && number < firstUid + int(std::size(neighbours));
+    // By one name only: "0501" would be a second friend, who sends keys of their own.
+    return isThere && uid == std::to_string(number) ? &neighbours[number - firstUid] : nullptr;
 }
 
 int Neighbour::Stage(std::int64_t lived) const {

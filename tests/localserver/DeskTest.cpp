@@ -507,7 +507,7 @@ TEST_F(DeskTest, TimeBringsAnswers) {
     DeskServer server("middle");
     auto mails = [&] { return server.Ask("MAIL")["items"].Size(); };
     const std::size_t before = mails();
-    server.Ask("FRIEND_REQUEST_BATTERY", "&friend=504");
+    server.Ask("FRIEND_REQUEST_BATTERY", "&friend=504,0504,%2B504");  // one friend by three names
     EXPECT_EQ(mails(), before);
     server.desk.ahead += hour;
     EXPECT_EQ(mails(), before + 1);
