@@ -35,17 +35,17 @@ Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
     std::lock_guard lock(guard);
     const std::int64_t now = engine::Clock::Utc() + ahead;
     Call call{request, store, levels, tables, options.beginner, options.host, now, founded, request.Text("uid")};
+    // Before anything is read: whoever plays here, too, may have started a server of their own on the same file.
+    if (!store.Begin()) return store.Undo(), refuse("busy", 500);  // the client tries again
     if (command->kind == Command::Open) {
         call.uid.clear();
     } else {
-        if (!store.IsSession(request.About(Request::Token), call.uid)) return refuse(signInAgain, 401);
-        if (command->kind == Command::Once) {
-            if (std::optional<std::string> answered = store.Answered(call.uid, request.id)) return {*answered};
-        }
+        if (!store.IsSession(request.About(Request::Token), call.uid)) return store.Undo(), refuse(signInAgain, 401);
+        const bool isOnce = command->kind == Command::Once;
+        if (const auto answered = isOnce ? store.Answered(call.uid, request.id) : std::nullopt) return store.Undo(), Reply{*answered};
         call.player = Player(store.Player(call.uid).value_or(JsonValue{}));
     }
 
-    store.Begin();
     if (!call.uid.empty()) Wake(call);
     command->run(call);
     if (!call.refusal.empty()) {

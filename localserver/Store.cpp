@@ -22,7 +22,7 @@ bool Store::Open(const std::string& path) {
                "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');");
 }
 
-void Store::Begin() { isWhole = database.Execute("BEGIN IMMEDIATE"); }
+bool Store::Begin() { return isWhole = database.Execute("BEGIN IMMEDIATE"); }
 bool Store::Commit() {
     if (isWhole && database.Execute("COMMIT")) return true;
     Undo();

@@ -21,7 +21,7 @@ public:
     /// False when the file is no database or cannot be written.
     bool Open(const std::string& path);
 
-    void Begin();
+    bool Begin();   // false while another program holds the file
     bool Commit();  // false when something could not be written: then nothing was
     void Undo();
 

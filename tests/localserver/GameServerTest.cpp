@@ -9,7 +9,9 @@
 #include "engine/files/Zip.h"
 #include "engine/text/Json.h"
 #include "engine/web/WebRequest.h"
+#include "localserver/Desk.h"
 #include "localserver/GameServer.h"
+#include "localserver/Request.h"
 
 namespace pimlo::server {
 
@@ -105,6 +107,21 @@ TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 8)["account"]["key1"]["cnt"].Int(), 3);
     // Each start opens a run of its own, and a run ends once.
     EXPECT_TRUE(Post("GAME_STAGE_CLEAR", Clear(start)).Has("error"));
+}
+
+/// Two who play on one machine may each have started a server.
+TEST_F(GameServerTest, TwoServersOnOneFileLoseNothing) {
+    Open("middle");
+    const int cubes = SignIn()["account"]["cube"].Int();
+    Desk other({folder + "/players", engine::Files::ShippedFolder()});
+    ASSERT_TRUE(other.Open());
+    const std::string order = ConvertUtil::Encode("ccv=1&cui=@@@@@@@@@@5@guest-1@" + token + "@1&uid=" + uid + "&pcode=coin1");
+    std::thread beside([&] {
+        for (int i = 0; i < 12; i++) other.Answer("BUY_COIN", *Request::Read(order, {{"ZRI", std::to_string(500 + i)}}));
+    });
+    for (int i = 0; i < 12; i++) Post("BUY_COIN", "&pcode=coin1");
+    beside.join();
+    EXPECT_EQ(Post("BATTREY_CHECK")["account"]["cube"].Int(), cubes - 24 * 5);
 }
 
 TEST_F(GameServerTest, AMailGivesWhatIsInItOnce) {
