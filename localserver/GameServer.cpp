@@ -46,6 +46,7 @@ int GameServer::Start() {
     AddContent();
     AddCommands();
     AddFaults();
+    HoldToLimits();
     http->set_tcp_nodelay(true);
     http->set_keep_alive_max_count(1);  // an idle line would hold up the end of the program
     if (port == 0)
@@ -68,6 +69,20 @@ int GameServer::FindPort() {
     const int free = std::max(0, http->bind_to_any_port("127.0.0.1"));
     if (!first) desk.KeepPort(free);
     return free;
+}
+
+/// What comes may be anything, as long as it is not too much. A body is plain and tells its length: one that was packed could hold a
+/// thousand times as much. And a line that stands still keeps one thread of many.
+void GameServer::HoldToLimits() {
+    constexpr std::size_t most = 8 << 20, lines = 64;  // bytes: the longest recorded run has one million
+    using Next = httplib::Server::HandlerResponse;
+    http->set_payload_max_length(most);
+    http->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        if (!request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding")) return Next::Unhandled;
+        response.status = 411;
+        return Next::Handled;
+    });
+    http->new_task_queue = [] { return new httplib::ThreadPool(lines); };
 }
 
 void GameServer::Run() { http->listen_after_bind(); }

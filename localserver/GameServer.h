@@ -38,6 +38,7 @@ public:
 
 private:
     int FindPort();
+    void HoldToLimits();
     void AddStatus();
     void AddPages();
     void AddPlatforms();

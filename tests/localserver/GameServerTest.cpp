@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
 #include <unistd.h>
+#include <chrono>
 #include <filesystem>
 #include <thread>
+#include <vector>
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
 #include "engine/files/Database.h"
@@ -203,6 +207,28 @@ TEST_F(GameServerTest, WhatCannotBeSavedHasNotHappened) {
     EXPECT_EQ(error.substr(0, 3), "500");
     other.Execute("COMMIT");
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7)["account"]["key1"]["cnt"].Int(), 4);
+}
+
+/// Whoever comes with more than anybody needs, or says nothing, holds up nobody else.
+TEST_F(GameServerTest, HugeBodiesAndSilentLinesAreNobodysTrouble) {
+    Open();
+    WebForm huge;
+    huge.AddFile("ghost", std::string(9 << 20, 'x'), "a", "text/plain");
+    auto refused = WebRequest::Post(address + "/api/check.php", huge);
+    WebRequest::PollToEnd();
+    EXPECT_NE(refused->Error(), "");
+
+    std::vector<int> lines(20);
+    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(std::uint16_t(std::stoi(address.substr(address.rfind(':') + 1))))};
+    here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    for (int& line : lines) {
+        line = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(line, reinterpret_cast<sockaddr*>(&here), sizeof here), 0);
+    }
+    const auto before = std::chrono::steady_clock::now();
+    EXPECT_TRUE(SignIn().Has("uid"));
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(4));  // a silent line is dropped after five
+    for (int line : lines) close(line);
 }
 
 TEST_F(GameServerTest, HandsOutTablesAndTexts) {
