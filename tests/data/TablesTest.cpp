@@ -73,15 +73,17 @@ TEST(TableDatabase, OpensTheShippedFileThenTheDownloadedOneAndComesBackFromADama
     const std::string foreign = MakeDatabase(files.folder / "foreign", "none", "ALTER TABLE Words RENAME TO Others");
     const std::string older = MakeDatabase(files.folder / "older", "none", "ALTER TABLE Words RENAME COLUMN word TO text");
     const std::string hollow = MakeDatabase(files.folder / "hollow", "none", "DELETE FROM Words");
+    const std::string view =
+        MakeDatabase(files.folder / "view", "none", "ALTER TABLE Words RENAME TO Own; CREATE VIEW Words AS SELECT * FROM Own");
     for (const std::string& damaged :
-         {std::string("no database at all"), downloaded.substr(0, downloaded.size() / 2), std::string(), foreign, older, hollow}) {
+         {std::string("no database at all"), downloaded.substr(0, downloaded.size() / 2), std::string(), foreign, older, hollow, view}) {
         manager.Dispose();
         UserStorage::Setting::dataVersion = 12;
         PersistentAssetService::impl->WriteBytes("kiva7", damaged);
         ASSERT_TRUE(manager.Connect("kiva7")) << damaged.size();
         EXPECT_EQ(Word(manager), "shipped");
     }
-    EXPECT_EQ(calls, 8);
+    EXPECT_EQ(calls, 9);
     manager.onLoadDB = nullptr;
     manager.Dispose();
     EXPECT_FALSE(manager.connected());

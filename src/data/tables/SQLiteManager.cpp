@@ -52,6 +52,9 @@ bool SQLiteManager::Open(const std::string& path) {
 bool SQLiteManager::HasOurTables(const std::string& file) {
     engine::Database shipped;
     if (!shipped.Open(StreamingAssetService::impl->GetRealPath(file))) return true;
+    // One that is worked out anew each time could take for ever.
+    const auto views = database.Query("SELECT 1 FROM sqlite_master WHERE type = 'view'");
+    if (!views || views->HasRows()) return false;
     const auto tables = shipped.Query(
         "SELECT t.name, group_concat('['||c.name||']') FROM sqlite_master t, pragma_table_info(t.name) c WHERE t.type='table' GROUP BY 1");
     while (tables && tables->Read()) {
