@@ -1,6 +1,7 @@
 #include "core/Game.h"
 #include <algorithm>
 #include <array>
+#include <limits>
 #include <optional>
 #include "engine/base/Log.h"
 #include "engine/text/Json.h"
@@ -48,7 +49,8 @@ static void ReadFieldItems(const JsonValue& rows) {
     for (const JsonValue& row : rows.Items()) {
         if (const auto read = ReadRow(row, {"id", "r", "d"})) {
             const auto [id, weight, seconds] = *read;
-            Game::fieldItems.push_back(std::make_shared<DFieldItem>(DFieldItem{TYPE_ITEM(id), std::max(weight, 0), seconds}));
+            const int room = std::numeric_limits<int>::max() - Game::fieldItemRatioMax;  // for the sum of all
+            Game::fieldItems.push_back(std::make_shared<DFieldItem>(DFieldItem{TYPE_ITEM(id), std::clamp(weight, 0, room), seconds}));
             Game::fieldItemRatios.push_back(Game::fieldItems.back()->ratio);
             Game::fieldItemRatioMax += Game::fieldItems.back()->ratio;
         }

@@ -135,7 +135,7 @@ struct Kind {
     {"promotion", Make<DPromotionReward>, R"({"type": 42, "param": 1, "amount": 1, "appId": "x"})", {R"({"param": null})"}},
     {"score",
      [](const JsonValue& json) { Game::InitData(nullptr, 6, json); },
-     R"({"ss": [{"id": 1, "sa": 10}], "fs": [{"id": 2, "r": 1, "d": 5}]})",
+     R"({"ss": [{"id": 1, "sa": 10}], "fs": [{"id": 2, "r": 1, "d": 5}, {"id": 4, "r": 1, "d": 5}]})",
      {}},  // without a bad row one can play
 };
 
