@@ -32,12 +32,14 @@ public:
     Reader(std::string_view html, std::string_view address) : html(html), address(address) {}
 
     std::vector<WebPart> Read() {
-        while (!html.empty()) html[0] == '<' ? ReadTag() : ReadText();
+        while (!html.empty() && parts.size() < MOST) html[0] == '<' ? ReadTag() : ReadText();
         Flush();
         return std::move(parts);
     }
 
 private:
+    static constexpr std::size_t MOST = 2000;  // nobody reads further, and each becomes a row with all that it needs
+
     void ReadText() {
         static constexpr std::pair<std::string_view, std::string_view> entities[] = {{"&nbsp;", " "},  {"&lt;", "<"},  {"&gt;", ">"},
                                                                                      {"&quot;", "\""}, {"&#39;", "'"}, {"&amp;", "&"}};

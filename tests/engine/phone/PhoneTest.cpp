@@ -73,6 +73,10 @@ TEST(WebView, ReadsWhatAPageSays) {
                                         {Link, "x", "game:CLOSE"}};
     EXPECT_EQ(parts, expected);
     EXPECT_EQ(ReadWebPage("a<script>b", "").size(), 1u);
+
+    std::string endless;  // as large as a download may be, it would be four million rows
+    while (endless.size() < 1 << 20) endless += "<p>a";
+    EXPECT_LT(ReadWebPage(endless, "").size(), 10'000u);
 }
 
 TEST(WebView, ShowsTheGamesOwnPagesAndNoOthers) {
