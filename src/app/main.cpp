@@ -99,6 +99,7 @@ int main(int argc, char** argv) {
     if (options->check) return CheckTemplates() ? 0 : 1;
     if (!options->ghosts.empty()) return pimlo::GhostRuns::Record(options->ghosts) ? 0 : 1;
     if (options->list) return pimlo::Show::PrintAll(), 0;
+    if (!Files::Claim()) return std::fputs("The game is running already. For somebody else: ./play --save DIR\n", stderr), 1;
     const bool isDone = Play(*options);
     if (isPassing) std::filesystem::remove_all(passing);
     return isDone ? 0 : 1;

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -100,6 +101,13 @@ void Files::Open(std::string writableFolder, std::string shippedFolder) {
     std::error_code error;
     fs::create_directories(writable, error);
     if (error) Log::Error("The folder {} cannot be made: {}", writable, error.message());
+}
+
+bool Files::Claim() {
+    static int folder = -1;  // locked until the program ends, however it does
+    if (folder >= 0) close(folder);
+    folder = open(writable.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks know no locks
 }
 
 const std::string& Files::WritableFolder() { return writable; }

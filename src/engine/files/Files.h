@@ -13,6 +13,8 @@ class Files {
 public:
     /// Before anything else is called; both folders as absolute paths.
     static void Open(std::string writableFolder, std::string shippedFolder);
+    /// From now on this program alone writes into its folder. False when another one does: both would write over each other.
+    static bool Claim();
     static const std::string& WritableFolder();
     static const std::string& ShippedFolder();
 

@@ -1,5 +1,7 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -143,6 +145,15 @@ TEST_F(FilesTest, PreferencesOfALaterVersionAreNotLost) {
     Preferences::Open();
     EXPECT_EQ(Preferences::GetString("guest"), "me");
     EXPECT_FALSE(Files::Exists("preferences.damaged"));
+}
+
+/// Two at once could leave neither the present settings nor the last ones.
+TEST_F(FilesTest, OneProgramWritesIntoAFolder) {
+    const int other = open((folder + "/save").c_str(), O_RDONLY | O_DIRECTORY);
+    ASSERT_EQ(flock(other, LOCK_EX), 0);
+    EXPECT_FALSE(Files::Claim());
+    close(other);  // it has ended
+    EXPECT_TRUE(Files::Claim());
 }
 
 /// A program that saves without end is killed at random moments after its first save; what it wrote is whole each time.
