@@ -127,7 +127,11 @@ void MapText::AddRoad() {
 int MapText::OpenSides(const Cell& cell) const {
     int faces = 0;
     for (int side = 0; side < 4; side++) {
-        auto touches = [&](const Cell* other) { return other->Edge((side + 2) % 4) == cell.y && !other->IsHalf(); };
+        auto touches = [&](const Cell* other) {
+            // Of a half block only the near half is road: it joins the block that leads to it.
+            const bool isBeyondGap = other->IsHalf() && cell.at + steps[other->out] != other->at;
+            return other->Edge((side + 2) % 4) == cell.y && !isBeyondGap;
+        };
         if (std::ranges::none_of(road.On(cell.at + sides[side]), touches)) faces |= SideFace(side);
     }
     return faces;
