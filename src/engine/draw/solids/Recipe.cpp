@@ -162,8 +162,7 @@ static void KeepWithinBlock(Hull& hull) {
 
 /// A layer of a block: leans out over open sides, and runs on into its neighbours on the others, where it is cut off.
 static Hull MakeLayer(Line& line) {
-    float top = line.Number("top", 0), foot = line.Number("foot", -1), bevel = line.Number("bevel", 0.045f),
-          lean = line.Number("lean", 0) * float(!line.IsCoarse());
+    float top = line.Number("top", 0), foot = line.Number("foot", -1), bevel = line.Number("bevel", 0.045f), lean = line.Number("lean", 0);
     auto end = [&](int side) { return line.openSides & side ? 0.5f + lean : 0.9f; };
     Vec3 low(-end(openLeft), foot, -end(openFront)), high(end(openRight), top, end(openBack));
     Hull hull = Box(high - low, bevel, line.IsCoarse() ? 0 : 1, line.IsCoarse() ? Vec3(0) : line.Vector("cuts", Vec3(0)));
