@@ -3,11 +3,13 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Visuals.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 
 namespace engine {
 
 DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, staysFine, world, visibilityChanged); }
+DESCRIBE(StaysFine) {}
 DESCRIBE(SwarmRenderer) {}
 
 void MeshRenderer::SetMesh(std::shared_ptr<const Mesh> to) {
@@ -38,6 +40,10 @@ Bounds MeshRenderer::WorldBounds() const {
     Vec3 centre = TransformPoint(m, mesh->LocalBounds().Centre()), half = mesh->LocalBounds().Size() * 0.5f;
     Vec3 reach = glm::abs(Vec3(m[0])) * half.x + glm::abs(Vec3(m[1])) * half.y + glm::abs(Vec3(m[2])) * half.z;
     return {centre - reach, centre + reach};
+}
+
+void StaysFine::Start() {
+    for (MeshRenderer* part : Owner().GetAllBelow<MeshRenderer>(true)) part->staysFine = true;
 }
 
 bool SwarmRenderer::IsUpright() const {

@@ -55,6 +55,14 @@ private:
     bool visible = false;
 };
 
+/// Whoever the player looks at all the time: everything below the object stays fine.
+class StaysFine : public Component {
+    struct Description;
+
+protected:
+    void Start() override;
+};
+
 /// Shows its mesh many times, such as dust behind wheels. Whoever owns it moves the copies.
 class SwarmRenderer : public MeshRenderer {
     struct Description;

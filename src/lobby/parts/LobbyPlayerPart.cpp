@@ -5,6 +5,7 @@
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
@@ -76,7 +77,9 @@ SceneObject* LobbyPlayerPart::CreateCP(const std::string& name, SceneObject& par
 void LobbyPlayerPart::CreateCharacter() {
     if (character) engine::world.Destroy(*character);
     character = G::ME->car ? CreateCP(PrefabUtil::GetCarModel(G::ME->car->mid, TYPE_CP_MODEL::panel), *Owner().Child(pimlo.path)) : nullptr;
-    if (character) G::DispatchEvent(EventCreator::CreateLobbyPimlo(type, character));
+    if (!character) return;
+    character->Add<engine::StaysFine>();
+    G::DispatchEvent(EventCreator::CreateLobbyPimlo(type, character));
 }
 
 void LobbyPlayerPart::CreatePet() {

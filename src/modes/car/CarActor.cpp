@@ -71,16 +71,11 @@ void CarActor::CreateGhostRecorder() {
     raceStartData = ctlParam->ToString();
 }
 
-/// The player looks at them all the time.
-static void DrawInFull(SceneObject& hero) {
-    for (auto* part : hero.GetAllBelow<engine::MeshRenderer>(true)) part->staysFine = true;
-}
-
 void CarActor::OnParamInit() {
     ctlParam->move->SetDirIdx(ToDirIndex(Owner().Rotation()), Position(), bodyBounds);
     if (Game::gameRule->usePet && G::ME && G::ME->pet) CreatePet();
-    DrawInFull(*modelTransform);
-    if (ctlPet) DrawInFull(ctlPet->Owner());
+    modelTransform->Add<engine::StaysFine>();
+    if (ctlPet) ctlPet->Owner().Add<engine::StaysFine>();
     CreateBalloon();
     mgrAbility->ExecuteChangeParam();
     CarSetting& setting = *ctlParam->setting;
