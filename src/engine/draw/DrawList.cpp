@@ -59,8 +59,7 @@ void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Finen
     }
     const Mesh* mesh = renderer.GetMesh().get();
     if (wanted.isForShadows && mesh->caster) mesh = mesh->caster.get();
-    const bool isTrifle = !renderer.castsShadow && !visuals.At(item).swarm;
-    if (isTrifle && mesh->Radius() < wanted.trifles * distance) return;
+    if (renderer.isTrifle && mesh->Radius() < wanted.trifles * distance) return;
     float largest = 1;  // of the copies: dust grows
     if (const SwarmRenderer* swarm = visuals.At(item).swarm) {
         for (const SwarmRenderer::Copy& copy : swarm->copies) largest = std::max(largest, copy.size);

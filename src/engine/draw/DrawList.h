@@ -38,7 +38,7 @@ struct Fineness {
     float least = 0;            // those whose radius is below this share of their distance
     float farthest = 1e9f;      // those that are further away, in blocks, and not large
     bool isForShadows = false;  // all of them, and blocks as plain boxes
-    float trifles = 0;          // left out: what casts no shadow and is smaller than this share of its distance, such as grass
+    float trifles = 0;          // those that are trifles and smaller than this share of their distance are left out
 };
 
 /// Items in sight, sorted into as few calls as can be: solid ones the nearest first, then fading ones the farthest first.

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, staysFine, world, visibilityChanged); }
+DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, staysFine, isTrifle, world, visibilityChanged); }
 DESCRIBE(StaysFine) {}
 DESCRIBE(SwarmRenderer) {}
 

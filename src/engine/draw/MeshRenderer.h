@@ -40,6 +40,7 @@ public:
     bool castsShadow = true;
     bool shadesGround = true;  // while it stands still, takes light from what lies below it
     bool staysFine = false;    // drawn in full however small it is, and at every quality
+    bool isTrifle = false;     // such as grass: the plainest pictures do without
 
 protected:
     void OnEnable() override;
