@@ -243,7 +243,7 @@ void MapText::AddSigns() {
         Put(STAGE_OBJ::SIGN, sign.thing, {double(sign.cell->at.x), sign.cell->y, double(sign.cell->at.z)}, Text(sign.heading), {"-"});
     }
     for (const Wish& hint : plan.hints) AddHint(hint);
-    if (plan.helps) AddHelp();
+    AddHelp();
 }
 
 void MapText::AddWaySigns(const Road::Way& way) {
@@ -295,13 +295,18 @@ void MapText::AddHint(const Wish& hint) {
 /// in time never meet these lessons.
 void MapText::AddHelp() {
     constexpr double late = 0.3;  // blocks behind the sign's middle: it is still a turn
+    int bends = plan.helpedBends;
     for (const TurnSign& sign : road.signs) {
+        if (bends == 0) break;
         const Cell& cell = *sign.cell;
         const bool hasSecond = std::ranges::any_of(road.signs, [&](const TurnSign& other) {
             return other.cell->isSpare && other.heading == sign.heading && other.cell->at == cell.at + steps[cell.into];
         });
-        if (!hasSecond) AddLesson(cell, late, 0, sign.thing == "left" ? 1 : 2, sign.heading, "tuto_turn");
+        if (hasSecond) continue;
+        AddLesson(cell, late, 0, sign.thing == "left" ? 1 : 2, sign.heading, "tuto_turn");
+        bends--;
     }
+    if (!plan.helpsAtGaps) return;
     constexpr double edge = -0.12;  // the last moment
     for (const Cell* cell : road.ways[0]) {
         if (cell->IsHalf()) AddLesson(*cell, edge, 0, 3, cell->out, "tuto_jump");

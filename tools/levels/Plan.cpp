@@ -1,6 +1,7 @@
 #include "levels/Plan.h"
 #include <algorithm>
 #include <filesystem>
+#include <limits>
 #include "core/GameTypes.h"
 #include "data/sound/SoundType.h"
 #include "engine/text/Numbers.h"
@@ -86,8 +87,10 @@ private:
             plan.world = words[1];
         } else if (word == "table" && words.size() == 2) {
             plan.table = words[1];
-        } else if (word == "help" && words.size() == 1) {
-            plan.helps = true;
+        } else if (word == "help" && words.size() <= 2) {
+            plan.helpsAtGaps = words.size() == 1;
+            plan.helpedBends = plan.helpsAtGaps ? std::numeric_limits<int>::max() : engine::ParseInt(words[1]).value_or(0);
+            if (plan.helpedBends <= 0) Fail("help, or help NUMBER");
         } else if (word == "bridge" && words.size() == 1) {
             plan.isBridged = true;
         } else if (word == "background" && words.size() == 2) {

@@ -44,7 +44,8 @@ struct Plan {
     std::string world;       // whose plants, houses and creatures; none: the farm's
     std::string table;       // all of the road lies on top of this thing; none: land stands beside it
     std::string background;  // brings the colours; none: the legend's
-    bool helps = false;      // those who do not tap
+    int helpedBends = 0;     // so many show what to do to those who do not tap
+    bool helpsAtGaps = false;
     bool isBridged = false;  // its road may hide plain road that lies below it
     std::vector<int> stars;  // scores for one, two and three
     std::vector<Strip> strips{1};
