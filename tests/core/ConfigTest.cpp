@@ -35,9 +35,9 @@ TEST_F(Config, ABuildMayHavePanelsAndServersOfItsOwn) {
     EXPECT_EQ(config.GetSpecificPanel(TYPE_POPUP::notice), "Scene/Popup/PanelNotice");
     EXPECT_FALSE(config.HasSpecificPanel(TYPE_POPUP::setting));
 
-    EXPECT_EQ(CDSettings::server().name, "test");
-    CDSettings::config().servers = {{.name = "live"}, {.name = "test", .zqvFaq = "own"}};
+    EXPECT_EQ(CDSettings::server().name, "live");
+    CDSettings::config().servers = {{.name = "test"}, {.name = "live", .zqvFaq = "own"}};
     EXPECT_EQ(CDSettings::server().zqvFaq, "own");
-    EXPECT_FALSE(CDSettings::isLiveServer());
+    EXPECT_TRUE(CDSettings::isLiveServer());
     CDSettings::config().servers.clear();
 }
