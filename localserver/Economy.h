@@ -98,7 +98,7 @@ inline const Gifts lucky{{coin, 60}, {key1, 1}, {booster1, 1}, {coin, 90}, {boos
 inline const Gifts consolation{{coin, 50}, {booster1, 1}};  // offered for a film after a lost run: always two
 
 // ---- what opens, by adventure stages cleared; races: each league
-constexpr int crazyFrom = 25, raceFrom[]{15, 20, 30};
+constexpr int homeFrom = 3, crazyFrom = 25, raceFrom[]{15, 20, 30};
 
 // ---- runs
 inline const std::map<TYPE_REWARD, int> stageGifts{{coin, 300}, {cube, 5}};  // what the table of stages names; of others, one

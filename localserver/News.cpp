@@ -114,6 +114,7 @@ int EventScore(const Call& call) {
 
 void TellEvent(Call& call) {
     Player& player = call.player;
+    if (player.Int("stage") < economy::homeFrom) return;  // gifts come by mail, and the mailbox stands at home
     const int type = int(EventOf(player).type), perStep = EventOf(player).perStep;
     JsonValue reached;
     int step = player["event"]["step"].Int();
