@@ -141,8 +141,6 @@ void Store::KeepAnswer(const std::string& uid, const std::string& request, const
         {uid, request});
 }
 
-void Store::ForgetAnswers(const std::string& uid) { Run("DELETE FROM answers WHERE uid = ?", {uid}); }
-
 // ---- platforms
 
 void Store::KeepNote(const std::string& user, const std::string& key, const std::string& value) {

@@ -58,11 +58,10 @@ public:
     std::optional<Race> LastRace(const std::string& uid, const std::string& map);
     std::optional<Race> FindRace(const std::string& name, const std::string& map);
 
-    /// The last answers are kept until the player signs in anew, so that a command sent twice takes effect once.
+    /// The last answers are kept, so that a command sent twice takes effect once, even if the player has signed in anew meanwhile.
     /// Not more of them: the client's numbers begin again after a thousand, and a request begins with its number.
     std::optional<std::string> Answered(const std::string& uid, const std::string& request);
     void KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply);
-    void ForgetAnswers(const std::string& uid);
 
 private:
     void Run(const char* statement, const std::vector<std::string>& values);

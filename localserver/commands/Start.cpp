@@ -143,7 +143,6 @@ void Init(Call& call) {
 
     const std::string token = engine::Hex(engine::RandomBytes(16));
     call.store.OpenSession(token, call.uid);
-    call.store.ForgetAnswers(call.uid);
 
     call.Answer("new", call.player["bornBy"].Text() == call.request.id ? "1" : "0");  // also when the first answer was lost
     call.Answer("uid", call.uid);

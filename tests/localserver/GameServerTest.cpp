@@ -111,6 +111,11 @@ TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 8)["account"]["key1"]["cnt"].Int(), 3);
     // Each start opens a run of its own, and a run ends once.
     EXPECT_TRUE(Post("GAME_STAGE_CLEAR", Clear(start)).Has("error"));
+    // One that has been under way until after the next start of the game.
+    const std::string earlier = token;
+    SignIn();
+    token = earlier;
+    EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7), start);
 }
 
 /// Two who play on one machine may each have started a server.
