@@ -7,6 +7,7 @@
 #include "core/extensions/MathUtil.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/storage/UserStorage.h"
+#include "engine/motion/Animation.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/template/Describe.h"
 #include "modes/car/CarActor.h"
@@ -39,6 +40,7 @@ void SignBase::OnTriggerEnter(engine::Collider& other) {
     Reset(car);
     if (useTriggerEnter) return OnSignAction(car);
     Game::triggeredSign = this;  // it waits for a tap
+    if (auto* waits = stateNormal ? stateNormal->Get<engine::Animation>() : nullptr) waits->Play();
 }
 
 void SignBase::OnTriggerStay(engine::Collider& other) {
