@@ -40,7 +40,7 @@ void SignBase::OnTriggerEnter(engine::Collider& other) {
     Reset(car);
     if (useTriggerEnter) return OnSignAction(car);
     Game::triggeredSign = this;  // it waits for a tap
-    if (auto* waits = stateNormal ? stateNormal->Get<engine::Animation>() : nullptr) waits->Play();
+    Gesture("Wait");
 }
 
 void SignBase::OnTriggerStay(engine::Collider& other) {
@@ -56,7 +56,13 @@ void SignBase::OnTriggerExit(engine::Collider& other) {
         OnSignActionEnd(*IdentityQuery::instance().GetCarActor());
     } else if (Game::triggeredSign == this) {
         Game::triggeredSign = nullptr;
+        if (Game::lastTriggeredSign != this) Gesture("Miss");
     }
+}
+
+/// A sign without that clip lies still.
+void SignBase::Gesture(std::string_view clip) {
+    if (auto* plate = stateNormal ? stateNormal->Get<engine::Animation>() : nullptr) plate->Play(clip);
 }
 
 engine::Vec3 SignBase::Position() const { return Owner().Position(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 #include <vector>
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
@@ -50,6 +51,7 @@ public:
 protected:
     void Awake() override;
     void OnChangeGameQuality(EUIEvent& e);
+    void Gesture(std::string_view clip);
 
     bool usePressState = false, useResultState = false;
     engine::Ref<engine::SceneObject> stateNormal, statePress, stateGreat, stateGood, stateBad;
