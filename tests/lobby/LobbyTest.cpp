@@ -13,6 +13,7 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "startup/scenes/ShortRoad.h"
+#include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -149,6 +150,18 @@ TEST_P(RandomTaps, LeaveTheScreenFree) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Table, RandomTaps, testing::Values("middle", "1", "3", "6", "15", "25"));
+
+TEST_F(LobbyTest, ANewMonthBeginsWithAGift) {
+    SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
+    const auto isTold = [] {
+        const BasePanel* top = PopupControl::GetTopPopup();
+        return top && top->popupType == TYPE_POPUP::monthlyReward;
+    };
+    for (int frame = 0; frame < 900 && !isTold(); ++frame) visitor.Step();
+    EXPECT_TRUE(isTold());
+    visitor.ReadNews();
+    ExpectFree("after it");
+}
 
 TEST_F(LobbyTest, ADragTurnsToTheNextPartAndAShortOneBack) {
     Enter(LobbySceneType::Home);

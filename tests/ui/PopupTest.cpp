@@ -42,7 +42,7 @@ TEST_F(PopupTest, OneOfTheSameKindGivesWay) {
 }
 
 TEST_F(PopupTest, AnUnknownPanelIsNone) {
-    EXPECT_EQ(PopupControl::OpenPopup(openExternalBrowserConfirm), nullptr);
+    EXPECT_EQ(PopupControl::OpenPopup(lobbyTutorial), nullptr);
     EXPECT_EQ(PopupControl::CreatePopup(setting, "Scene/Panels/Nothing", true), nullptr);
     EXPECT_FALSE(PopupControl::IsBlockOpened());
 }
