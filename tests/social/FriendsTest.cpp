@@ -4,9 +4,12 @@
 #include "engine/ui/CheckBox.h"
 #include "net/records/LiveRecords.h"
 #include "net/records/people/DFriend.h"
+#include "social/friends/FriendPages.h"
 #include "social/friends/FriendPickList.h"
+#include "social/races/RaceFriends.h"
 #include "social/services/SocialFriendServiceFacebook.h"
 #include "ui/dialogs/PanelConfirmBase.h"
+#include "ui/lists/TabView.h"
 
 namespace pimlo {
 
@@ -96,6 +99,53 @@ TEST_F(SocialNetworkTest, WhoWasInvitedStaysSo) {
     Wait(&SocialFriendServiceFacebook::GetFriends);
     EXPECT_FALSE(G::FRIENDS->GetUser("F-0", false));
     for (const auto& user : G::FRIENDS->GetPlatformUsers()) EXPECT_EQ(user->invited, user->pid == pid);
+}
+
+/// What stands on a page of its own.
+struct FriendPagesTest : FriendsTest {
+    FriendPagesTest() {
+        panel = PopupControl::CreatePopup(TYPE_POPUP::none, "Samples/FriendSample", true);
+        Frames(60);
+    }
+    template <class T>
+    T& Of(std::string_view part) {
+        return *Part(panel->Owner(), part)->GetBelow<T>(true);
+    }
+};
+
+TEST_F(FriendPagesTest, AllAreInvitedAtOnceAndGoBehindTheOthers) {
+    auto& pages = Of<InvitationView>("Invite");
+    const std::size_t people = pages.itemDataList.size();
+    auto& all = *Part(pages.Owner(), "All")->GetBelow<engine::CheckBox>();
+    all.Switch();
+    const auto boxes = Part(pages.Owner(), "Cells")->GetAllBelow<engine::CheckBox>();
+    ASSERT_GT(people, boxes.size()) << "one page is no test";
+    for (engine::CheckBox* box : boxes) EXPECT_TRUE(box->IsOn());
+    boxes.front()->Switch();  // but for one
+    pages.OnClick_Invitation();
+    Frames(60);
+    BasePanel* told = PopupControl::GetTopPopup();
+    ASSERT_EQ(told->popupType, TYPE_POPUP::invitationConfirm);
+    told->Close();
+    Frames(60);
+    const auto left = Part(pages.Owner(), "Cells")->GetAllBelow<engine::CheckBox>();
+    ASSERT_EQ(left.size(), 1u);
+    EXPECT_EQ(left.front(), boxes.front());
+}
+
+TEST_F(FriendPagesTest, AfterTheLastMessageComesTheFirst) {
+    panel->Owner().GetBelow<TabView>()->Click_Tab(2);
+    auto& sender = Of<RaceMsgSender>("Duels");
+    const auto shown = [&] {
+        std::string said;
+        for (int i = 1; i <= 3; i++)
+            if (Part(sender.Owner(), "Said" + std::to_string(i))->IsActive()) said += std::to_string(i);
+        return said;
+    };
+    for (const char* next : {"1", "2", "3", "1"}) {
+        EXPECT_EQ(shown(), next);
+        sender.OnClick_Shuffle();
+    }
 }
 
 }  // namespace pimlo

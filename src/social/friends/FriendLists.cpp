@@ -28,8 +28,8 @@ std::vector<DFriend::UserPtr> InvitationList::People() const {
     return G::FRIENDS ? G::FRIENDS->GetPlatformUsers() : std::vector<DFriend::UserPtr>();
 }
 /// Whoever is known to the server counts as somebody who plays; an invited friend does not, yet.
-void InvitationList::OnAnswered(DUserFriend& user, const engine::JsonValue& answer) {
-    FriendPickList::OnAnswered(user, answer);
+void InvitationList::MarkInvited(DUserFriend& user, const engine::JsonValue& answer) {
+    user.UpdateByJson(answer);
     user.isGameFriend = false;
     user.invited = true;
 }

@@ -21,11 +21,12 @@ class InvitationList : public FriendPickList {
 
 public:
     bool IsSendable(const DUserFriend& user) const override { return !user.invited; }
+    static void MarkInvited(DUserFriend& user, const engine::JsonValue& answer);
 
 protected:
     const Message& TheMessage() const override;
     std::vector<DFriend::UserPtr> People() const override;
-    void OnAnswered(DUserFriend& user, const engine::JsonValue& answer) override;
+    void OnAnswered(DUserFriend& user, const engine::JsonValue& answer) override { MarkInvited(user, answer); }
 };
 
 /// Friends who play: each may be asked for a key now and then.

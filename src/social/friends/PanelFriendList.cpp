@@ -25,9 +25,11 @@ DESCRIBE(PanelKeyAsk) { FIELDS(keyAskList, emptyFriendsNotice); }
 
 void EmptyFriendsNotice::Awake() { root->SetActive(false); }
 
-void EmptyFriendsNotice::Init(BasePanel::Action onInvite) {
+void EmptyFriendsNotice::Init(BasePanel::Action onInvite) { Init(G::FRIENDS && G::FRIENDS->GetGameUsers().empty(), std::move(onInvite)); }
+
+void EmptyFriendsNotice::Init(bool isEmpty, BasePanel::Action onInvite) {
     onClick_Invite = std::move(onInvite);
-    root->SetActive(SocialControl::isFriendLoggedIn() && G::FRIENDS && G::FRIENDS->GetGameUsers().empty());
+    root->SetActive(isEmpty && SocialControl::isFriendLoggedIn());
 }
 
 // ---- how the friends are

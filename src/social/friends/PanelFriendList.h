@@ -14,6 +14,7 @@ class TabView;
 
 /// Who is signed in at the social network and has no friends who play may invite some.
 class EmptyFriendsNotice : public engine::Component {
+protected:
     struct Description;
 
 public:
@@ -22,6 +23,7 @@ public:
 
 protected:
     void Awake() override;
+    void Init(bool isEmpty, BasePanel::Action onClick_Invite);
 
 private:
     engine::Ref<engine::SceneObject> root;

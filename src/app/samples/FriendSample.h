@@ -1,0 +1,26 @@
+#pragma once
+#include "ui/BasePanel.h"
+
+namespace pimlo {
+
+class InvitationView;
+class PageViewBase;
+class Race2FriendList;
+class TabView;
+
+/// ./play --show Samples/FriendSample
+class FriendSample : public BasePanel {
+    struct Description;
+
+public:
+    void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
+
+private:
+    engine::Ref<TabView> tabs;
+    engine::Ref<InvitationView> invitations;
+    engine::Ref<PageViewBase> keys;
+    engine::Ref<Race2FriendList> rivals;
+};
+
+}  // namespace pimlo

@@ -1,0 +1,149 @@
+#include "social/friends/FriendPages.h"
+#include <algorithm>
+#include <utility>
+#include "core/G.h"
+#include "core/events/EventCreator.h"
+#include "core/extensions/ListExtensions.h"
+#include "core/services/AnalyticService.h"
+#include "engine/base/Log.h"
+#include "engine/template/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CheckBox.h"
+#include "engine/ui/Label.h"
+#include "net/SocialControl.h"
+#include "social/friends/FriendLists.h"
+#include "ui/Ask.h"
+#include "ui/PopupControl.h"
+#include "ui/dialogs/PanelConfirmBase.h"
+#include "ui/people/ProfilePictureSetter.h"
+
+namespace pimlo {
+
+using enum PimloEventType;
+using Friend = FriendPickList::Choice;
+
+DESCRIBE(FriendPageCell) { FIELDS(lbName, toggle, blocked); }
+DESCRIBE(ItemSendKeyView) {}
+DESCRIBE(ItemInvitationView) {}
+DESCRIBE(InvitationView) {
+    FIELDS(btnInvitation, btnSelectAll);
+    OPERATIONS(OnClick_Invitation);
+}
+
+// ---- one of them
+
+void FriendPageCell::Awake() {
+    toggle->onChange.Set({this, &FriendPageCell::OnToggle});
+    if (G::ED) G::ED->AddEventListener(AllChosen(), this, &FriendPageCell::OnAllChosen);
+}
+
+void FriendPageCell::Show(Friend& choice) {
+    lbName->SetText(choice.friendInfo->name);
+    if (auto* picture = Owner().GetBelow<ProfilePictureSetter>(true)) picture->Set(*choice.friendInfo);
+    const bool canChoose = IsSendable(*choice.friendInfo);
+    toggle->SetOn(choice.isChosen);
+    toggle->Owner().SetActive(canChoose);
+    blocked->SetActive(!canChoose);
+}
+
+void FriendPageCell::OnToggle() {
+    if (data && toggle->IsOn() != Record().isChosen) G::DispatchEvent(Chosen(Record().friendInfo, toggle->IsOn()));
+}
+
+void FriendPageCell::OnAllChosen(EUIEvent&) {
+    if (data) toggle->SetOn(Record().isChosen);
+}
+
+EUIEvent& ItemSendKeyView::Chosen(std::shared_ptr<DUser> user, bool on) const {
+    return EventCreator::ToggleKeySendTarget(std::move(user), on);
+}
+PimloEventType ItemSendKeyView::AllChosen() const { return TOGGLE_KEY_SEND_ALL; }
+
+EUIEvent& ItemInvitationView::Chosen(std::shared_ptr<DUser> user, bool on) const {
+    return EventCreator::ClickItem_InvitationView(std::move(user), on);
+}
+PimloEventType ItemInvitationView::AllChosen() const { return CLICK_SELECT_ALL_ITEM_INVITATION_VIEW; }
+
+// ---- all of them
+
+void InvitationView::Init() {
+    if (!btnInvitation || !btnSelectAll) return CheckField();
+    if (G::ED) G::ED->AddEventListener(CLICK_ITEM_INVITATION_VIEW, this, &InvitationView::OnClickItem);
+    btnInvitation->onClick.Set({this, &InvitationView::OnClick_Invitation});
+    btnSelectAll->SetOn(false);
+    btnSelectAll->onChange.Set({this, &InvitationView::OnSwitch_SelectAll});
+    targetList.clear();
+    std::vector<Friend> friends;
+    if (G::FRIENDS)
+        for (const DFriend::UserPtr& user : G::FRIENDS->GetPlatformUsers()) friends.push_back({user});
+    PageViewBase::Show<ItemInvitationView>(std::move(friends));
+    Sort();
+}
+
+void InvitationView::CheckField() {
+    PageViewBase::CheckField();
+    if (!btnInvitation) engine::Log::Error("btnSend is null");
+    if (!btnSelectAll) engine::Log::Error("btnSelectAll is null");
+}
+
+void InvitationView::UpdatePageButtons() {
+    PageViewBase::UpdatePageButtons();
+    btnInvitation->SetEnabled(!itemDataList.empty());
+    btnSelectAll->SetEnabled(!itemDataList.empty());
+}
+
+Friend& InvitationView::ChoiceOf(const std::shared_ptr<PageViewItemBase::DataBase>& data) const {
+    return static_cast<ItemInvitationView::Data&>(*data).record;
+}
+
+void InvitationView::Sort() {
+    std::ranges::stable_partition(itemDataList, [&](const auto& data) { return !ChoiceOf(data).friendInfo->invited; });
+    UpdateCurPage();
+}
+
+// ---- choosing
+
+void InvitationView::Choose(Friend& choice, bool on) {
+    if (choice.isChosen == on) return;
+    choice.isChosen = on;
+    on ? targetList.push_back(choice.friendInfo->pid) : void(std::erase(targetList, choice.friendInfo->pid));
+}
+
+void InvitationView::OnClickItem(EUIEvent& e) {
+    for (const auto& data : itemDataList)
+        if (ChoiceOf(data).friendInfo->pid == e.userInfo->pid) Choose(ChoiceOf(data), e.selected);
+}
+
+void InvitationView::OnSwitch_SelectAll() {
+    for (const auto& data : itemDataList) Choose(ChoiceOf(data), btnSelectAll->IsOn() && !ChoiceOf(data).friendInfo->invited);
+    G::DispatchEvent(EventCreator::ClickSelectAllItemInvitationView());
+}
+
+// ---- inviting
+
+void InvitationView::OnClick_Invitation() {
+    if (targetList.empty()) return;
+    SocialControl::SendMessage_Invite(targetList, [self = engine::Ref(this)](bool isPosted) {
+        if (self && isPosted) self->AskServer();
+    });
+}
+
+void InvitationView::AskServer() {
+    AnalyticService::impl->TrackSocial("INVITE", int(targetList.size()));
+    Ask(this, &GSApiImpl::InvateFriends, DRequestParam("friend", Join(targetList, ",")), &InvitationView::OnSent);
+}
+
+void InvitationView::OnSent(const engine::JsonValue& reply) {
+    if (reply["result"].Size() == 0) return;
+    for (const engine::JsonValue& answer : reply["result"].Items())
+        for (const auto& data : itemDataList)
+            if (DUserFriend& user = *ChoiceOf(data).friendInfo; user.pid == answer["pid"].Text()) InvitationList::MarkInvited(user, answer);
+    auto* told = PopupControl::OpenPopup<PanelConfirmBase>(TYPE_POPUP::invitationConfirm);
+    if (!told) return Sort();
+    told->Init();
+    told->OnClosePanel = [self = engine::Ref(this)] {
+        if (self) self->Sort();
+    };
+}
+
+}  // namespace pimlo

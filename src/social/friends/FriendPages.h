@@ -1,0 +1,74 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "core/events/PimloEventType.h"
+#include "social/friends/FriendPickList.h"
+#include "ui/lists/PageViewBase.h"
+
+namespace pimlo {
+
+struct EUIEvent;
+
+/// A friend on a page: chosen or not, or out of reach just now. It tells by an event what the player has chosen, and hears of another
+/// when all are chosen at once.
+class FriendPageCell : public CellOf<FriendPickList::Choice> {
+protected:
+    struct Description;
+    void Awake() override;
+    void Show(FriendPickList::Choice& choice) override;
+    virtual bool IsSendable(const DUserFriend& user) const = 0;
+    virtual EUIEvent& Chosen(std::shared_ptr<DUser> user, bool on) const = 0;
+    virtual PimloEventType AllChosen() const = 0;
+
+private:
+    void OnToggle();
+    void OnAllChosen(EUIEvent&);
+
+    engine::Ref<engine::Label> lbName;
+    engine::Ref<engine::CheckBox> toggle;
+    engine::Ref<engine::SceneObject> blocked;  // in the box's place
+};
+
+/// Somebody who may be sent a key.
+class ItemSendKeyView : public FriendPageCell {
+    struct Description;
+    bool IsSendable(const DUserFriend& user) const override { return user.batterySendable(); }
+    EUIEvent& Chosen(std::shared_ptr<DUser> user, bool on) const override;
+    PimloEventType AllChosen() const override;
+};
+
+/// Somebody who does not play yet.
+class ItemInvitationView : public FriendPageCell {
+    struct Description;
+    bool IsSendable(const DUserFriend& user) const override { return !user.invited; }
+    EUIEvent& Chosen(std::shared_ptr<DUser> user, bool on) const override;
+    PimloEventType AllChosen() const override;
+};
+
+/// Friends of the social network who do not play yet, a page at a time. Any number of them is invited at once.
+class InvitationView : public PageViewBase {
+    struct Description;
+
+public:
+    void Init();
+    void OnClick_Invitation();
+
+protected:
+    void CheckField() override;
+    void UpdatePageButtons() override;
+
+private:
+    FriendPickList::Choice& ChoiceOf(const std::shared_ptr<PageViewItemBase::DataBase>& data) const;
+    void Sort();  // those who can be invited come first
+    void Choose(FriendPickList::Choice& choice, bool on);
+    void OnClickItem(EUIEvent& e);
+    void OnSwitch_SelectAll();
+    void AskServer();
+    void OnSent(const engine::JsonValue& reply);
+
+    engine::Ref<engine::Button> btnInvitation;
+    engine::Ref<engine::CheckBox> btnSelectAll;
+    std::vector<std::string> targetList;  // ids at the social network, in the order of the taps
+};
+
+}  // namespace pimlo
