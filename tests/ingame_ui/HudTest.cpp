@@ -11,6 +11,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/paint/PaintList.h"
+#include "ingame_ui/hud/WidAbility.h"
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/loading/PanelGameLoadingCrazy.h"
@@ -291,6 +292,29 @@ TEST_F(HudTest, AMissionThatWasJustPassedGetsItsMarkAndPays) {
     }
     G::LOBBY_ADV.reset();
     G::ME.reset();
+}
+
+TEST_F(HudTest, WhatHasAPlaceOfItsOwnIsHiddenUntilItIsNeeded) {
+    engine::SceneObject& hud = PopupControl::CreatePopup(TYPE_POPUP::none, "Samples/HudSample", true)->Owner();
+    Frames(10);
+    for (auto* waiting : hud.GetAllBelow<WidAbilityRechargeTime>(true)) {
+        EXPECT_FALSE(waiting->Owner().IsActive());
+        waiting->Init();
+        EXPECT_TRUE(waiting->Owner().IsActive());
+    }
+    auto& several = *hud.GetBelow<WidAbilityRechargeCount>(true);
+    several.Init(1);
+    several.UpdateStatus(2, 0.5f);
+    EXPECT_EQ(several.Owner().GetBelow<engine::Label>()->Text(), "2");
+
+    auto& speed = *hud.GetBelow<WidSpeedMeter>();
+    speed.UpdateSpeed(0.5f, 4.5f);
+    EXPECT_EQ(speed.Owner().GetBelow<engine::Label>()->Text(), "135");
+
+    hud.GetBelow<WidMissionAdv>()->ToggleStars({true});
+    const auto lines = hud.GetAllBelow<ItemMission>();
+    EXPECT_TRUE(Part(lines[0]->Owner(), "Lit")->IsActive() && !Part(lines[0]->Owner(), "Dark")->IsActive());
+    EXPECT_TRUE(!Part(lines[1]->Owner(), "Lit")->IsActive() && Part(lines[1]->Owner(), "Dark")->IsActive());
 }
 
 }  // namespace pimlo

@@ -9,6 +9,10 @@
 namespace pimlo {
 
 DESCRIBE(WidAbilityRecharge) { FIELDS(lblCount, bar); }
+DESCRIBE(WidAbilityRechargeCount) {}
+DESCRIBE(WidAbilityRechargeTime) {}
+DESCRIBE(WidAbilityRechargeComboCount) {}
+DESCRIBE(WidAbilityRechargeComboMax) {}
 DESCRIBE(WidAbilityFeverParticle) {}
 
 void WidAbilityRecharge::Awake() { Owner().SetActive(false); }
@@ -26,6 +30,11 @@ void WidAbilityRecharge::UpdateCount(int ready) {
 }
 
 void WidAbilityRecharge::UpdateProgress(float progress) { bar->SetValue(progress); }
+
+void WidAbilityRechargeCount::UpdateStatus(int ready, float progress) {
+    UpdateCount(ready);
+    UpdateProgress(progress);
+}
 
 void WidAbilityFeverParticle::Init() {
     Owner().SetActive(true);

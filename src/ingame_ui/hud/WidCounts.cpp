@@ -3,6 +3,7 @@
 #include <cmath>
 #include <string>
 #include "core/G.h"
+#include "core/cipher/ConvertUtil.h"
 #include "core/events/Payloads.h"
 #include "core/time/TimeUtil.h"
 #include "engine/scene/SceneObject.h"
@@ -19,10 +20,26 @@ namespace pimlo {
 DESCRIBE(WidLapTime) { FIELDS(lblElapsed, widLapNormal, lblLapCurrent, lblLapMax); }
 DESCRIBE(WidScoreStatus) { FIELDS(lblScore); }
 DESCRIBE(WidCoinStatus) { FIELDS(lblCoin, hop); }
+DESCRIBE(WidSpeedMeter) { FIELDS(bar, lblSpeed); }
 
 DESCRIBE(WidBossEnergy) { FIELDS(bar); }
 
 void WidBossEnergy::UpdateEnergy(float part) { bar->SetValue(std::clamp(part, 0.02f, 0.98f)); }
+
+// ---- speed
+
+void WidSpeedMeter::Awake() {
+    bar->SetValue(0);
+    lblSpeed->SetText("0");
+}
+
+void WidSpeedMeter::UpdateSpeed(float newPart, float newSpeed) {
+    if (part == newPart && speed == newSpeed) return;
+    part = newPart;
+    speed = newSpeed;
+    bar->SetValue(part);
+    lblSpeed->SetText(engine::Format("{0:N0}", engine::RoundToInt(ConvertUtil::ConvertSpeedM2H(speed))));
+}
 
 // ---- time and laps
 

@@ -60,6 +60,22 @@ private:
     engine::Ref<engine::TweenScale> hop;  // of the picture beside it
 };
 
+/// How fast the car is, as drivers say it.
+class WidSpeedMeter : public engine::Component {
+    struct Description;
+
+public:
+    void UpdateSpeed(float part, float speed);  // 0..1 of what it can do; blocks a second
+
+protected:
+    void Awake() override;
+
+private:
+    engine::Ref<engine::ProgressBar> bar;
+    engine::Ref<engine::Label> lblSpeed;
+    float part = 0, speed = 0;
+};
+
 /// What a boss has left. The bar is never quite empty, nor quite full.
 class WidBossEnergy : public engine::Component {
     struct Description;

@@ -14,6 +14,7 @@
 #include "modes/GameModeBase.h"
 #include "modes/car/CarControl.h"
 #include "net/records/people/DUserMe.h"
+#include "ui/common/UIFollowPos.h"
 #include "world/easing/EasingUtil.h"
 #include "world/track/RoadPathChecker.h"
 
@@ -23,6 +24,7 @@ DESCRIBE(ItemGhostUserRankTag) {
     FIELDS(defaultPicture, sprFrame, lblRank);
     OPERATIONS(OnClick);
 }
+DESCRIBE(ItemGhostUserTag) { FIELDS(sprFace, follow); }
 DESCRIBE(WidPvpRank) { FIELDS(sprUsers); }
 
 static bool IsMe(const DUser& user) { return G::ME && user.uid == G::ME->uid; }
@@ -31,11 +33,15 @@ static bool IsMe(const DUser& user) { return G::ME && user.uid == G::ME->uid; }
 
 constexpr float WIDTH = 140;  // of a place
 
+static void ShowFace(engine::ModelPhoto& photo, const DUser& user) {
+    const std::string model = PrefabUtil::GetCarModel(user.carMid, TYPE_CP_MODEL::panel);
+    photo.SetModel(AssetBundleSettings::GetCarBundleName(user.carMid) + "/" + model);
+}
+
 void ItemGhostUserRankTag::Init(const std::shared_ptr<DUser>& user, int depth) {
     info = user;
     if (auto* panel = Owner().Get<engine::UiPanel>()) panel->SetDepth(depth);
-    const std::string model = PrefabUtil::GetCarModel(user->carMid, TYPE_CP_MODEL::panel);
-    defaultPicture->SetModel(AssetBundleSettings::GetCarBundleName(user->carMid) + "/" + model);
+    ShowFace(*defaultPicture, *user);
     ToggleFrame(IsMe(*user));
     lblRank->SetText("0");
 }
@@ -65,6 +71,19 @@ void ItemGhostUserRankTag::Update() {
     if (!isThere) return;
     duration = 0;
     lblRank->SetText(std::to_string(rank));
+}
+
+void ItemGhostUserTag::Init(engine::SceneObject& car, const DUser& user, int depth) {
+    owner = &car;
+    Owner().Get<engine::UiPanel>()->SetDepth(depth);
+    ShowFace(*sprFace, user);
+    Update();
+}
+
+void ItemGhostUserTag::SetAlpha(float alpha) { Owner().Get<engine::UiPanel>()->SetAlpha(alpha); }
+
+void ItemGhostUserTag::Update() {
+    if (owner) follow->target = owner->Position();
 }
 
 // ---- all of them

@@ -14,7 +14,25 @@ namespace pimlo {
 
 class CarControl;
 class GameModeBase;
+class UIFollowPos;
 struct DUser;
+
+/// Somebody's face over their car, wherever that is on the screen.
+class ItemGhostUserTag : public engine::Component {
+    struct Description;
+
+public:
+    void Init(engine::SceneObject& owner, const DUser& info, int depth);
+    void SetAlpha(float alpha);
+
+protected:
+    void Update() override;
+
+private:
+    engine::Ref<engine::ModelPhoto> sprFace;
+    engine::Ref<UIFollowPos> follow;
+    engine::Ref<engine::SceneObject> owner;
+};
 
 /// Somebody's face among those who race. It slides to the place that its car has.
 class ItemGhostUserRankTag : public engine::Component {

@@ -1,4 +1,5 @@
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include <algorithm>
 #include "core/G.h"
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
@@ -7,13 +8,15 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include "ui/common/MissionViewAdv.h"
 #include "ui/common/StageStar.h"
+#include "ui/common/UiKitUtil.h"
 
 namespace pimlo {
 
 using engine::Seconds;
 
 DESCRIBE(PanelGameLoadingBase) { FIELDS(waitDuration); }
-DESCRIBE(WidMissionAdv) { FIELDS(lblStage); }
+DESCRIBE(ItemMission) { FIELDS(lblStat, sprStar); }
+DESCRIBE(WidMissionAdv) { FIELDS(lblStage, missions); }
 DESCRIBE(PanelGameLoadingTutorial) {}
 DESCRIBE(PanelGameLoadingStage10) { FIELDS(bosses); }
 DESCRIBE(PanelGameLoadingStage) { FIELDS(missionView, ctlMission, stageStar); }
@@ -26,6 +29,18 @@ engine::Routine PanelGameLoadingBase::CloseAfterWait() {
 }
 
 void WidMissionAdv::Init() { lblStage->SetText(Localization2::Get("@UI_0019") + " " + std::to_string(G::LOBBY_ADV->stage->id)); }
+
+void WidMissionAdv::ToggleStars(const std::vector<bool>& stars) {
+    for (std::size_t i = 0; i < std::min(stars.size(), missions.size()); i++) missions[i]->ToggleStar(stars[i]);
+}
+
+void ItemMission::Init(const std::string& desc) {
+    Owner().SetActive(true);
+    lblStat->SetText(desc);
+}
+
+void ItemMission::Hide() { Owner().SetActive(false); }
+void ItemMission::ToggleStar(bool on) { UiKitUtil::ToggleButton(sprStar, on); }
 
 void PanelGameLoadingStage::InitPanel() {
     autoStartTween = false;

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 #include "ui/BasePanel.h"
 
@@ -23,15 +24,31 @@ private:
     float waitDuration = 2;  // seconds
 };
 
+/// One line of what a stage asks, with a star that lights up.
+class ItemMission : public engine::Component {
+    struct Description;
+
+public:
+    void Init(const std::string& desc);
+    void Hide();
+    void ToggleStar(bool on);
+
+private:
+    engine::Ref<engine::Label> lblStat;
+    std::vector<engine::Ref<engine::SceneObject>> sprStar;  // dark, and lit
+};
+
 /// Tells which stage of the adventure is chosen.
 class WidMissionAdv : public engine::Component {
     struct Description;
 
 public:
     void Init();
+    void ToggleStars(const std::vector<bool>& stars);
 
 private:
     engine::Ref<engine::Label> lblStage;
+    std::vector<engine::Ref<ItemMission>> missions;  // where there is room for them
 };
 
 class PanelGameLoadingTutorial : public PanelGameLoadingBase {

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-DESCRIBE(UIFollowPos) { FIELDS(cam3D, cam2D); }
+DESCRIBE(UIFollowPos) { FIELDS(above, cam3D, cam2D); }
 
 void UIFollowPos::Awake() {
     if (!cam3D) cam3D = engine::Camera::Main();
