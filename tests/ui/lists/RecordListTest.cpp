@@ -414,4 +414,16 @@ TEST_F(RecordListTest, TheKitsTabsShowTheirPages) {
     }
 }
 
+TEST_F(RecordListTest, ContentThatMayStraySpringsBack) {
+    engine::Problems problems;
+    engine::Template::AddText(
+        "folder Test\nStray\n    + UiPanel clip=1\n    + ScrollView restrictWithinPanel=0\n    Rows\n        + CustomWrapContent count=9\n"
+        "        Row\n            + Widget\n",
+        problems);
+    ASSERT_EQ(problems.lines, std::vector<std::string>{});
+    auto& list = *engine::Resources::Load<engine::Template>("Test/Stray")->Instantiate(root).Get<engine::ScrollView>();
+    Frames(2);
+    EXPECT_TRUE(list.restrictWithinPanel);
+}
+
 }  // namespace pimlo

@@ -14,6 +14,7 @@ class ScrollView;
 /// The template puts the first row where it is to stand at first: in the middle of the window, if rows are centred. As much room as
 /// that leaves before the list is kept behind its end.
 class WrapContent : public Component {
+protected:
     struct Description;
 
 public:
@@ -43,18 +44,19 @@ public:
 protected:
     void Start() override;
     void OnDestroy() override;
+    virtual void Wrap();  // whenever the list has moved
+
+    Ref<ScrollView> list;
 
 private:
     struct Row {
         Ref<SceneObject> object;
         int place;
     };
-    void Wrap();
     int FirstPlace() const;
     bool IsLevel() const;
     float Along(Vec3 point) const;  // to the right, or downwards: the way in which the list goes on
 
-    Ref<ScrollView> list;
     std::vector<Row> rows;
     unsigned passes = 0;
     bool isPlaced = false;
