@@ -7,6 +7,7 @@
 #include "data/pools/AutoRecycleAfterSecond.h"
 #include "data/pools/ClassPool.h"
 #include "data/pools/ResourcePreLoader.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 
@@ -123,6 +124,23 @@ TEST_F(Pools, ATracksThingsAreSeenOnceBeforeTheGame) {
     EXPECT_TRUE(cone.IsActive() && !isDone);
     for (int i = 0; i < 4; i++) world.Frame(0.1f);
     EXPECT_TRUE(!cone.IsActive() && isDone);
+}
+
+TEST_F(Pools, AWarmUpOfOnesOwnLeavesNoTrace) {
+    auto& loader = world.Create("Loader").Add<ResourcePreLoader>();
+    auto& camera = world.Create("Camera").Add<engine::Camera>();
+    SceneObject& pool = ObjectPool::instance().Owner();
+    SceneObject& copy = world.Create("Copy", &pool);
+    loader.SaveCamInfos();
+    loader.SaveObjectPoolInfoForRestore();
+    camera.depth = 7;
+    pool.SetParent(&camera.Owner());
+    pool.SetLayerOfAll(3);
+    loader.RestoreCamInfos();
+    loader.RestoreObjectPoolInfo();
+    EXPECT_EQ(camera.depth, 0);
+    EXPECT_EQ(pool.Parent(), nullptr);
+    EXPECT_EQ(copy.Layer(), 0);
 }
 
 TEST(ClassPool, HandsOutWhatNobodyUses) {

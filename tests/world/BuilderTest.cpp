@@ -22,6 +22,8 @@
 #include "world/maps/MapFaults.h"
 #include "world/stage/StageSetting.h"
 #include "world/track/BuilderChapterMap.h"
+#include "world/track/BuilderUtil.h"
+#include "world/track/UidMap.h"
 
 using namespace pimlo;
 using engine::SceneObject;
@@ -193,6 +195,17 @@ TEST_F(Builder, NothingCarriesItselfAndNoTreeIsTooDeepOrTooLarge) {
     std::string crowd = head;
     for (int i = 0; i < 100000; i++) crowd += fmt::format("f:1|PI_Coin|{},0,{}|0@", i % 300, i / 300);
     EXPECT_LE(Build(crowd).Child("_Item")->ChildCount(), 30000u);
+}
+
+TEST_F(Builder, AMapTellsWhatItIsMadeOf) {
+    EXPECT_THAT(
+        BuilderUtil::GetMapBundles({"b:1|P_Road_01_C07|0,0,0||", "b:2|P_Road_02_C07|0,0,1||", "e:3|3|0,0,0|", "f:4|PI_Coin|0,0,0|"}),
+        ElementsAre("areakit/area1", "worldkit/world7"));
+    SceneObject& track = Build(head);
+    UidMap uids;
+    BuilderUtil::CreateContainer("3:9|1,2,3|1", track, &uids);
+    ASSERT_TRUE(uids.Find("9"));
+    EXPECT_EQ(uids.Find("9")->Position(), Vec3(1, 2, 3));
 }
 
 TEST_F(Builder, TheLobbysMapGrowsByAPieceAFrame) {

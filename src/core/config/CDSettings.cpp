@@ -1,6 +1,7 @@
 #include "core/config/CDSettings.h"
 #include <cassert>
 #include <cstdlib>
+#include "engine/base/Log.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -97,6 +98,16 @@ ServerInfo CDSettings::server() {
     }
     for (std::string* address : {&server.zqvServiceCheck, &server.zqvFaq, &server.zqvCoupon}) *address = WholeAddress(*address);
     return server;
+}
+
+void CDSettings::SetServer(int index) {
+    engine::Log::Info("[CDSettings] SetServer(index={}) , selectedServerIdx={}", index, instance().selectedServerIdx);
+    instance().selectedServerIdx = index;
+}
+
+void CDSettings::SetConfig(int index) {
+    engine::Log::Info("[CDSettings] SetConfig(index={}) , selectedConfigIdx={}", index, instance().selectedConfigIdx);
+    instance().selectedConfigIdx = index;
 }
 
 bool CDSettings::isLiveServer() { return instance().servers.at(instance().selectedServerIdx).name == "live"; }

@@ -95,6 +95,9 @@ public:
     /// One that begins with "/" lies on the local server.
     static std::string WholeAddress(const std::string& address);
     static bool isLiveServer();
+    // ---- for tools that build the game
+    static void SetServer(int index);
+    static void SetConfig(int index);
     /// None if the mode has no rule.
     static const GameRuleItemInfo* GetGameRule(TYPE_GAME_MODE mode) { return instance().rule[mode]; }
     static inline std::string versionString;  // for players to read; made by the title

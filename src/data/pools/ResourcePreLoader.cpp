@@ -4,6 +4,7 @@
 
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/pools/AutoRecycleAfterSecond.h"
+#include "data/pools/ObjectPool.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/audio/AudioSource.h"
@@ -83,6 +84,37 @@ engine::Routine ResourcePreLoader::WarmUp() {
     }
     targets.clear();
     onEnd();
+}
+
+// ---- before a warm-up of one's own, and after it
+
+void ResourcePreLoader::SaveCamInfos() {
+    camInfos.clear();
+    for (engine::Camera* camera : engine::world.FindComponents<engine::Camera>()) camInfos.emplace_back(camera, camera->depth);
+}
+
+void ResourcePreLoader::RestoreCamInfos() {
+    for (const auto& [camera, depth] : camInfos)
+        if (camera) camera->depth = depth;
+}
+
+void ResourcePreLoader::SaveObjectPoolInfoForRestore() {
+    engine::SceneObject& pool = ObjectPool::instance().Owner();
+    originLayers.clear();
+    for (engine::SceneObject& copy : pool.Children()) originLayers.emplace_back(&copy, copy.Layer());
+    originLayers.emplace_back(&pool, pool.Layer());
+}
+
+void ResourcePreLoader::RestoreObjectPoolInfo() {
+    if (originLayers.empty()) return;
+    if (const auto& pool = originLayers.back().first) {
+        pool->SetParent(nullptr, engine::Placing::KeepLocal);
+        pool->SetLocalPosition(engine::Vec3(0));
+        pool->SetLayerOfAll(originLayers.back().second);
+    }
+    originLayers.pop_back();
+    for (const auto& [copy, layer] : std::exchange(originLayers, {}))
+        if (copy) copy->SetLayerOfAll(layer);
 }
 
 }  // namespace pimlo

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -23,6 +24,12 @@ public:
     /// For the groups of a built track. Calls back after a second.
     void Load(const std::vector<engine::SceneObject*>& targetRoots, std::function<void()> onEnd);
 
+    // ---- what a warm-up of one's own may change, and how to have it back: the order of the cameras, the layers of what pools keep
+    void SaveCamInfos();
+    void RestoreCamInfos();
+    void SaveObjectPoolInfoForRestore();
+    void RestoreObjectPoolInfo();
+
     /// Copies of all effects of the game. The room that has them fills it in.
     static inline std::vector<engine::SceneObject*> (*CreateEffects)() = [] { return std::vector<engine::SceneObject*>(); };
 
@@ -39,6 +46,8 @@ private:
     engine::Ref<engine::Camera> loadCam;     // on an object of its own, which is active only meanwhile
     engine::Ref<engine::SceneObject> stage;  // stands in its view
     std::vector<engine::Ref<engine::SceneObject>> targets;
+    std::vector<std::pair<engine::Ref<engine::Camera>, int>> camInfos;           // with their depths
+    std::vector<std::pair<engine::Ref<engine::SceneObject>, int>> originLayers;  // the pools' own object comes last
     std::function<void()> onEnd;
 };
 

@@ -31,6 +31,10 @@ public:
     static std::string GetRoadPath(Text map);
     static Text Trim(Text text);
     static Text DecodePrefabName(Text name);  // from its short key, if it is one
+    static Text DecodePrefabNameFromData(Text record);
+
+    /// The bundles that the things of a map come in, each once.
+    static std::vector<std::string> GetMapBundles(const std::vector<std::string>& records);
 
     // ---- kinds of records, by their first letter
     static bool Is(char kind, Text record) { return record.starts_with(kind); }
@@ -63,6 +67,7 @@ public:
     // ---- objects. Without a uid map nothing is registered, and nothing finds its parent
     static SceneObject& GetBaseTransform(Text name);  // found or made
     static SceneObject& GetBaseTransform(Text name, SceneObject& parent);
+    static void RenameTransform(Text name, Text to);
     /// A copy of a template; none when it is missing.
     static SceneObject* CreateBlock(Text name, SceneObject& base, const std::string& res, engine::Vec3 pos, engine::Vec3 rot);
     static SceneObject& CreateBlock(Text name, SceneObject& base, engine::Vec3 pos, engine::Vec3 rot);
@@ -76,6 +81,7 @@ public:
     static void CreateMap(Text record, SceneObject& track, UidMap* uids);
     static void CreateMoving(Text record, SceneObject& track, UidMap* uids);
     static SceneObject* CreateDeco(Text record, SceneObject& track, UidMap* uids);
+    static void CreateContainer(Text record, SceneObject& track, UidMap* uids);  // a group that stands somewhere else
     static void CreateMapLoc(Text record, SceneObject& track, UidMap* uids);
     static ItemBase* CreateCoin(Text record, SceneObject& track, UidMap* uids);
     static ItemBase* CreateScore(Text record, SceneObject& track, UidMap* uids);

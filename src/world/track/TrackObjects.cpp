@@ -79,6 +79,10 @@ SceneObject& BuilderUtil::GetBaseTransform(Text name, SceneObject& parent) {
     return found ? *found : engine::world.Create(std::string(name), &parent);
 }
 
+void BuilderUtil::RenameTransform(Text name, Text to) {
+    if (SceneObject* found = engine::world.Find(name)) found->name = to;
+}
+
 SceneObject* BuilderUtil::CreateBlock(Text name, SceneObject& base, const std::string& res, Vec3 pos, Vec3 rot) {
     const auto* original = ResourceAssetService::Load<engine::Template>(res, AssetBundleSettings::GetBundleName(res));
     if (!original) return nullptr;
@@ -198,6 +202,14 @@ void BuilderUtil::CreateMoving(Text record, SceneObject& track, UidMap* uids) {
 SceneObject* BuilderUtil::CreateDeco(Text record, SceneObject& track, UidMap* uids) {
     auto object = MapObjDeco::Decode(record);
     return object ? Place(record, *object, "_Deco", track, uids) : nullptr;
+}
+
+void BuilderUtil::CreateContainer(Text record, SceneObject& track, UidMap* uids) {
+    const auto object = MapObjLobbyContainer::Decode(record);
+    if (!object) return;
+    SceneObject& group = GetBaseTransform("_EC", track);
+    group.Place(object->pos, engine::FromEuler(object->rot));
+    if (uids) uids->Add(object->uid, &group);
 }
 
 void BuilderUtil::CreateMapLoc(Text record, SceneObject& track, UidMap* uids) {
