@@ -83,6 +83,9 @@ TEST_F(TrackPieces, BlocksTravelTheirRoutes) {
         Drive(1);
         EXPECT_EQ(holder.Position(), stood);
         Game::isPaused = false;
+        block.Stop();
+        Drive(1);
+        EXPECT_EQ(holder.Position(), stood);
         world.DestroyNow(holder);
     }
 }

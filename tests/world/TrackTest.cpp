@@ -92,6 +92,8 @@ TEST_F(Track, AlwaysHasBothGates) {
 
 TEST_F(Track, ObstaclesBecomeItemsWithAShadow) {
     Index(map);
+    EXPECT_EQ(track->FindClosestObstacle(Vec3(0, 0, 40), 1), nullptr);
+    ASSERT_TRUE(track->FindClosestObstacle(Vec3(0, 0, 4), 1));
     track->SetItemColliderScale(5);  // a magnet runs
     track->ReplaceObs2Item(Vec3(0, 0, 4), 1, TYPE_ITEM::coin);
     SceneObject* coin = root->Child("_Obstacle/PI_Coin");

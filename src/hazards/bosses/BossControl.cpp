@@ -192,7 +192,7 @@ void BossControl::Throw() {
 }
 
 Obstacle& BossControl::CreateObstacle(Vec3 position, Quat rotation) {
-    ++spawnCount;
+    IncrSpawnCount();
     SceneObject& thing = usePool ? ObjectPool::Spawn(*projectile) : projectile->Instantiate();
     thing.SetParent(Owner().Parent());
     thing.Place(position, rotation);

@@ -45,6 +45,7 @@ public:
     void StartIntro() { ChangeState(BossActionState::enter); }
     void LazyStart();  // at the start of the race
     void OnCrash(CarControl& car, int damage);
+    void IncrSpawnCount() override { ++spawnCount; }
     void DecrSpawnCount() override { --spawnCount; }
 
     bool IsEntered() const { return isEntered; }

@@ -27,6 +27,13 @@ void MovingBlock::LazyStart() {
     BeginSteps(true);
 }
 
+void MovingBlock::Stop() {
+    started = isMoving = inversed = false;
+    routeIdx = 0;
+    duration = 0;
+    delayEnd = 0;
+}
+
 // ---- the route
 
 /// Goes on to the next step that takes time. A route that has none goes on in the next frame.

@@ -18,6 +18,7 @@ public:
     void Init(GameModeBase& game);
     void LazyStart();  // at the start of the race, or by a sign
     void OnSignTriggerStart() override { LazyStart(); }
+    void Stop();  // where it is. Started again it begins anew
     /// A car has come onto it, or has left it.
     void SetPlatformTarget(engine::SceneObject& target, bool on);
 

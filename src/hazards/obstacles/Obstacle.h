@@ -24,6 +24,7 @@ enum class TYPE_OBSTACLE_SIGN;
 class IProjectileParent {
 public:
     virtual ~IProjectileParent() = default;
+    virtual void IncrSpawnCount() = 0;
     virtual void DecrSpawnCount() = 0;
 };
 

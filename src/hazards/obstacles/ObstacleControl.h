@@ -20,6 +20,7 @@ public:
     void LazyStart();
     void OnSignTriggerStart() override { LazyStart(); }
     void OnSignTriggerToggle(bool isOn) override;
+    bool CanFire() const { return true; }
 
     int PROJECTILE_COUNT = 10;  // in its pool
     bool autoStart = true;      // no sign starts it

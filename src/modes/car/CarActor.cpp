@@ -14,6 +14,7 @@
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "hazards/abilities/AbilityManager.h"
+#include "hazards/bosses/Bullets.h"
 #include "hazards/environment/EffectEnvironment.h"
 #include "hazards/items/ItemActionManager.h"
 #include "hazards/signs/gates/PimloDoor.h"
@@ -200,6 +201,20 @@ void CarActor::EndLap(SignBase& sign) {
     ctlGame->mgrTrack->TouchCheckPoint(nullptr);
     SetRevivePoint(sign.Owner(), 1);
     G::DispatchEvent(EventCreator::LapEndEvent(Position()));
+}
+
+// ---- what it fires
+
+void CarActor::FireGun(int type, bool fromCar) { Fire(PrefabUtil::GetBullet(type), fromCar); }
+void CarActor::FireMissile(int type, bool fromCar) { Fire(PrefabUtil::GetMissile(type), fromCar); }
+
+void CarActor::Fire(const std::string& shot, bool fromCar) {
+    const bool byPet = !fromCar && ctlPet;
+    const engine::Vec3 from = byPet ? ctlPet->Owner().Position() : Position();
+    SceneObject* flying = ResourceAssetService::CreateGameObject(shot);
+    if (!flying) return;
+    flying->Place(from, Constants::ROTATIONS[std::size_t(ToDirIndex(Owner().Rotation()))]);
+    flying->Get<BulletControlBase>()->Init(from.y + (byPet ? 0.18f : bodyBounds.halfHeight), ctlParam->setting->feverSpeedMax + 1);
 }
 
 // ---- what happens to it

@@ -27,7 +27,12 @@ public:
     void OnExitSignEnd(SignEnd& sign) override;
     void OnEnterSignCheck(SignCheck& sign) override;
 
+    // ---- what it may fire, by its number: from the car, else from the pet if there is one. It flies for four seconds
+    void FireGun(int type, bool fromCar);
+    void FireMissile(int type, bool fromCar);
+
     // ---- death, and the ways back
+    void StartCheckingGameOver() { startCheckingGameOver = true; }
     void ProcDead(TYPE_GAMEOVER type) override;
     void OnGameOver(bool isClear) override;
     void Revive(TYPE_REVIVE reviveType);
@@ -47,6 +52,7 @@ private:
     void UpdateBeforeStart();
     void UpdateInGame();
 
+    void Fire(const std::string& shot, bool fromCar);
     void EndLap(SignBase& sign);
     void SetRevivePoint(const SceneObject& sign, float ahead);
 

@@ -112,7 +112,7 @@ void CarControl::StartRace(std::string_view, TYPE_GAME_MODE) {
     isDead = false;
     hitStatus.Reset();
     bodyAnim->Play(TYPE_CAR_BODY_BASE_ANIM::Run);
-    if (vfxSmoke) vfxSmoke->SetActive(true);
+    ShowSmokeTrail();
 }
 
 void CarControl::Show() {
@@ -125,8 +125,16 @@ void CarControl::Show() {
 void CarControl::Hide() {
     modelTransform->SetActive(false);
     SetShadowActive(false);
-    if (vfxSmoke) vfxSmoke->SetActive(false);
+    HideSmokeTrail();
     if (ctlPet) ctlPet->Hide();
+}
+
+void CarControl::ShowSmokeTrail() {
+    if (vfxSmoke) vfxSmoke->SetActive(true);
+}
+
+void CarControl::HideSmokeTrail() {
+    if (vfxSmoke) vfxSmoke->SetActive(false);
 }
 
 // ---- what it may do now
@@ -144,6 +152,18 @@ bool CarControl::JumpAvailable() const {
 bool CarControl::FeverAvailable() const {
     const bool isHeld = ctlParam->status->IsAbnormal() || ctlParam->effect->hasTween || ctlParam->teleport->active;
     return !isHeld && IsGrounded() && !ctlParam->jump->Active() && ctlParam->fever->Available();
+}
+
+bool CarControl::OnGrounded() const {
+    if (IsGrounded()) return true;
+    const Vec3 ahead = MathUtil::MoveByDirectionIndex(ToDirIndex(Owner().Rotation()), 0.22f);
+    return bool(engine::Physics::Ray(Position() - ahead + Vec3(0, 0.6f, 0), -engine::up3, 0.64f, Constants::LAYER_FLOOR));
+}
+
+float CarControl::CalcJumpHeight() const {
+    if (IsGrounded()) return 0;
+    const engine::RayHit floor = engine::Physics::Ray(Position() + Vec3(0, 0.2f, 0), -engine::up3, 4.6f, Constants::LAYER_FLOOR);
+    return floor ? Position().y - floor.point.y : 0;
 }
 
 // ---- every frame

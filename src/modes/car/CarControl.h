@@ -51,6 +51,7 @@ public:
     virtual void StartRace(std::string_view roadPath, TYPE_GAME_MODE gameMode);
     virtual void Show();
     virtual void Hide();
+    void StartCheckStatus() { startStatusChecker = true; }
 
     // ---- what it may do now
     engine::Vec3 Position() const;
@@ -60,6 +61,10 @@ public:
     bool CanRecordGhost() const;
     bool JumpAvailable() const;
     bool FeverAvailable() const;
+    bool OnGrounded() const;       // or a step above the ground
+    float CalcJumpHeight() const;  // above what lies below it; 0 over nothing
+    virtual bool HasSkill(int) const { return false; }
+    virtual float GetAbilityCooltime(int) const { return 0; }
     engine::Collider* GetCollider() const { return coll.Get(); }
 
     // ---- what it is told to do
@@ -93,6 +98,8 @@ public:
     void SetShadowSize_Origin();
     void SetShadowActive(bool active);
     void HideBalloon();
+    void ShowSmokeTrail();
+    void HideSmokeTrail();
 
     // ---- what clips of its model may call
     void DoAction_Fall();

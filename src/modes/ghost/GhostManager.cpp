@@ -61,6 +61,14 @@ void GhostManager::CreateRoadPathManager(const std::string& roadPath) {
 void GhostManager::StartRace(const std::string& roadPath, TYPE_GAME_MODE gameMode) {
     for (const auto& ghost : ghosts) ghost->StartRace(roadPath, gameMode);
 }
+void GhostManager::ShowAllGhost() {
+    for (const auto& ghost : ghosts) ghost->Show();
+}
+
+void GhostManager::HideAllGhost() {
+    for (const auto& ghost : ghosts) ghost->Hide();
+}
+
 void GhostManager::DestroyAllGhost() {
     for (const auto& ghost : ghosts) {
         if (ghost) ghost->Destroy();

@@ -18,6 +18,8 @@ public:
     void Init(GameModeBase& ctlGame);
     void CreateRoadPathManager(const std::string& roadPath);  // for the player's car, too
     void StartRace(const std::string& roadPath, TYPE_GAME_MODE gameMode);
+    void ShowAllGhost();
+    void HideAllGhost();
     void DestroyAllGhost();
 
     bool IsLoaded() const;

@@ -64,6 +64,18 @@ void TrackManager::ReplaceObs2Item(Vec3 position, float distance, TYPE_ITEM item
     if (hasAny) G::DispatchEvent(EventCreator::EndChangingObstacleIntoItem());
 }
 
+Obstacle* TrackManager::FindClosestObstacle(Vec3 position, float distance) const {
+    Obstacle* closest = nullptr;
+    for (const auto& obstacle : obsTargetList) {
+        if (!obstacle) continue;
+        const float away = glm::distance(obstacle->Position(), position);
+        if (away > distance || (closest && away == distance)) continue;
+        closest = obstacle.Get();
+        distance = away;
+    }
+    return closest;
+}
+
 /// Obstacles stand on the road, pickups float over it.
 void TrackManager::ConvertObstacleToItem(Obstacle& obstacle, TYPE_ITEM item) {
     constexpr float floating = 0.4f;

@@ -100,7 +100,9 @@ MovingBlock* TrackManager::GetMovingFloor(bool isGrounded, const Vec3 (&sidePos)
 
 TYPE_WEATHER TrackManager::Weather() const { return setting->weather; }
 void TrackManager::UpdateWeather() { setting->UpdateWeather(); }
+SceneObject* TrackManager::SlotCamPos() const { return endSign ? endSign->slotCamPos.Get() : nullptr; }
 void TrackManager::ShowTrack() { track->SetActive(true); }
+void TrackManager::HideTrack() { track->SetActive(false); }
 
 void TrackManager::DestroyTrack() {
     if (track) world.Destroy(*track);

@@ -62,7 +62,10 @@ public:
     // ---- the stage
     TYPE_WEATHER Weather() const;
     void UpdateWeather();
+    SceneObject* BaseTransform() const { return track.Get(); }
+    SceneObject* SlotCamPos() const;  // from where the camera watches the end; none without an end sign
     void ShowTrack();
+    void HideTrack();
     void DestroyTrack();
     BossControl* Boss() const;  // none but on boss stages
 
@@ -78,7 +81,8 @@ public:
     void SetItemColliderScale(float scale);
     void AddObsTarget(Obstacle& obstacle);
     void RemoveObsTarget(Obstacle& obstacle);
-    void ReplaceObs2Item(TYPE_ITEM item);  // those that came during the game
+    Obstacle* FindClosestObstacle(engine::Vec3 position, float distance) const;  // that bullets can hit
+    void ReplaceObs2Item(TYPE_ITEM item);                                        // those that came during the game
     void ReplaceObs2Item(engine::Vec3 position, float distance, TYPE_ITEM item);
     void ConvertObstacleToItem(Obstacle& obstacle, TYPE_ITEM item);
     void CreateItem(TYPE_ITEM type, engine::Vec3 position, SceneObject* parent);

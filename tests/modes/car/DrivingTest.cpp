@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "hazards/bosses/BossControl.h"
+#include "hazards/bosses/Bullets.h"
 #include "hazards/environment/EffectEnvironment.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/signs/SignAttack.h"
@@ -80,6 +81,35 @@ TEST_F(CarOnRoad, JumpsAsFarAsTheStagesExpect) {
             EXPECT_NEAR(top, isDouble ? 1.54f : 0.77f, 0.1f);
         }
     }
+}
+
+TEST_F(CarOnRoad, FiresAheadForFourSeconds) {
+    Road({0, 0, 0}, 0, 60);
+    Start();
+    Drive(0.5f);
+    for (auto fire : {&CarActor::FireGun, &CarActor::FireMissile}) {
+        (car.Get()->*fire)(1, true);
+        const auto shot = engine::Ref(engine::world.FindComponent<BulletControlBase>());
+        ASSERT_TRUE(shot);
+        Drive(3.9f);
+        ASSERT_TRUE(shot);
+        EXPECT_LT(shot->Owner().Position().z, car->Position().z - 2);
+        EXPECT_NEAR(shot->Owner().Position().x, car->Position().x, 0.01f);
+        Drive(0.2f);
+        EXPECT_FALSE(shot);
+    }
+}
+
+TEST_F(CarOnRoad, KnowsHowHighItFlies) {
+    Road({0, 0, 0}, 0, 20);
+    Start();
+    Drive(0.5f);
+    EXPECT_TRUE(car->OnGrounded());
+    EXPECT_EQ(car->CalcJumpHeight(), 0);
+    car->JumpSingle();
+    Drive(0.25f);
+    EXPECT_FALSE(car->OnGrounded());
+    EXPECT_NEAR(car->CalcJumpHeight(), car->Position().y, 0.01f);
 }
 
 TEST_F(CarOnRoad, AnswersATapInTheSameFrame) {

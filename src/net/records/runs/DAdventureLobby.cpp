@@ -1,6 +1,7 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include <algorithm>
 #include "core/G.h"
+#include "data/tables/TableStage.h"
 #include "net/records/ReplyReader.h"
 
 namespace pimlo {
@@ -15,6 +16,8 @@ static int At(const std::map<int, int>& counts, int id) {
 int DAdventureLobby::GetStageStar(int stageId) const { return At(stageStarList, stageId); }
 bool DAdventureLobby::IsMissionCleared(int stageId) const { return At(stageMissionList, stageId) == 1; }
 int DAdventureLobby::GetChapterStar(int chapterId) const { return At(chapterStarList, chapterId); }
+
+DChapter::DChapter(const RowStageChapter& row, bool isOpened) : chapterId(row.id), chapterName(row.chapterName), isOpened(isOpened) {}
 
 void DAdventureLobby::UpdateByJson(const JsonValue& adv) {
     ReplyReader in(adv);

@@ -10,6 +10,18 @@ class JsonValue;
 
 namespace pimlo {
 
+struct RowStageChapter;
+
+/// A chapter, for lists of them.
+struct DChapter {
+    DChapter(const RowStageChapter& row, bool isOpened);
+
+    int chapterId;
+    std::string chapterName;
+    int star = 0;
+    bool isOpened, isUnlockable = false;
+};
+
 /// The player's way through the adventure chapters.
 struct DAdventureLobby {
     void UpdateByJson(const engine::JsonValue& adv);
