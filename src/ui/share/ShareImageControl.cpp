@@ -14,8 +14,7 @@ using engine::Screen;
 DESCRIBE(ShareImageControl) { FIELDS(cam); }
 DESCRIBE(SnapShotMaker) { FIELDS(snapShotCam, widthRate, heightRate); }
 
-/// The camera works for this one picture only.
-static void Draw(engine::Camera& camera, RenderTarget& to) {
+void TakePicture(engine::Camera& camera, RenderTarget& to) {
     camera.Owner().SetActive(true);
     camera.target = &to;
     camera.Render();
@@ -33,7 +32,7 @@ void ShareImageControl::Awake() {
 void ShareImageControl::Take() {
     if (const engine::Camera* screen = cam->IsForUi() ? engine::Camera::ForUi() : nullptr)
         cam->Owner().Place(screen->Owner().Position(), screen->Owner().Rotation());
-    Draw(*cam, *renderTexture);
+    TakePicture(*cam, *renderTexture);
     resultTexture = renderTexture->Read();
 }
 
@@ -44,7 +43,7 @@ const engine::Picture& ShareImageControl::GetPicture() {
 
 engine::Picture SnapShotMaker::Make() {
     RenderTarget picture(float(Screen::width) * widthRate / 100, float(Screen::height) * heightRate / 100);
-    Draw(*snapShotCam, picture);
+    TakePicture(*snapShotCam, picture);
     return picture.Read();
 }
 

@@ -13,6 +13,9 @@ namespace pimlo {
 
 struct EUIEvent;
 
+/// The camera works for this one picture only.
+void TakePicture(engine::Camera& camera, engine::RenderTarget& to);
+
 /// Takes the picture that a result screen shares, with a camera of its own, at the moment that the screen's show says.
 class ShareImageControl : public engine::Component {
     struct Description;
