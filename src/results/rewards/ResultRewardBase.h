@@ -29,6 +29,7 @@ public:
     void AddAmount(int more) { amount += more; }  // it shows with the next reveal
     void SetIcon(const std::string& spriteName);
     void SetState(State state);
+    float GetEffectDuration() const { return maxDuration; }  // seconds
 
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include "shop/collection/PanelInvenBase.h"
 #include "ui/lists/ScrollViewBase.h"
 
@@ -16,6 +17,8 @@ class InvenGroupDetailList : public ScrollViewBase {
 public:
     void Init(PanelInvenBase& inven, const PanelInvenBase::DataList& members, int pid);
     void Redraw() { SetDataList(itemDataList); }
+    /// By their collections, each in its own order.
+    static std::map<int, PanelInvenBase::DataList> SortByGroup(const PanelInvenBase::DataList& members);
 
     engine::Ref<PanelInvenBase> inven;
 

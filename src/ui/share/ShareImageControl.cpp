@@ -1,4 +1,5 @@
 #include "ui/share/ShareImageControl.h"
+#include <cmath>
 #include "core/G.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTarget.h"
@@ -41,8 +42,13 @@ const engine::Picture& ShareImageControl::GetPicture() {
     return *resultTexture;
 }
 
+engine::Vec2 SnapShotMaker::GetTextureSize() const {
+    return {std::floor(float(Screen::width) * widthRate / 100), std::floor(float(Screen::height) * heightRate / 100)};
+}
+
 engine::Picture SnapShotMaker::Make() {
-    RenderTarget picture(float(Screen::width) * widthRate / 100, float(Screen::height) * heightRate / 100);
+    const engine::Vec2 size = GetTextureSize();
+    RenderTarget picture(size.x, size.y);
     TakePicture(*snapShotCam, picture);
     return picture.Read();
 }

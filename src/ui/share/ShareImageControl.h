@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 #include "engine/draw/Picture.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -42,6 +43,7 @@ class SnapShotMaker : public engine::Component {
 
 public:
     engine::Picture Make();
+    engine::Vec2 GetTextureSize() const;  // of the next one
 
 private:
     engine::Ref<engine::Camera> snapShotCam;
