@@ -192,9 +192,9 @@ enum class PimloEventType {
     GAME_OVER,
     GAME_OVER_FX,
     LAP_END,
-    BATTERY_REVIVE,
-    BATTERY_REVIVE_SHOW,
-    REVIVE,
+    BATTERY_REVIVE,       // the car has died, and comes back for a heart ...
+    BATTERY_REVIVE_SHOW,  // ... now; also just before a REVIVE that was bought
+    REVIVE,               // it comes back at once, for nothing or for money
     REVIVE_GHOST,
     GAME_END,
     CHANGE_STAGE,
@@ -225,7 +225,7 @@ enum class PimloEventType {
     CREATE_ACTION_TUTORIAL,
     TUTORIAL_ACTION,
 
-    // Keys, the play energy: EBatteryEvent
+    // The car's energy, which the HUD shows as hearts: EBatteryEvent
     BATTERY_CHARGE = 700,
     BATTERY_DAMAGE,
     ENERGY_ONE_REMAIN,
