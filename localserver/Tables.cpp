@@ -34,7 +34,10 @@ Tables::Units ReadUnits(engine::Database& database, const std::string& kind) {
          [&](auto& row) { units.collections[row.GetInt32(0)].needed = row.GetInt32(1); });
     Read(database, "SELECT group_id, pid, is_reward, desc_short FROM " + kind + "s ORDER BY pid", [&](auto& row) {
         Tables::Units::Collection& collection = units.collections[row.GetInt32(0)];
-        row.GetInt32(2) ? void(collection.prize = row.GetInt32(1)) : collection.members.push_back(row.GetInt32(1));
+        if (row.GetInt32(2))
+            collection.prize = row.GetInt32(1);
+        else
+            collection.members.push_back(row.GetInt32(1));
         units.units[row.GetInt32(1)] = {row.GetInt32(0), row.GetString(3)};
     });
     Read(database, "SELECT group_id, level, desc1, show1, desc2, show2 FROM " + kind + "CollectionSkills", [&](auto& row) {

@@ -82,7 +82,10 @@ void GameModeCrazy::OnClear() {
     G::DispatchEvent(EventCreator::InGameClear());
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
     CountResult();
-    isTrial ? void(RequestCrazyClear::response = std::make_shared<engine::JsonValue>()) : RequestCrazyClear::RequestInfo();
+    if (isTrial)
+        RequestCrazyClear::response = std::make_shared<engine::JsonValue>();
+    else
+        RequestCrazyClear::RequestInfo();
     StartFreeRoutine(StartClearGFX());
 }
 

@@ -104,7 +104,8 @@ void GameModeStage::ReportClear(float time) {
     ctlCar->bodyAnim->ForcePlay(TYPE_CAR_BODY_EXTRA_ANIM::Clear, false);
     CountResult(time);
     G::DispatchEvent(EventCreator::InGameClear());
-    isTrial ? void(RequestAdventureClear::response = std::make_shared<engine::JsonValue>()) : RequestAdventureClear::Request();
+    if (!isTrial) return RequestAdventureClear::Request();
+    RequestAdventureClear::response = std::make_shared<engine::JsonValue>();
 }
 
 engine::Routine GameModeStage::StartClearGFX() {

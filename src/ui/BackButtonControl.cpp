@@ -76,7 +76,8 @@ void BackButtonControl::Exit() {
 
 /// The HUD's own pause button calls the same operation.
 void BackButtonControl::HandleBackBtn_InGame() {
-    CanExitFromInGame() ? void(PopupControl::GetTopPopup()->Owner().Send("OnClickPause")) : CloseTopPopup();
+    if (!CanExitFromInGame()) return CloseTopPopup();
+    PopupControl::GetTopPopup()->Owner().Send("OnClickPause");
 }
 
 }  // namespace pimlo

@@ -61,7 +61,8 @@ void DeviceServiceImpl::OpenUrl(const std::string& address) {
     static constexpr const char* allowed[] = {"https://", "http://", "market://"};
     if (address.empty()) return;
     bool isWeb = std::ranges::any_of(allowed, [&](const char* scheme) { return address.starts_with(scheme); });
-    isWeb ? void(Phone::OpenAddress(address)) : engine::Log::Warn("No web address: \"{}\"", address);
+    if (!isWeb) return engine::Log::Warn("No web address: \"{}\"", address);
+    Phone::OpenAddress(address);
 }
 
 bool DeviceServiceImpl::IsInstalled(const std::string& bundleId) { return Phone::IsInstalled(bundleId); }

@@ -58,7 +58,10 @@ void TutorialArrow::Show(bool isGuide) {
     if (!guideAnim) return;
     constexpr float calm = 0.4f;
     for (const auto& state : guideAnim->States()) state->speed = calm;
-    isGuide ? void(guideAnim->Play("Run")) : guideAnim->Stop();
+    if (isGuide)
+        guideAnim->Play("Run");
+    else
+        guideAnim->Stop();
 }
 
 /// Arrow and guide take turns.

@@ -77,7 +77,10 @@ void GameCamera::ResetSetting(const GameCameraSetting& to) {
 
 void GameCamera::LateUpdate() {
     if (!target && focusTween) return;
-    target&& targetType == TYPE_CAMERA_TARGET::boss ? IntroduceBoss() : Follow();
+    if (target && targetType == TYPE_CAMERA_TARGET::boss)
+        IntroduceBoss();
+    else
+        Follow();
     // On narrow screens from further away, so that the road shows as far to the sides.
     const float far = std::max(4 / 3.f / engine::Screen::Aspect(), 1.f);
     Owner().Place(point - rotation * engine::forward3 * setting.dist * far, rotation);

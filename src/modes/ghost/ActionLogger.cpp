@@ -81,7 +81,10 @@ std::string ActionLogger::Save(bool isClear, const std::string& stageId) const {
         std::string key = log.GetActionKey();
         entries += "@" + key + "|";
         auto known = std::ranges::find(logCount, key, &std::pair<std::string, int>::first);
-        known != logCount.end() ? void(++known->second) : void(logCount.emplace_back(std::move(key), 1));
+        if (known != logCount.end())
+            ++known->second;
+        else
+            logCount.emplace_back(std::move(key), 1);
     }
     for (const auto& [key, count] : logCount) counts += Format("@{0}|{1}", key, count);
     return Format("{0}[+]{1}[+]{2}[+]{3}[+]{4}", mode, stageId, clear, entries, counts);

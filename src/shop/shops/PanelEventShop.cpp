@@ -44,7 +44,10 @@ void PanelEventShop::RequestShopInfo() {
     Ask(this, &GSApiImpl::GetEventShopProducts, &PanelEventShop::OnShopInfo, &PanelEventShop::Close);
 }
 
-void PanelEventShop::RequestNewShopInfo() { isRequesting ? void(++waitingRequests) : RequestShopInfo(); }
+void PanelEventShop::RequestNewShopInfo() {
+    if (!isRequesting) return RequestShopInfo();
+    ++waitingRequests;
+}
 
 void PanelEventShop::OnShopInfo(const JsonValue& reply) {
     isRequesting = false;

@@ -86,7 +86,8 @@ void AccountStatePanel::TellAfter(TYPE_POPUP notice) {
         self->DestroyWithTween();
     };
     BasePanel* panel = PopupControl::OpenPopup(notice);
-    panel ? void(panel->OnClosePanel = next) : next();
+    if (!panel) return next();
+    panel->OnClosePanel = next;
 }
 
 void PanelLoginUnregist::OnTimeUp() {

@@ -86,7 +86,8 @@ void SceneTitle::InitScene() {
 void SceneTitle::InitScene_Title() {
     const std::string path = Format("Scene/Panels/Title/TitleL10N/WidTitleBI_{0}", UserStorage::Setting::GetCurLanguage());
     const auto* own = ResourceAssetService::Load<engine::Template>(path);
-    own ? void(engine::UiRoot::AddChild(*containerL10N, *own)) : widTitleDef->SetActive(true);
+    if (!own) return widTitleDef->SetActive(true);
+    engine::UiRoot::AddChild(*containerL10N, *own);
 }
 
 // ---- is the service open, and where is everything

@@ -21,7 +21,8 @@ void ComboParam::CalcCombo(int actionResult, bool isFirstTouch) {
 
 void ComboParam::Reset() {
     int& forgiven = ctlParam.setting->comboCancelIgnoreCount;
-    forgiven > 0 ? void(--forgiven) : Fail();
+    if (forgiven <= 0) return Fail();
+    --forgiven;
 }
 
 void ComboParam::Fail() {
