@@ -1,7 +1,6 @@
 #include "net/records/news/DEventList.h"
 #include <algorithm>
 #include "net/records/ReplyReader.h"
-#include "net/records/people/DVisit.h"
 
 namespace pimlo {
 
@@ -42,11 +41,5 @@ void DEventList::UpdateByJson(const JsonValue& event) {
     }
 }
 int DEventList::remainTime() const { return RemainingTime(remain, updated); }
-
-void DVisit::UpdateByJson(const JsonValue& visit) {
-    ReplyReader in(visit);
-    in.Read("first", isFirstAccessDaily);
-    in.Read("today", today);
-}
 
 }  // namespace pimlo
