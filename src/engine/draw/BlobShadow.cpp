@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(BlobShadow) { FIELDS(size, near, far, fieldOfView, orthographic, orthographicSize, model); }
+DESCRIBE(BlobShadow) { FIELDS(size, near, far, fieldOfView); }
 DESCRIBE(ShadowReceiver) {}
 
 static std::vector<BlobShadow*> active;
@@ -26,7 +26,5 @@ std::optional<gl::Blobs::Disc> BlobShadow::Fall() const {
     if (!hit || hit.distance > gone || hit.normal.y < 0.2f) return {};
     return gl::Blobs::Disc{hit.point, size / 2, hit.normal, darkest * (1 - hit.distance / gone)};
 }
-
-bool BlobShadow::IsModelVisible() const { return model && model->IsVisible(); }
 
 }  // namespace engine

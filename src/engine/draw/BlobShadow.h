@@ -6,8 +6,6 @@
 
 namespace engine {
 
-class MeshRenderer;
-
 /// Throws a soft round shadow down on what lies below its object. Where the sun's own shadows are drawn, it rests.
 class BlobShadow : public Component {
     struct Description;
@@ -15,11 +13,8 @@ class BlobShadow : public Component {
 public:
     float size = 1;  // across, in blocks
     float far = 20;  // how deep it falls; 0: it lies where its object stands
-    float near = 0.1f, fieldOfView = 60, orthographicSize = 1;
-    bool orthographic = true;
-    Ref<MeshRenderer> model;
+    float near = 0.1f, fieldOfView = 60;
 
-    bool IsModelVisible() const;
     static const std::vector<BlobShadow*>& Active();
     /// Where it falls now; none over an abyss.
     std::optional<gl::Blobs::Disc> Fall() const;

@@ -3,9 +3,7 @@
 #include <cmath>
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderTarget.h"
-#include "engine/scene/World.h"
-#include "engine/template/Template.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -25,34 +23,6 @@ void Photo::Aim(Camera& camera, const Bounds& box) const {
     float distance = size / std::tan(ToRadians(camera.fieldOfView / 2)) + reach(turn * forward3);
     camera.near = std::max(0.05f, distance - glm::length(half) * 1.5f - 1), camera.far = distance + glm::length(half) * 1.5f + 1;
     camera.Owner().Place(box.Centre() - turn * forward3 * distance, turn);
-}
-
-Picture Photo::Take(SceneObject& model) const {
-    SceneObject& stand = world.Create("Photographer");
-    RenderTarget target{float(width), float(height)};
-    Camera& camera = stand.Add<Camera>();
-    camera.SetEnabled(false);  // it draws this one picture only
-    camera.target = &target;
-    Aim(camera, BoundsBelow(model));
-    camera.Render();
-    world.DestroyNow(stand);
-    return target.Read();
-}
-
-Picture Photo::TakeTemplate(const std::string& path) const {
-    const Template* wanted = Resources::Load<Template>(path);
-    if (!wanted) return Picture(width, height);
-    SceneObject& stage = world.Create("Stage");
-    SceneObject& model = wanted->Instantiate(&stage);
-    Bounds box = BoundsBelow(model);
-    if (const Template* plinth = Resources::Load<Template>("models/Plinth")) {
-        float radius = std::max({-box.low.x, box.high.x, -box.low.z, box.high.z, 0.3f}) * 1.2f;
-        SceneObject& foot = plinth->Instantiate({0, std::min(box.low.y - 0.08f, 0.0f), 0}, noRotation, &stage);
-        foot.SetLocalScale({radius, 1, radius});
-    }
-    Picture picture = Take(stage);
-    world.DestroyNow(stage);
-    return picture;
 }
 
 Picture Photo::Sheet(const std::vector<Picture>& pictures, int columns) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <string>
 #include <vector>
 #include "engine/draw/Picture.h"
 #include "engine/math/Bounds.h"
@@ -14,13 +13,8 @@ struct Photo {
     float yaw = 24, pitch = 26;  // degrees: from where it is seen; 0, 0 is straight into its face
     int width = 420, height = 420;
 
-    /// A model as it stands, filling the picture.
-    Picture Take(SceneObject& model) const;
     /// Puts a camera where the whole box is in its sight.
     void Aim(Camera& camera, const Bounds& box) const;
-
-    /// One template by its path, standing on a plinth, alone in the world for the moment.
-    Picture TakeTemplate(const std::string& path) const;
     /// Several pictures side by side, in rows from the top left.
     static Picture Sheet(const std::vector<Picture>& pictures, int columns);
 };

@@ -30,7 +30,6 @@ public:
     std::string_view Name() const { return clip.Name(); }
     AnimationClip& Clip() const { return clip; }
     float Length() const { return length; }
-    float Fraction() const { return length > 0 ? time / length : 0; }
     void SetFraction(float fraction) { time = fraction * length; }
 
     /// It goes by some pace from now on, instead of the engine's time.

@@ -157,7 +157,6 @@ DESCRIBE_RECORD(ClipEvent) { FIELDS(at, call, value); }
 
 DESCRIBE_RECORD(AnimationClip) {
     FIELDS(length);
-    Field("rate", &AnimationClip::frameRate);
     FIELDS(wrap, settles, parts, events);
 }
 

@@ -64,7 +64,6 @@ public:
 
     std::string_view Name() const;  // the end of its path
     float Length() const;           // seconds
-    float FrameRate() const { return frameRate; }
     Wrap GetWrap() const { return wrap; }
     /// Parts that it does not move, but others have, go back to their places.
     bool Settles() const { return settles; }
@@ -78,7 +77,6 @@ public:
 
 private:
     float length = 0;  // 0: up to the last key
-    float frameRate = 60;
     Wrap wrap = Wrap::once;
     bool settles = false;
     Parts parts;

@@ -17,7 +17,6 @@ public:
     const std::string& Text() const { return text; }
     void SetText(std::string to);
     /// Shown while nothing is written.
-    const std::string& DefaultText() const { return defaultText; }
     void SetDefaultText(std::string to);
     Label* GetLabel() const { return label.Get(); }
 

@@ -20,7 +20,6 @@ namespace engine {
 DESCRIBE(UiRoot) {}
 
 static std::vector<Ref<UiRoot>> roots;
-static Vec4 safePixels{-1};
 
 static void LayOutAll() {
     for (auto& root : roots)
@@ -68,8 +67,6 @@ void UiRoot::OnDisable() {
 }
 void UiRoot::OnDestroy() { UiRoots::Remove(Owner()); }
 
-void UiRoot::SetSafePixels(Vec4 insets) { safePixels = insets; }
-
 void UiRoot::FitScreen() {
     Vec2 now(std::max(Screen::width, 1), std::max(Screen::height, 1));
     if (now == screen) return;
@@ -78,7 +75,7 @@ void UiRoot::FitScreen() {
     size = aspect < NARROWEST / HEIGHT ? Vec2(NARROWEST, NARROWEST / aspect) : Vec2(HEIGHT * aspect, HEIGHT);
     // Phones this long have a camera at one end of the picture, whichever way they are held, and a bar for gestures at the bottom.
     bool isLong = size.x >= 2 * size.y;
-    insets = safePixels.x >= 0 ? safePixels * (size.y / now.y) : isLong ? Vec4(56, 16, 56, 0) : Vec4(0);
+    insets = isLong ? Vec4(56, 16, 56, 0) : Vec4(0);
     Owner().SetLocalScale(Vec3(2 / size.y));
     UiChanges::layout = true;
 }

@@ -27,7 +27,6 @@ public:
     Vec2 Size() const { return size; }
     /// Left, bottom, right and top of what neither the phone's camera nor its rounded edge hides, measured from the screen's sides.
     Vec4 SafeInsets() const { return insets; }
-    static void SetSafePixels(Vec4 insets);
 
     /// Places all widgets now, instead of before the next picture.
     void UpdateLayout();

@@ -111,7 +111,7 @@ void ScrollView::OnPress(bool down) {
 }
 
 void ScrollView::OnDrag(Vec2 pixels) {
-    if (!drags || !IsActive() || (staysWhereAllFits && IsAllInside())) return;
+    if (!IsActive() || (staysWhereAllFits && IsAllInside())) return;
     wasMoved = true;
     Vec2 way = Masked(TouchRouter::ToWorld(pixels) - TouchRouter::ToWorld(Vec2(0))) / Owner().WorldScale().x;
     if (restrictWithinPanel && glm::dot(Correction(), way) < 0) way *= 0.5f;  // beyond its end it follows unwillingly

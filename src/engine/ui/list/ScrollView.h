@@ -23,14 +23,12 @@ public:
     bool restrictWithinPanel = true;
     bool CanMoveHorizontally() const { return movement != ScrollMovement::vertical; }
     bool CanMoveVertically() const { return movement != ScrollMovement::horizontal; }
-    void SetDragging(bool on) { drags = on; }
 
     /// Moves the content by so many of its units. Rows are wrapped before the call returns.
     void MoveRelative(Vec2 way);
     /// Goes there by itself; `position` is that of the object in its parent.
     void SpringTo(Vec2 position, float strength = 13);
-    void Stop();  // whatever moves it
-    bool IsSpringing() const { return springs; }
+    void Stop();             // whatever moves it
     Vec2 RestOfWay() const;  // that it would run on by itself, had the finger let go
 
     ContentBox Bounds() const;  // of the content, in its own units
@@ -70,7 +68,7 @@ private:
     Ref<WrapContent> longContent;  // knows how long the list is: the few rows that it hands on do not tell
     Ref<ProgressBar> bar;          // shows the place, and may be set to another one
     bool tellsBar = false;
-    bool drags = true, isHeld = false, springs = false;
+    bool isHeld = false, springs = false;
     bool wasMoved = false;    // by the finger that touches it: dragged, or stopped ...
     bool wasStopped = false;  // ... while it was so fast that nobody can have meant a row
     Vec2 speed{0};            // units per second
