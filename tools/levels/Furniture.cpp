@@ -3,9 +3,12 @@
 #include <cmath>
 #include <numbers>
 #include "levels/Plan.h"
+#include "modes/motion/CarSetting.h"
 #include "shared/Problems.h"
 
 namespace levels {
+
+using pimlo::CarSetting;
 
 namespace {
 
@@ -19,8 +22,8 @@ const std::map<char, std::string> hazardLetters{
     {'f', "blower"},    {'d', "press"},     {'D', "cubepress"},  {'e', "liftbar"},   {'l', "lowbar"}, {'o', "highbar"},
     {'L', "lowspikes"}, {'H', "midspikes"}, {'O', "highspikes"}, {'g', "mat"},       {'v', "wing"},   {'W', "stranger"}};
 
-constexpr double gravity = 9.8 * 1.78;  // blocks per second squared
-constexpr double jumpUp = 5.18;         // blocks per second
+constexpr double gravity = 9.8 * CarSetting::USUAL_GRAVITY;  // blocks per second squared
+constexpr double jumpUp = CarSetting::USUAL_JUMP;            // blocks per second
 constexpr double topTime = jumpUp / gravity;
 
 double JumpTime(bool twice) { return 2 * topTime + (twice ? std::sqrt(2 * jumpUp * topTime / gravity) : 0); }

@@ -58,10 +58,11 @@ struct CarSetting {
     float actionScale = 0;                                 // widens the windows of turn signs
     float actionPerfectProb = 0;
 
-    // ---- jumps
-    float gravityBase = 1.78f, gravityIncr = 0;  // times the world's
-    int jumpCountMax = 2;                        // before it must land
-    float jumpSpeedMax[2]{5.18f, 5.6f};          // upwards: the first jump, a second one
+    // ---- jumps. By these two the build hangs the coins over gaps, and tells of those that nobody reaches
+    static constexpr double USUAL_GRAVITY = 1.78, USUAL_JUMP = 5.18;
+    float gravityBase = USUAL_GRAVITY, gravityIncr = 0;  // times the world's
+    int jumpCountMax = 2;                                // before it must land
+    float jumpSpeedMax[2]{USUAL_JUMP, 5.6f};             // upwards: the first jump, a second one
     float jumpForwardSpeedRange[2]{1.7f, 2.5f}, jumpDownSpeedRange[2]{1, 1.5f};
     float jumpForwardSpeedScale = 0, jumpDownSpeedScale = 0;
 
