@@ -25,6 +25,17 @@ static void Renew(std::unique_ptr<Impl>& service) {
     service = std::make_unique<Impl>();
 }
 
+/// With what one scene leaves for the next.
+static void ForgetPlayer() {
+    const auto forget = [](auto&... records) { ((records = nullptr), ...); };
+    forget(G::ME, G::MONEY, G::BATTERY, G::AD_TICKET, G::BADGE, G::LOBBY_ADV, G::LOBBY_CRA, G::LOBBY_RAC, G::VISIT, G::PRICE, G::SPIN,
+           G::EVENT, G::FRIENDS, G::advClearReward, G::prevLeagueReward, G::monthlyReward);
+    for (bool* wish : {&G::fromTitle, &G::openStageReadyPopup, &G::openCrazyReadyPopup, &G::openReadyPopupRace5, &G::openReadyPopupRace2,
+                       &G::openRaceReplay, &G::isNewAdvStageOpen, &G::isNewAdvChapterOpen, &G::isAdvRetry, &G::isAdvNextStage})
+        *wish = false;
+    G::lobbyBeginType = LobbySceneType::Stage;
+}
+
 void ResetServices() {
     Renew(Upstairs::impl);
     Renew(SoundSurroundings::impl);
@@ -56,8 +67,7 @@ void ResetServices() {
     G::API_HOST.clear();
     G::API_HOST_ROOT.clear();
     G::CDN_HOST.clear();
-    G::ME = nullptr;
-    G::lobbyBeginType = LobbySceneType::Stage;
+    ForgetPlayer();
 }
 
 void StartOnAGoodDay() { engine::Clock::Script(1'800'000'000, 0); }

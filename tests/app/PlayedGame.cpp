@@ -12,11 +12,9 @@
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/LanguageSettings.h"
 #include "engine/files/Files.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "net/records/DServerTime.h"
-#include "net/records/goods/DMoney.h"
-#include "net/records/runs/DAdventureLobby.h"
-#include "net/records/runs/DCrazyLobby.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 
@@ -26,6 +24,8 @@ PlayedGame::PlayedGame(const std::string& beginner)
     : folder(testing::TempDir() + "played-" + std::to_string(getpid())),
       server({folder + "-players", BuildFolder() + "/content", 0, beginner}) {
     engine::Files::Open(folder, BuildFolder() + "/content");
+    engine::Screen::windowWidth = engine::Screen::width = 1280;  // where its finger goes
+    engine::Screen::windowHeight = engine::Screen::height = 720;
     StartOnAGoodDay();
     House::Open();
     setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
@@ -44,9 +44,6 @@ PlayedGame::~PlayedGame() {
     server.Stop();
     thread.join();
     ResetServices();
-    G::LOBBY_ADV.reset();
-    G::LOBBY_CRA.reset();
-    G::MONEY.reset();
     G::SERVER_TIME = std::make_shared<DServerTime>();
     Game::isReady = Game::isPaused = false;
     ShortRoad::wantedStage = 0;

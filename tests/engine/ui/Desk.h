@@ -22,6 +22,7 @@ protected:
     }
     ~Desk() override {
         world.Clear();
+        Input::Add({0, Touch::Cancelled});  // a finger may still be down
         Input::BeginFrame();
     }
 

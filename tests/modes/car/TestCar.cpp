@@ -81,6 +81,7 @@ TestCar::~TestCar() {
     world.Clear();
     G::ED = nullptr;
     Game::gameRule = nullptr;
+    Game::timeScale = 1;
     Game::isReady = Game::isPaused = false;
 }
 
