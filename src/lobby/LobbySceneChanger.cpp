@@ -42,15 +42,6 @@ void LobbySceneChanger::Init(SceneLobby& lobbyScene, LobbySceneType first) {
     ChangeScene(first);
 }
 
-void LobbySceneChanger::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(CLICK_LOBBY_NAVIGATION, this, &LobbySceneChanger::OnClick_LobbyNav);
-    G::ED->RemoveEventListener(CLICK_PREV_LOBBY_SCENE, this, &LobbySceneChanger::OnClick_PrevLobbyScene);
-    G::ED->RemoveEventListener(CLICK_NEXT_LOBBY_SCENE, this, &LobbySceneChanger::OnClick_NextLobbyScene);
-    G::ED->RemoveEventListener(END_OPENING_WHOLE_POPUP, this, &LobbySceneChanger::OnEndOpeningWholePopup);
-    G::ED->RemoveEventListener(START_CLOSING_WHOLE_POPUP, this, &LobbySceneChanger::OnStartClosingWholePopup);
-}
-
 // ---- where it looks
 
 static float AngleBetween(Vec3 one, Vec3 other) { return glm::degrees(std::acos(std::clamp(glm::dot(one, other), -1.f, 1.f))); }

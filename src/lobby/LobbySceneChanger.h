@@ -26,9 +26,6 @@ public:
     void OnPress(bool isDown);
     void OnDrag(engine::Vec2 delta);
 
-protected:
-    void OnDestroy() override;
-
 private:
     float GetAngleForLookingAtScene(int part) const;
     bool IsCamRightOfScene(int part) const;

@@ -35,10 +35,6 @@ void ItemShopBoost::Awake() {
     if (G::ED) G::ED->AddEventListener(EventOf(type), this, &ItemShopBoost::OnClickGameReadyBtnBooster);
 }
 
-void ItemShopBoost::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(EventOf(type), this, &ItemShopBoost::OnClickGameReadyBtnBooster);
-}
-
 void ItemShopBoost::Init(BoosterBase& row, std::shared_ptr<DProdItemBoost> offer) {
     owner = &row;
     info = std::move(offer);

@@ -38,7 +38,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnClickGameReadyBtnBooster(EUIEvent&);

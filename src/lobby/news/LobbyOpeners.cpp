@@ -116,10 +116,6 @@ void LobbyLeagueRestartOpener::OnChangeLobbyScene(EUIEvent& e) {
     End();
 }
 
-void LobbyLeagueRestartOpener::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(CHANGE_LOBBY_SCENE, this, &LobbyLeagueRestartOpener::OnChangeLobbyScene);
-}
-
 void LobbyLeagueRewardOpener::Begin() {
     const bool isDue = TG::IsLocked(LOCK_NAV::RaceBronze) && std::exchange(G::leagueRewardOpen, false);
     auto* panel = isDue ? PopupControl::OpenPopup<PanelLeagueReward>(TYPE_POPUP::leagueReward) : nullptr;

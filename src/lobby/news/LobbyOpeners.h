@@ -59,7 +59,6 @@ class LobbyLeagueRestartOpener : public LobbyOpener {
 
 protected:
     void Begin() override;
-    void OnDestroy() override;
 
 private:
     void PlayRace();

@@ -33,9 +33,6 @@ void CharacterOnCrazyMap::Init() {
     fall = &Owner().GetOrAdd<CharacterFall>();
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_UI, this, &CharacterOnCrazyMap::OnChangeMyPimlo);
 }
-void CharacterOnCrazyMap::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_UI, this, &CharacterOnCrazyMap::OnChangeMyPimlo);
-}
 
 // ---- its model
 

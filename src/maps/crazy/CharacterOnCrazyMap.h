@@ -39,9 +39,6 @@ public:
     /// It comes into sight and drops onto its place.
     void DropIn(Action onEnd);
 
-protected:
-    void OnDestroy() override;
-
 private:
     void CreateCharacter(SceneObject& parent, int stageIdForPos);
     void OnChangeMyPimlo(EUIEvent&);

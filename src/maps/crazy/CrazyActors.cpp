@@ -41,9 +41,6 @@ static std::function<void()> DropIn(Ref<CharacterOnCrazyMap> character, std::fun
 void CrazyCompleteActor::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::CREATE_CRAZY_MAP, this, &CrazyCompleteActor::OnCreateCrazyMap);
 }
-void CrazyCompleteActor::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CREATE_CRAZY_MAP, this, &CrazyCompleteActor::OnCreateCrazyMap);
-}
 
 void CrazyCompleteActor::Play(CharacterOnCrazyMap& who, float delay, Action then) {
     character = &who;

@@ -21,7 +21,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnReachReward();

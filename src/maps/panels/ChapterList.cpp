@@ -130,11 +130,6 @@ void ChapterListBase::Awake() {
     btnPrev->onClick.Set({this, &ChapterListBase::OnClick_Prev});
     btnNext->onClick.Set({this, &ChapterListBase::OnClick_Next});
 }
-void ChapterListBase::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(GetKind().clicked, this, &ChapterListBase::OnClickItem);
-    G::ED->RemoveEventListener(GetKind().clickedLocked, this, &ChapterListBase::OnClickItemLock);
-}
 
 void ChapterListBase::Begin(DataList entries, int chapterID) {
     focusNavi->Init(int(entries.size()));
@@ -216,12 +211,6 @@ void PanelChapterListBase::Open(Action fill) {
         G::ED->AddEventListener(PimloEventType::CHANGE_CHAPTER_FOCUS, this, &PanelChapterListBase::OnChangeChapterFocus);
     });
     DoAfterTweenCompleted(std::move(fill));
-}
-
-void PanelChapterListBase::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(MapIsThere(), this, &PanelChapterListBase::OnMapIsThere);
-    G::ED->RemoveEventListener(PimloEventType::CHANGE_CHAPTER_FOCUS, this, &PanelChapterListBase::OnChangeChapterFocus);
 }
 
 void PanelChapterListBase::HideCloseButton() { btnClose->Owner().SetActive(false); }

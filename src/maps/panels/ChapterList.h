@@ -101,7 +101,6 @@ protected:
     };
     virtual Kind GetKind() const = 0;
     void Awake() override;
-    void OnDestroy() override;
     void Begin(DataList entries, int chapterID);
     void OnClick_Prev() { GoTo(-1); }
     void OnClick_Next() { GoTo(1); }
@@ -135,7 +134,6 @@ public:
 
 protected:
     virtual PimloEventType MapIsThere() const = 0;  // then it closes
-    void OnDestroy() override;
     /// `fill` runs once it has opened.
     void Open(Action fill);
 

@@ -25,9 +25,6 @@ DESCRIBE(AdvClearRewardActor) {}
 void AdvClearRewardActor::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::MOVE_END_CHARACTER_ON_STAGE_MAP, this, &AdvClearRewardActor::OnMoveEndCharacter);
 }
-void AdvClearRewardActor::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::MOVE_END_CHARACTER_ON_STAGE_MAP, this, &AdvClearRewardActor::OnMoveEndCharacter);
-}
 
 // ---- where boxes stand
 

@@ -22,7 +22,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     SceneObject* CreateBox(const LobbyStageMapBlock& block);

@@ -17,11 +17,6 @@ void AdvNewChapterOpenActor::Awake() {
     G::ED->AddEventListener(PimloEventType::COMPLETE_STAGE_WORLD_INIT, this, &AdvNewChapterOpenActor::OnCompleteStageWorldInit);
     G::ED->AddEventListener(PimloEventType::HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE, this, &AdvNewChapterOpenActor::OnHidePumpkin);
 }
-void AdvNewChapterOpenActor::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(PimloEventType::COMPLETE_STAGE_WORLD_INIT, this, &AdvNewChapterOpenActor::OnCompleteStageWorldInit);
-    G::ED->RemoveEventListener(PimloEventType::HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE, this, &AdvNewChapterOpenActor::OnHidePumpkin);
-}
 
 void AdvNewChapterOpenActor::SetGlory(bool on) {
     StageMapHolderManager::SetLastStageEffectActive(on);

@@ -18,7 +18,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     static void SetGlory(bool on);

@@ -41,9 +41,6 @@ void CharacterOnStageMap::Init(SceneObject& stageMap, int curPathOrder, const St
 void CharacterOnStageMap::Start() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_UI, this, &CharacterOnStageMap::OnChangeMyPimlo);
 }
-void CharacterOnStageMap::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_UI, this, &CharacterOnStageMap::OnChangeMyPimlo);
-}
 
 SceneObject* CharacterOnStageMap::CreateCharacter(SceneObject& parent, Vec3 position, engine::Quat rotation) {
     constexpr float BEHIND = 0.5f;

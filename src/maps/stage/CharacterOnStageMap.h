@@ -31,7 +31,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroy() override;
 
 private:
     void Init(SceneObject& stageMap, int curPathOrder, const StageMapCharacterMover::Points& allPathPosList);

@@ -41,11 +41,6 @@ void PetOnStageMap::Start() {
     G::ED->AddEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_STAGE_MAP, this, &PetOnStageMap::OnChangeMyPimlo);
     G::ED->AddEventListener(PimloEventType::CHANGE_MY_PET_ON_UI, this, &PetOnStageMap::OnChangeMyPet);
 }
-void PetOnStageMap::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_STAGE_MAP, this, &PetOnStageMap::OnChangeMyPimlo);
-    G::ED->RemoveEventListener(PimloEventType::CHANGE_MY_PET_ON_UI, this, &PetOnStageMap::OnChangeMyPet);
-}
 
 void PetOnStageMap::CreatePet() {
     if (pet) world.Destroy(*pet);

@@ -31,7 +31,6 @@ public:
 protected:
     void Start() override;
     void Update() override;
-    void OnDestroy() override;
 
 private:
     void CreatePet();

@@ -29,9 +29,6 @@ void BossOnStageMap::Init() {
     Owner().tag = TAG;
     if (G::ED) G::ED->AddEventListener(PimloEventType::COMPLETE_PIMLO_STONE_SEND_TO_BOSS, this, &BossOnStageMap::OnHit);
 }
-void BossOnStageMap::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::COMPLETE_PIMLO_STONE_SEND_TO_BOSS, this, &BossOnStageMap::OnHit);
-}
 
 void BossOnStageMap::OnHit(EUIEvent&) {
     if (auto* flash = Owner().Get<WhiteColorChanger>()) flash->Play(0.4f);

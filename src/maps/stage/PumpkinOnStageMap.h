@@ -21,9 +21,6 @@ public:
     static constexpr const char* TAG = "boss";
     void Init();
 
-protected:
-    void OnDestroy() override;
-
 private:
     void OnHit(EUIEvent&);
 };

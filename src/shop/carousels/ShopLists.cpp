@@ -70,9 +70,6 @@ void PetShopList::ShowCards(std::vector<ShopCard> cards, int centred) { Show<Ite
 static ShopCard& CardOf(ScrollViewBase::DataBase& data) { return static_cast<RowOf<ShopCard>::Data&>(data).record; }
 
 void ShopListBase::Awake() { G::ED->AddEventListener(TheKind().clicked, this, &ShopListBase::OnClicked); }
-void ShopListBase::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(TheKind().clicked, this, &ShopListBase::OnClicked);
-}
 void ShopListBase::OnClicked(EUIEvent& e) { CenterOn(e.id); }
 
 void ShopListBase::Init(const JsonValue& json, int centerPid, OnFocus onFocus) {

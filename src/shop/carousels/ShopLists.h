@@ -49,7 +49,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
     virtual void ShowCards(std::vector<ShopCard> cards, int centred) = 0;
 
 private:

@@ -87,11 +87,6 @@ void PanelGatcha::InitPanel() {
     });
 }
 
-void PanelGatcha::OnDestroy() {
-    if (!G::ED) return;
-    for (PimloEventType type : EVENTS) G::ED->RemoveEventListener(type, this, &PanelGatcha::OnEvent);
-}
-
 void PanelGatcha::OnEvent(EUIEvent& e) {
     switch (e.type) {
         case CLICK_GATCHA_BTN_PIMLO:

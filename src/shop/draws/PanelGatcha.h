@@ -48,9 +48,6 @@ public:
     void OnClick_Pet() { Buy(GatchaType::Pet); }
     void OnClick_Close() { Close(); }
 
-protected:
-    void OnDestroy() override;
-
 private:
     struct Side;
     static const Side& SideOf(GatchaType type);

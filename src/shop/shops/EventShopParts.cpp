@@ -115,9 +115,6 @@ void EventShopButton::Init() {
     Owner().SetActive(PopupControl::Has(TYPE_POPUP::eventShop));
     G::ED->AddEventListener(CHANGE_NEW_FREE_EVENT_SHOP_ITEM_NUM, this, &EventShopButton::OnNotice);
 }
-void EventShopButton::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(CHANGE_NEW_FREE_EVENT_SHOP_ITEM_NUM, this, &EventShopButton::OnNotice);
-}
 void EventShopButton::OnNotice(EUIEvent& e) { newMark->SetActive(TG::IsOpenedHome() && e.num > 0); }
 void EventShopButton::OnClick_Shop() { PopupControl::OpenPopup_Shop(TYPE_POPUP::eventShop); }
 

@@ -77,9 +77,6 @@ public:
     void Init();
     void OnClick_Shop();
 
-protected:
-    void OnDestroy() override;
-
 private:
     void OnNotice(EUIEvent& e);
     engine::Ref<engine::SceneObject> newMark;

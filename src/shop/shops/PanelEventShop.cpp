@@ -34,11 +34,6 @@ void PanelEventShop::InitPanel() {
     RequestShopInfo();
 }
 
-void PanelEventShop::OnDestroy() {
-    if (!G::ED) return;
-    for (const PimloEventType news : NEWS) G::ED->RemoveEventListener(news, this, &PanelEventShop::OnNews);
-}
-
 void PanelEventShop::RequestShopInfo() {
     isRequesting = true;
     Ask(this, &GSApiImpl::GetEventShopProducts, &PanelEventShop::OnShopInfo, &PanelEventShop::Close);

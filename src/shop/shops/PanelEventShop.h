@@ -15,9 +15,6 @@ public:
     void InitPanel() override;
     void Close() override { DestroyWithTween(); }
 
-protected:
-    void OnDestroy() override;
-
 private:
     void RequestShopInfo();
     void RequestNewShopInfo();  // one after the other

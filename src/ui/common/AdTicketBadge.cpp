@@ -21,10 +21,6 @@ void AdTicketNumChangeReceiver::Init() {
     amountNumRoot->SetActive(false);
 }
 
-void AdTicketNumChangeReceiver::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(NOTICE_AD_TICKET_NUM, this, &AdTicketNumChangeReceiver::OnNumber);
-}
-
 void AdTicketNumChangeReceiver::OnNumber(EUIEvent& e) {
     if (std::exchange(num, e.num) == e.num) return;
     amountNumRoot->SetActive(num > 0);

@@ -16,9 +16,6 @@ class AdTicketNumChangeReceiver : public engine::Component {
 public:
     void Init();
 
-protected:
-    void OnDestroy() override;
-
 private:
     void OnNumber(EUIEvent& e);
 

@@ -36,11 +36,6 @@ void PanelNeedCoin::InitPanel() {
     BasePanel::InitPanel();
 }
 
-void PanelNeedCoin::OnDestroy() {
-    if (!G::ED) return;
-    for (PimloEventType type : SHOP_EVENTS) G::ED->RemoveEventListener(type, this, &PanelNeedCoin::OnShop);
-}
-
 void PanelNeedCoin::OnShop(EUIEvent& e) {
     const bool isOpen = e.type == OPEN_SHOP_CUBE || e.type == OPEN_SHOP_COIN;
     const bool sellsCubes = e.type == OPEN_SHOP_CUBE || e.type == CLOSE_SHOP_CUBE;

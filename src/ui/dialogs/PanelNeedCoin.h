@@ -31,9 +31,6 @@ public:
     Action onPurchaseByCube;      // after the missing ones were bought here
     Action onPurchaseNeededCube;  // the cubes that they cost were bought: ask again
 
-protected:
-    void OnDestroy() override;
-
 private:
     void Count();
     void OnBought(const engine::JsonValue&);

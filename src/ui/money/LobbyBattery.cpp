@@ -37,9 +37,6 @@ void LobbyBattery::Awake() {
 }
 
 void LobbyBattery::Init() { G::ED->AddEventListener(PimloEventType::CHANGE_LOBBY_SCENE, this, &LobbyBattery::OnChangeLobbyScene); }
-void LobbyBattery::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_LOBBY_SCENE, this, &LobbyBattery::OnChangeLobbyScene);
-}
 
 void LobbyBattery::OnChangeLobbyScene(EUIEvent& e) {
     switch (e.lobbySceneType) {

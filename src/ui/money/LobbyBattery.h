@@ -30,7 +30,6 @@ public:
 protected:
     void Awake() override;
     void Update() override;
-    void OnDestroy() override;
 
 private:
     using Icons = std::array<engine::Ref<engine::SceneObject>, 3>;  // by mode

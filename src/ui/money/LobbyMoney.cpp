@@ -31,13 +31,6 @@ void LobbyMoney::Init() {
     G::ED->AddEventListener(Mine().endOfShow, this, &LobbyMoney::OnEndSkillRewardAct);
 }
 
-void LobbyMoney::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(Mine().add, this, &LobbyMoney::OnAdd);
-    G::ED->RemoveEventListener(START_SKILL_REWARD_ACT, this, &LobbyMoney::OnStartSkillRewardAct);
-    G::ED->RemoveEventListener(Mine().endOfShow, this, &LobbyMoney::OnEndSkillRewardAct);
-}
-
 int LobbyMoney::Now() const { return G::MONEY.get()->*Mine().amount; }
 
 void LobbyMoney::Update() {

@@ -34,7 +34,6 @@ protected:
     virtual Kind Mine() const = 0;
     void Awake() override;
     void Update() override;
-    void OnDestroy() override;
 
     engine::Ref<engine::Label> text;
     engine::Ref<engine::Button> btnShop;  // may be none

@@ -18,12 +18,6 @@ void UnBeatableStateActor::Init() {
     for (engine::SceneObject& part : body->Owner().Children()) bodyList.push_back(&part);
 }
 
-void UnBeatableStateActor::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(PimloEventType::START_UNBEATABLE_PIMLO, this, &UnBeatableStateActor::OnStart);
-    G::ED->RemoveEventListener(PimloEventType::END_UNBEATABLE_PIMLO, this, &UnBeatableStateActor::OnEnd);
-}
-
 void UnBeatableStateActor::StartAct() {
     StopAct();
     actRoutine = StartRoutine(Blink());

@@ -16,9 +16,6 @@ public:
     void StopAct();
     void SetBodyActive(bool on);
 
-protected:
-    void OnDestroy() override;
-
 private:
     engine::Routine Blink();
     void OnStart(EActionEvent&) { StartAct(); }
