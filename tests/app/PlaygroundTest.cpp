@@ -49,8 +49,8 @@ TEST_F(PlaygroundTest, ACarCollectsAllCoinsAndAPanelOpens) {
 TEST_F(PlaygroundTest, TheProgramPlaysTheSameGame) {
     Open();
     Play(7);
-    std::string command =
-        BuildFolder() + "/pimlo --content " + BuildFolder() + "/content --offscreen --size 90x160 --digest --show Playground --end 7";
+    const std::string build = Quoted(BuildFolder());
+    std::string command = build + "/pimlo --content " + build + "/content --offscreen --size 90x160 --digest --show Playground --end 7";
     for (int second = 1; second < 7; second++) command += " --tap " + std::to_string(second) + ":45,159";
     char line[64] = {};
     FILE* program = popen(command.c_str(), "r");

@@ -24,7 +24,7 @@ struct ContentTools : testing::Test {
         return folder / name;
     }
     std::string Run(const std::string& command) {
-        FILE* const pipe = popen((BuildFolder() + "/tools/" + command + " 2>&1").c_str(), "r");
+        FILE* const pipe = popen((Quoted(BuildFolder()) + "/tools/" + command + " 2>&1").c_str(), "r");
         std::string said;
         for (std::array<char, 256> line; fgets(line.data(), line.size(), pipe);) said += line.data();
         failed = pclose(pipe) != 0;
