@@ -1,25 +1,64 @@
 #include "localserver/Store.h"
+#include <cstdio>
+#include "engine/base/Log.h"
 
 namespace pimlo::server {
 
+constexpr const char* schema =
+    "PRAGMA busy_timeout = 2000;"  // two who play on one machine may each have started a server
+    "PRAGMA journal_mode = WAL;"
+    "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY AUTOINCREMENT, data TEXT NOT NULL);"
+    "CREATE TABLE IF NOT EXISTS links (platform TEXT, id TEXT, uid INTEGER NOT NULL REFERENCES players,"
+    "  PRIMARY KEY (platform, id));"
+    "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, uid INTEGER NOT NULL);"
+    "CREATE TABLE IF NOT EXISTS answers (uid INTEGER, request TEXT, reply TEXT NOT NULL,"
+    "  PRIMARY KEY (uid, request));"
+    "CREATE TABLE IF NOT EXISTS runs (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, map TEXT,"
+    "  milliseconds INTEGER, text TEXT NOT NULL);"
+    "CREATE TABLE IF NOT EXISTS parcels (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, text TEXT NOT NULL);"
+    "CREATE TABLE IF NOT EXISTS notes (user TEXT, key TEXT, value TEXT NOT NULL, PRIMARY KEY (user, key));"
+    // The first player is 1001: an id that nobody takes for a count.
+    "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
+    "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');";
+
 bool Store::Open(const std::string& path) {
-    return database.Open(path, true) &&
-           database.Execute(
-               "PRAGMA busy_timeout = 2000;"  // two who play on one machine may each have started a server
-               "PRAGMA journal_mode = WAL;"
-               "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY AUTOINCREMENT, data TEXT NOT NULL);"
-               "CREATE TABLE IF NOT EXISTS links (platform TEXT, id TEXT, uid INTEGER NOT NULL REFERENCES players,"
-               "  PRIMARY KEY (platform, id));"
-               "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, uid INTEGER NOT NULL);"
-               "CREATE TABLE IF NOT EXISTS answers (uid INTEGER, request TEXT, reply TEXT NOT NULL,"
-               "  PRIMARY KEY (uid, request));"
-               "CREATE TABLE IF NOT EXISTS runs (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, map TEXT,"
-               "  milliseconds INTEGER, text TEXT NOT NULL);"
-               "CREATE TABLE IF NOT EXISTS parcels (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, text TEXT NOT NULL);"
-               "CREATE TABLE IF NOT EXISTS notes (user TEXT, key TEXT, value TEXT NOT NULL, PRIMARY KEY (user, key));"
-               // The first player is 1001: an id that nobody takes for a count.
-               "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
-               "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');");
+    const std::string aside = path + ".damaged";
+    database.Open(path, true);
+    const bool isDamaged = database.IsDamaged();
+    if (isDamaged) {
+        database.Close();
+        for (const std::string part : {"", "-wal", "-shm"}) std::rename((path + part).c_str(), (aside + part).c_str());
+        engine::Log::Error("The players in {} are damaged. What can still be read of them comes along.", path);
+        database.Open(path, true);
+    }
+    if (!database.Execute(schema)) {
+        engine::Log::Error("{} cannot be written: {}", path, database.Error());
+        return false;
+    }
+    if (isDamaged) TakeOver(aside);
+    return true;
+}
+
+/// All but sessions and answers, which end with a start anyway.
+void Store::TakeOver(const std::string& damaged) {
+    database.Query("ATTACH ? AS damaged", std::vector{damaged});
+    for (const std::string table : {"players", "links", "runs", "parcels", "notes"}) {
+        const auto rows = database.Query("SELECT * FROM damaged." + table);
+        if (!rows) break;  // nothing is left of it
+        while (rows->Read()) {
+            std::vector<std::string> values;
+            std::string places;
+            for (int i = 0; i < rows->ColumnCount(); i++) {
+                values.push_back(rows->GetString(i));
+                places += i ? ", ?" : "?";
+            }
+            Run(("INSERT OR IGNORE INTO " + table + " VALUES (" + places + ")").c_str(), values);
+        }
+    }
+    database.Execute(
+        "DETACH damaged;"
+        "DELETE FROM players WHERE NOT json_valid(data);"
+        "DELETE FROM links WHERE uid NOT IN (SELECT uid FROM players);");
 }
 
 bool Store::Begin() { return isWhole = database.Execute("BEGIN IMMEDIATE"); }

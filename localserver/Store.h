@@ -18,7 +18,7 @@ struct PlatformUser {
 /// All changes of one command are saved together, or none of them.
 class Store {
 public:
-    /// False when the file is no database or cannot be written.
+    /// A damaged file is set aside, and what can still be read of it comes along. False when there is nowhere to write.
     bool Open(const std::string& path);
 
     bool Begin();   // false while another program holds the file
@@ -64,6 +64,7 @@ public:
     void KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply);
 
 private:
+    void TakeOver(const std::string& damaged);
     void Run(const char* statement, const std::vector<std::string>& values);
     std::optional<std::string> First(const char* query, const std::vector<std::string>& values);
 

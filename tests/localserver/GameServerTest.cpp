@@ -102,6 +102,21 @@ TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
     EXPECT_EQ(again["account"]["coin"], end["account"]["coin"]);
 }
 
+TEST_F(GameServerTest, ADamagedFileStopsNobodyAndGivesWhatIsLeftOfIt) {
+    const std::string file = folder + "/players";
+    Open("middle");
+    const JsonValue before = SignIn()["account"];
+    Close();
+    std::string bytes = engine::ReadFile(file).value();
+    engine::WriteFile(file, bytes.replace(bytes.size() - 4096, 4096, 4096, 'x'));  // its last page
+    Open();
+    EXPECT_EQ(SignIn()["account"]["coin"], before["coin"]);
+    Close();
+    engine::WriteFile(file, "no database at all");
+    Open();
+    EXPECT_EQ(SignIn()["new"].Text(), "1");
+}
+
 TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     Open("returning");
     SignIn();

@@ -41,9 +41,7 @@ bool SQLiteManager::Connect(const std::string& file) {
 
 /// A damaged file can be opened, and fails at some row: better to know at once.
 bool SQLiteManager::Open(const std::string& path) {
-    if (!database.Open(path)) return false;
-    const auto check = database.Query("PRAGMA quick_check(1)");
-    if (check && check->Read() && check->GetString(0) == "ok") return true;
+    if (database.Open(path) && !database.IsDamaged()) return true;
     database.Close();
     return false;
 }

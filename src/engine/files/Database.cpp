@@ -34,12 +34,18 @@ std::string Rows::GetString(int column) const {
     return text ? std::string(text, static_cast<std::size_t>(sqlite3_column_bytes(statement, column))) : std::string();
 }
 
+static bool TellsOfDamage(sqlite3* connection) {
+    const int result = sqlite3_errcode(connection);
+    return result == SQLITE_NOTADB || result == SQLITE_CORRUPT;
+}
+
 bool Database::Open(const std::string& path, bool create) {
     Close();
     const int flags = SQLITE_OPEN_READWRITE | (create ? SQLITE_OPEN_CREATE : 0);
     // Opening reads nothing yet; the first statement tells whether this is a database.
     if (sqlite3_open_v2(path.c_str(), &connection, flags, nullptr) == SQLITE_OK && Execute("PRAGMA schema_version")) return true;
     error = path + ": " + (connection ? sqlite3_errmsg(connection) : "no memory");
+    isForeign = TellsOfDamage(connection);
     Log::Error("The database cannot be opened: {}", error);
     Close();
     return false;
@@ -49,6 +55,12 @@ void Database::Close() {
     // Rows that somebody still holds keep the file open until they go.
     sqlite3_close_v2(connection);
     connection = nullptr;
+}
+
+bool Database::IsDamaged() {
+    if (!connection) return isForeign;
+    const auto check = Query("PRAGMA quick_check(1)");
+    return check && check->Read() ? check->GetString(0) != "ok" : TellsOfDamage(connection);
 }
 
 std::unique_ptr<Rows> Database::Query(std::string_view text, std::span<const std::string> values) {

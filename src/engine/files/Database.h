@@ -44,6 +44,8 @@ public:
     bool Open(const std::string& path, bool create = false);
     void Close();
     bool IsOpen() const { return connection != nullptr; }
+    /// It is no database, or not a whole one. One that somebody else holds is not damaged.
+    bool IsDamaged();
 
     /// Texts from outside go into the places marked "?", never into the statement. None for a faulty statement.
     std::unique_ptr<Rows> Query(std::string_view statement, std::span<const std::string> values = {});
@@ -53,6 +55,7 @@ public:
 
 private:
     sqlite3* connection = nullptr;
+    bool isForeign = false;  // no database at all
     std::string error;
 };
 
