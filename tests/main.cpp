@@ -12,6 +12,13 @@
 #include "engine/ui/TextTable.h"
 #include "world/maps/MapDataLoader.h"
 
+/// Whatever tests write, wherever they think to write it, lies below a folder that nobody has had before.
+static std::string OwnFolder() {
+    std::string folder = std::filesystem::temp_directory_path() / "pimlo-test-XXXXXX";
+    setenv("TMPDIR", mkdtemp(folder.data()), 1);
+    return folder;
+}
+
 /// What a suite of tests has replaced is there again for those that come later.
 struct CleanUp : testing::EmptyTestEventListener {
     void OnTestSuiteEnd(const testing::TestSuite&) override {
@@ -29,7 +36,7 @@ struct CleanUp : testing::EmptyTestEventListener {
         engine::Preferences::Open();
     }
 
-    const std::string save = (std::filesystem::temp_directory_path() / ("pimlo-test-" + std::to_string(getpid()))).string();
+    const std::string folder = OwnFolder(), save = folder + "/save";
     const pimlo::MapDataLoader::Request mapRequest = pimlo::MapDataLoader::request;
 };
 
@@ -42,6 +49,6 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(cleanUp);
     cleanUp->OpenContent();
     const int result = RUN_ALL_TESTS();
-    std::filesystem::remove_all(cleanUp->save);
+    std::filesystem::remove_all(cleanUp->folder);
     return result;
 }

@@ -1,5 +1,5 @@
-#include <unistd.h>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include "app/Digest.h"
 #include "app/GameLoop.h"
@@ -91,8 +91,8 @@ int main(int argc, char** argv) {
     if (options->help) return std::fputs(Options::HelpText(), stdout), 0;
 
     // The player's own progress is neither asked nor touched by a script.
-    const bool isPassing = options->save.empty() && options->IsScripted();
-    const std::string passing = std::filesystem::temp_directory_path() / ("pimlo-" + std::to_string(getpid()));
+    std::string passing = std::filesystem::temp_directory_path() / "pimlo-XXXXXX";
+    const bool isPassing = options->save.empty() && options->IsScripted() && mkdtemp(passing.data());
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
     if (!Files::ShippedExists("templates"))
         return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), 1;

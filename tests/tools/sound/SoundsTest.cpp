@@ -1,7 +1,6 @@
 // Listens to the sounds that the game ships, as they come out of their files.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 #include <fstream>
 #include "Places.h"
 #include "sound/Catalogue.h"
@@ -20,13 +19,12 @@ const Recipes& Ours() {
     return recipes;
 }
 
-/// Nobody else's, and gone with the test.
-struct Folder : std::filesystem::path {
-    explicit Folder(const std::string& name) : path(testing::TempDir() + name + "-" + std::to_string(getpid())) {
-        std::filesystem::create_directories(*this);
-    }
-    ~Folder() { std::filesystem::remove_all(*this); }
-};
+std::filesystem::path Folder(const char* name) {
+    auto folder = std::filesystem::path(testing::TempDir()) / name;
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    return folder;
+}
 
 std::string Bytes(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
@@ -79,7 +77,7 @@ TEST(Sounds, NoNotesOfASongRub) {
 }
 
 TEST(Sounds, OnlyWhatChangedIsRenderedAnewAndToTheSameBytes) {
-    const Folder recipes("recipes"), out("sounds");
+    auto recipes = Folder("recipes"), out = Folder("sounds");
     auto write = [&](const char* loudness) {
         std::ofstream(recipes / "some.txt") << "instrument bell\n  modes 1:1:.2\n"
                                             << "instrument hum room=0\n  tone sine attack=.3 release=.3\n"
@@ -105,7 +103,7 @@ TEST(Sounds, OnlyWhatChangedIsRenderedAnewAndToTheSameBytes) {
 }
 
 TEST(Sounds, AllMistakesOfARecipeAreToldAtOnce) {
-    const Folder recipes("mistakes");
+    auto recipes = Folder("mistakes");
     std::ofstream(recipes / "bad.txt")
         << "instrument bell\n  modes 1:1:.2 glow=3\n"
         << "effect ding loud=x\n  0 bell c5 .1 .8\n  0 gong h5 .1 .8\n"
