@@ -91,6 +91,7 @@ WebRequest::WebRequest(const std::string& address, WebLimit limit) : transfer(st
     transfer->most = limit.bytes;
     CURL* handle = transfer->handle;
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
+    if (address.starts_with("http://127.0.0.1")) curl_easy_setopt(handle, CURLOPT_PROXY, "");  // no proxy knows our own server
     // Addresses come from servers: none may read this machine's files.
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");

@@ -96,6 +96,15 @@ TEST(WebRequest, TellsFailuresApart) {
     EXPECT_TRUE(std::isalpha(errors[4][0])) << errors[4];
 }
 
+TEST(WebRequest, GoesToThisMachinePastEveryProxy) {
+    setenv("http_proxy", "http://127.0.0.1:9", 1);
+    Server server({Answer("text")});
+    const auto request = WebRequest::Get(server.address);
+    WebRequest::PollToEnd();
+    unsetenv("http_proxy");
+    EXPECT_EQ(request->Body(), "text") << request->Error();
+}
+
 /// What never ends is ended, by its size or by the clock.
 TEST(WebRequest, TakesSoMuchAndNoMore) {
     Server server({Answer(std::string(5000, 'x')), Answer(std::string(5001, 'x')), "wait"});
