@@ -118,7 +118,10 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail("There is no display. ./play --offscreen does without one.");
+    constexpr const char* noDisplay = "There is no display. ./play --offscreen does without one.";
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail(noDisplay);
+    // Where none answers, SDL goes on by itself without one, and nobody would see why nothing comes.
+    if (!offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return SDL_SetError("none answers"), Fail(noDisplay);
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
