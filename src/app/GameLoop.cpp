@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <ctime>
 #include <thread>
 #include "app/Options.h"
 #include "engine/draw/Picture.h"
@@ -26,10 +27,15 @@ using engine::world;
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
 constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs stand still in frames below a millisecond
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
+
+/// Since the machine was started. The time that it slept counts, too: by then keys have come back, and requests have run out.
+std::chrono::nanoseconds Now() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
 
 void FollowWindow() {
     if (Window::IsMinimised() == world.IsPaused()) return;
@@ -60,11 +66,11 @@ void PlayInput(const Options& options, int frame) {
 
 void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
     world.SetPaused(false);  // as a phone reports at every start
-    auto last = Clock::now();
+    auto last = Now();
     while (!Application::IsQuitting()) {
         Window::TakeEvents();
         FollowWindow();
-        const auto now = Clock::now();
+        const auto now = Now();
         world.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         if (world.IsPaused()) {
@@ -76,7 +82,7 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
         Renderer::Show();
         Window::Present();
         if (betweenFrames) betweenFrames();
-        std::this_thread::sleep_until(now + SHORTEST_FRAME);
+        std::this_thread::sleep_for(now + SHORTEST_FRAME - Now());
     }
 }
 
