@@ -33,6 +33,9 @@ install_missing() {
 build() {
   local folder=$1 target=$2 log=$1/setup.log
   shift 2
+  # A build names whole paths: in a checkout that has been moved or copied, it would go on with the old one.
+  local home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
+  [ -z "$home" ] || [ "$home" -ef . ] || rm -rf "$folder"
   mkdir -p "$folder"
   if [ ! -e "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2>/dev/null)" != "$*" ]; then
     cmake -S . -B "$folder" -G Ninja "$@" >"$log" 2>&1 || { cat "$log"; fail "The build could not be set up."; }
