@@ -5,7 +5,6 @@
 namespace pimlo::server {
 
 constexpr const char* schema =
-    "PRAGMA busy_timeout = 2000;"  // two who play on one machine may each have started a server
     "PRAGMA journal_mode = WAL;"
     "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY AUTOINCREMENT, data TEXT NOT NULL);"
     "CREATE TABLE IF NOT EXISTS links (platform TEXT, id TEXT, uid INTEGER NOT NULL REFERENCES players,"
@@ -31,6 +30,7 @@ bool Store::Open(const std::string& path) {
         engine::Log::Error("The players in {} are damaged. What can still be read of them comes along.", path);
         database.Open(path, true);
     }
+    if (!database.IsOpen()) return false;
     if (!database.Execute(schema)) {
         engine::Log::Error("{} cannot be written: {}", path, database.Error());
         return false;

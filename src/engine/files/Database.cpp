@@ -42,8 +42,9 @@ static bool TellsOfDamage(sqlite3* connection) {
 bool Database::Open(const std::string& path, bool create) {
     Close();
     const int flags = SQLITE_OPEN_READWRITE | (create ? SQLITE_OPEN_CREATE : 0);
-    // Opening reads nothing yet; the first statement tells whether this is a database.
-    if (sqlite3_open_v2(path.c_str(), &connection, flags, nullptr) == SQLITE_OK && Execute("PRAGMA schema_version")) return true;
+    // Opening reads nothing yet; the first statement tells whether this is a database. Somebody else may be writing just now.
+    const bool isThere = sqlite3_open_v2(path.c_str(), &connection, flags, nullptr) == SQLITE_OK;
+    if (isThere && sqlite3_busy_timeout(connection, 2000) == SQLITE_OK && Execute("PRAGMA schema_version")) return true;
     error = path + ": " + (connection ? sqlite3_errmsg(connection) : "no memory");
     isForeign = TellsOfDamage(connection);
     Log::Error("The database cannot be opened: {}", error);
