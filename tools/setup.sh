@@ -6,6 +6,9 @@ fail() { printf '%s\n' "$*" >&2; exit 1; }
 # Every build takes so many cores at most. A compiler takes up to 0.7 GB.
 JOBS=${JOBS:-$(nproc)}
 
+# Of a machine's compilers, the one that packages.txt names: what was chosen for other projects does not fit.
+unset CXX CXXFLAGS LDFLAGS
+
 # Checkouts on one machine share what they have compiled.
 export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$PWD")} CCACHE_NOHASHDIR=1
 
