@@ -3,8 +3,9 @@
 say() { printf '\n== %s\n' "$*"; }
 fail() { printf '%s\n' "$*" >&2; exit 1; }
 
-# Every build takes so many cores at most. A compiler takes up to 0.7 GB.
-JOBS=${JOBS:-$(nproc)}
+# Every build takes so many cores at most: all that there are, if the memory is enough. A compiler takes up to 0.7 GB.
+cores=$(nproc) room=$(awk '/^MemAvailable/ { print 1 + int($2 / 700000) }' /proc/meminfo)
+JOBS=${JOBS:-$((cores < room ? cores : room))}
 
 # Of a machine's compilers, the one that packages.txt names: what was chosen for other projects does not fit.
 unset CXX CXXFLAGS LDFLAGS
