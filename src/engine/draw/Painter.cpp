@@ -31,13 +31,7 @@ static unsigned MakeBlock(unsigned binding, std::size_t size, const void* data) 
 Painter::ModelProgram::ModelProgram(std::string_view vertex, std::string_view pixel, std::string_view defines)
     : copies(vertex, pixel, defines), together(vertex, pixel, std::string(defines) + "#define TOGETHER\n") {}
 
-Painter::Painter()
-    : plain(gl::modelVertex, gl::modelPixel),
-      open(gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n"),
-      sunlit(gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n#define SUN_MAP\n"),
-      depth(gl::depthVertex, gl::depthPixel),
-      height(gl::heightVertex, gl::heightPixel),
-      sky(gl::screenVertex, gl::skyPixel) {
+Painter::Painter() : plain(gl::modelVertex, gl::modelPixel), depth(gl::depthVertex, gl::depthPixel), sky(gl::screenVertex, gl::skyPixel) {
     std::vector<Vec4> paints(gl::paintsPerWorld * gl::mostWorlds, Vec4(1));
     for (std::size_t i = 0; i < Palettes::Worlds().size() && i < gl::mostWorlds; ++i) {
         const auto& colours = Palettes::Worlds()[i].colours;
@@ -58,9 +52,23 @@ Painter::~Painter() {
 void Painter::WarmUp() {
     for (const Mesh* mesh : Mesh::All()) {
         if (!mesh) continue;
-        meshes.Load(*mesh, false);
+        if (HasSkyMap()) meshes.Load(*mesh, false);
         meshes.Load(*mesh, true);
     }
+}
+
+/// What this quality does not ask for takes no memory.
+const Painter::ModelProgram& Painter::Need(std::optional<ModelProgram>& program, std::string_view vertex, std::string_view pixel,
+                                           std::string_view defines) {
+    if (program) return *program;
+    program.emplace(vertex, pixel, defines);
+    glReleaseShaderCompiler();
+    return *program;
+}
+
+const Painter::ModelProgram& Painter::Lit() {
+    if (HasSunMap()) return Need(sunlit, gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n#define SUN_MAP\n");
+    return HasSkyMap() ? Need(open, gl::modelVertex, gl::modelPixel, "#define SKY_MAP\n") : plain;
 }
 
 RenderTarget& Painter::TargetOf(const Camera& camera) {
@@ -153,7 +161,7 @@ void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {
     SetView(view);
     skyMap.Begin();
     meshes.SetInstances(shading.instances);
-    Draw(shading.solid, height);
+    Draw(shading.solid, Need(height, gl::heightVertex, gl::heightPixel));
     skyMap.End();
 }
 
@@ -197,7 +205,7 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     glBindTexture(GL_TEXTURE_2D, skyMap.Texture());
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
-    const ModelProgram& lit = HasSunMap() ? sunlit : HasSkyMap() ? open : plain;
+    const ModelProgram& lit = Lit();
     list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), HasSkyMap() ? GOOD : POOR, TowardsParallel(camera));
     meshes.SetInstances(list.instances);
     Draw(list.solid, lit);

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 #include "engine/draw/DrawList.h"
 #include "engine/draw/RenderTarget.h"
@@ -45,9 +46,12 @@ private:
         gl::Program copies, together;
     };
     void Draw(std::span<const DrawRun> runs, const ModelProgram& program);
+    const ModelProgram& Need(std::optional<ModelProgram>& program, std::string_view vertex, std::string_view pixel,
+                             std::string_view defines = {});
+    const ModelProgram& Lit();
 
-    ModelProgram plain, open, sunlit;  // by how much light is asked for: none, the open sky, the sun too
-    ModelProgram depth, height;
+    ModelProgram plain, depth;
+    std::optional<ModelProgram> open, sunlit, height;  // for the light of the open sky, and of the sun too
     gl::Program sky;
     gl::MeshBuffers meshes;
     gl::Blobs blobs;

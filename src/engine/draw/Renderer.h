@@ -9,7 +9,7 @@ class Camera;
 /// made where there is a context of OpenGL, and while `isDrawing`.
 class Renderer {
 public:
-    /// Needs a current context; compiles all shaders, so that nobody waits for one later.
+    /// Needs a current context; compiles the shaders of every quality. Those of the present one come with the world's first picture.
     static void Open();
     /// Before the context goes.
     static void Close();

@@ -162,6 +162,7 @@ void Canvas::TryNext() {
     Texture photo{Picture(3, 3)};
     Use(program, program == int(QuadProgram::Photo) ? photo.Handle() : 0, Vec2(1e9f));
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, 1);
+    if (tried == quadPrograms) glReleaseShaderCompiler();  // it keeps seven megabytes at hand for the next one
 }
 
 void Canvas::Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count) {
