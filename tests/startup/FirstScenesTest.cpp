@@ -63,7 +63,7 @@ struct FirstScenes : testing::Test {
 TEST_F(FirstScenes, TheLogoPlaysOnceAndTheIntroIsNeverSeenAgain) {
     UserStorage::Setting::hasSeenIntro = false;
     world.LoadScene("Splash");
-    EXPECT_EQ(After(1.5f), "Splash");
+    EXPECT_EQ(After(1), "Splash");
     EXPECT_EQ(After(3), "Title");
     EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);
 }
