@@ -35,7 +35,7 @@ ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focu
     return picture;
 }
 
-/// Where the processor draws, the first film of all takes a while, as the world's first picture does: they come together.
+/// Where the processor draws, the first film of a kind takes a while, as the world's first picture does: they come together.
 static void TryFilm() {
     static bool isTried = false;
     if (isTried || !Renderer::isDrawing) return;
@@ -43,10 +43,12 @@ static void TryFilm() {
     const auto found = std::ranges::find_if(Camera::Active(), inWorld);
     if (found == Camera::Active().end()) return;
     isTried = true;
-    RenderTarget film{1, 1};
+    RenderTarget film{1, 1}, odd{3, 3};  // those of 1, 2, 4 ... pixels are a kind of their own
     (*found)->target = &film;
     (*found)->Render();
     (*found)->target = nullptr;
+    odd.Bind();
+    odd.Flatten();
 }
 
 void ModelPicture::TakeNext() {
