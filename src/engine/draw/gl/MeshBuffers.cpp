@@ -24,9 +24,7 @@ static void Fill(GLenum target, unsigned buffer, const std::vector<T>& list, GLe
     glBufferData(target, GLsizeiptr(list.size() * sizeof(T)), list.data(), use);
 }
 
-void MeshBuffers::Upload(const Mesh& mesh, const MeshData& data, Entry& entry) {
-    Release(entry);
-    entry.serial = mesh.serial;
+void MeshBuffers::Upload(const MeshData& data, Entry& entry) {
     glGenVertexArrays(1, &entry.array);
     glBindVertexArray(entry.array);
     glGenBuffers(1, &entry.corners);
@@ -36,10 +34,11 @@ void MeshBuffers::Upload(const Mesh& mesh, const MeshData& data, Entry& entry) {
 }
 
 void MeshBuffers::Release(Entry& entry) {
-    if (!entry.array) return;
-    glDeleteVertexArrays(1, &entry.array);
-    glDeleteBuffers(1, &entry.corners);
-    for (const Side& side : entry.sides) glDeleteBuffers(1, &side.buffer);
+    if (entry.array) {
+        glDeleteVertexArrays(1, &entry.array);
+        glDeleteBuffers(1, &entry.corners);
+        for (const Side& side : entry.sides) glDeleteBuffers(1, &side.buffer);
+    }
     entry = {};
 }
 
@@ -64,24 +63,30 @@ MeshBuffers::Entry& MeshBuffers::Find(const Mesh& mesh, bool coarse) {
     std::size_t place = mesh.number * 2 + coarse;
     if (place >= entries.size()) entries.resize(place + 64);
     Entry& entry = entries[place];
-    if (entry.serial != mesh.serial) Upload(mesh, coarse ? mesh.Coarse() : mesh.Fine(), entry);
+    if (entry.serial != mesh.serial) Release(entry), entry.serial = mesh.serial;
     return entry;
 }
 
-const MeshBuffers::Side& MeshBuffers::FindSide(const DrawRun& run) {
-    Entry& entry = Find(*run.mesh, run.isCoarse);
+void MeshBuffers::Load(const Mesh& mesh, bool coarse) {
+    const DrawRun alone{.mesh = &mesh, .look = Shader::Lit, .isCoarse = coarse, .count = 1};
+    if (Entry& entry = Find(mesh, coarse); !entry.array && !alone.IsSmall()) Upload(alone.Data(), entry);
+}
+
+MeshBuffers::Side& MeshBuffers::FindSide(Entry& entry, const DrawRun& run) {
     const auto known = std::ranges::find(entry.sides, run.facing, &Side::facing);
     if (known != entry.sides.end()) return *known;
-    Side& side = entry.sides.emplace_back(run.facing, 0, Facing::TrianglesSeen(run.Data(), run.facing));
-    glBindVertexArray(entry.array);
-    glGenBuffers(1, &side.buffer);
-    Fill(GL_ELEMENT_ARRAY_BUFFER, side.buffer, side.triangles, GL_STATIC_DRAW);
-    return side;
+    return entry.sides.emplace_back(run.facing, 0, Facing::TrianglesSeen(run.Data(), run.facing));
 }
 
 int MeshBuffers::Draw(const DrawRun& run) {
-    const Side& side = FindSide(run);
-    glBindVertexArray(Find(*run.mesh, run.isCoarse).array);
+    Entry& entry = Find(*run.mesh, run.isCoarse);
+    Side& side = FindSide(entry, run);
+    if (!entry.array) Upload(run.Data(), entry);
+    glBindVertexArray(entry.array);
+    if (!side.buffer) {
+        glGenBuffers(1, &side.buffer);
+        Fill(GL_ELEMENT_ARRAY_BUFFER, side.buffer, side.triangles, GL_STATIC_DRAW);
+    }
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, side.buffer);
     glBindBuffer(GL_ARRAY_BUFFER, instances);
     std::size_t first = run.first * sizeof(Instance);
@@ -109,7 +114,7 @@ int MeshBuffers::DrawTogether(std::span<const DrawRun>& runs) {
     do {
         const DrawRun& run = runs.front();
         const std::vector<MeshCorner>& own = run.Data().corners;
-        const Side& side = FindSide(run);
+        const Side& side = FindSide(Find(*run.mesh, run.isCoarse), run);
         for (std::uint32_t i = run.first; i < run.first + run.count; ++i) {
             const auto start = std::uint32_t(corners.size());
             corners.insert(corners.end(), own.begin(), own.end());

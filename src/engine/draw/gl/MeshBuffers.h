@@ -16,14 +16,14 @@ public:
     int Draw(const DrawRun& run);
     /// The next of some small runs in one call, as many as it can take. Drops them from the list.
     int DrawTogether(std::span<const DrawRun>& runs);
-    /// Brings a mesh there before it is first seen.
-    void Load(const Mesh& mesh, bool coarse) { Find(mesh, coarse); }
+    /// Brings a mesh there before it is first seen. Small ones go there with their neighbours, picture by picture.
+    void Load(const Mesh& mesh, bool coarse);
     void Clear();
 
 private:
     struct Side {  // what is seen from there
         std::uint8_t facing;
-        unsigned buffer;
+        unsigned buffer;  // once it is drawn by itself; so are an entry's array and corners
         std::vector<std::uint32_t> triangles;
     };
     struct Entry {
@@ -32,9 +32,9 @@ private:
         std::vector<Side> sides;
     };
     Entry& Find(const Mesh& mesh, bool coarse);
-    static void Upload(const Mesh& mesh, const MeshData& data, Entry& entry);
+    static void Upload(const MeshData& data, Entry& entry);
     static void Release(Entry& entry);
-    const Side& FindSide(const DrawRun& run);
+    static Side& FindSide(Entry& entry, const DrawRun& run);
     void OpenBundle();
 
     std::vector<Entry> entries;  // two for each mesh number: fine and coarse
