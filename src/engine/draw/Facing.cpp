@@ -51,7 +51,8 @@ struct Field {
 std::vector<std::uint32_t> Facing::TrianglesSeen(const MeshData& mesh, std::uint8_t facing) {
     if (facing == all) return mesh.triangles;
     const Field field(facing);
-    std::vector<std::uint32_t> seen;
+    static std::vector<std::uint32_t> seen;  // who asks gets a copy without spare room
+    seen.clear();
     for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
         const std::uint32_t* corners = &mesh.triangles[i];
         const Vec3 a = mesh.corners[corners[0]].at, b = mesh.corners[corners[1]].at, c = mesh.corners[corners[2]].at;
