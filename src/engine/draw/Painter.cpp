@@ -16,7 +16,6 @@
 
 namespace engine {
 
-static bool IsBest() { return RenderSettings::quality > 0.9f; }
 static bool HasSunMap() { return RenderSettings::quality > 0.5f; }
 static bool HasSkyMap() { return RenderSettings::quality > 0.1f; }
 
@@ -73,7 +72,7 @@ const Painter::ModelProgram& Painter::Lit() {
 
 RenderTarget& Painter::TargetOf(const Camera& camera) {
     if (camera.target) return *camera.target;
-    int samples = IsBest() ? 4 : 1;
+    int samples = RenderSettings::Samples();
     if (!screen || screen->width != Screen::width || screen->height != Screen::height || screen->samples != samples)
         screen = std::make_unique<RenderTarget>(Screen::width, Screen::height, samples);
     return *screen;
@@ -133,7 +132,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS, -Vec3(view.toSun));  // their far sides throw them
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
-    int size = IsBest() ? 2048 : 1024;
+    int size = RenderSettings::IsBest() ? 2048 : 1024;
     view.picture.z = 1.0f / float(size);
     SetView(fromSun);
     sunMap.Begin(size);

@@ -15,6 +15,8 @@ public:
 
     /// 1: sun shadows, 4 samples a pixel. Two thirds: one sample. One third: blob shadows. 0: also coarse models.
     static inline float quality = 1;
+    static bool IsBest() { return quality > 0.9f; }
+    static int Samples() { return IsBest() ? 4 : 1; }  // a pixel of the screen, and of what is to look like it
 
     /// Whose colours the models wear and the sky has: a world of content/palettes.
     static inline std::string world = "farm";

@@ -2,6 +2,7 @@
 #include <cmath>
 #include "core/G.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/SceneObject.h"
@@ -25,7 +26,7 @@ void TakePicture(engine::Camera& camera, RenderTarget& to) {
 
 void ShareImageControl::Awake() {
     cam->Owner().SetActive(false);
-    renderTexture = std::make_unique<RenderTarget>(float(Screen::width / 2), float(Screen::height / 2));
+    renderTexture = std::make_unique<RenderTarget>(float(Screen::width / 2), float(Screen::height / 2), engine::RenderSettings::Samples());
     if (G::ED) G::ED->AddEventListener(PimloEventType::TAKE_SHARE_IMAGE, this, &ShareImageControl::OnTake);
 }
 
