@@ -15,7 +15,6 @@ struct Frame {
 
 Frame current, coming;
 float lastX = 0, lastY = 0;
-int fingersDown = 0;
 bool wantsText = false;
 
 }  // namespace
@@ -27,7 +26,7 @@ bool Input::WentDown(Key key) { return std::find(current.keys.begin(), current.k
 
 float Input::X() { return lastX; }
 float Input::Y() { return lastY; }
-bool Input::IsTouched() { return fingersDown > 0; }
+bool Input::IsTouched() { return std::ranges::find(current.touches, Touch::Pressed, &Touch::phase) != current.touches.end(); }
 
 void Input::Add(Touch touch) { coming.touches.push_back(touch); }
 void Input::Add(Key key) { coming.keys.push_back(key); }
@@ -41,8 +40,6 @@ void Input::BeginFrame() {
     for (const Touch& touch : current.touches) {
         lastX = touch.x;
         lastY = touch.y;
-        if (touch.phase == Touch::Pressed) fingersDown++;
-        if (touch.phase == Touch::Released || touch.phase == Touch::Cancelled) fingersDown = std::max(0, fingersDown - 1);
     }
 }
 

@@ -26,6 +26,7 @@ public:
     /// Where the last touch is or was.
     static float X();
     static float Y();
+    /// A finger has come down, and may be up again: a tap can be shorter than a frame.
     static bool IsTouched();
 
     // For whoever feeds the game: the window, a script, a test. What comes during a frame is seen in the next one.

@@ -49,4 +49,13 @@ TEST(Window, DrawsWithoutADisplayAndCountsFingersApart) {
     Window::Close();
 }
 
+TEST(Input, ATapShorterThanAFrameIsSeen) {
+    Input::Add(Touch{0, Touch::Pressed, 5, 5});
+    Input::Add(Touch{0, Touch::Released, 5, 5});
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::IsTouched());
+    Input::BeginFrame();
+    EXPECT_FALSE(Input::IsTouched());
+}
+
 }  // namespace engine
