@@ -7,6 +7,7 @@
 #include "core/events/EventCreator.h"
 #include "core/services/RecordService.h"
 #include "core/services/Upstairs.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "hazards/abilities/AbilityManager.h"
 #include "hazards/signs/GameTutorialInfo.h"
@@ -41,6 +42,8 @@ bool GameModeBase::CanUpdatingStatus() {
 
 void GameModeBase::Update() {
     if (!CanUpdatingStatus()) return;
+    // Whoever answers a letter in another window is not driving.
+    if (ctlCar && ctlBaseUI && !hasEnded && !engine::Window::HasFocus()) ctlBaseUI->OnClickPause();
     mgrLap->time += Game::DeltaTime();
     UpdateGame();
     if (ctlBaseUI && ctlCar) ctlBaseUI->ToggleEnergyEmptyAlert(ctlCar->ctlParam->energy->remains == 0);

@@ -13,7 +13,7 @@ namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
-bool isMinimised = false;
+bool isMinimised = false, hasFocus = true;
 
 // SDL's names for fingers are large numbers; ours count from 1, the smallest free one first. The mouse is 0.
 std::array<SDL_FingerID, 10> fingers{};
@@ -74,7 +74,9 @@ void TakeSize() {
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) isMinimised = true;
-    if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN) isMinimised = false;
+    if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN) isMinimised = false, hasFocus = true;
+    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST || event.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+        hasFocus = event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
 }
 
@@ -148,6 +150,7 @@ void Window::Close() {
 
 bool Window::IsOpen() { return window != nullptr; }
 bool Window::IsMinimised() { return isMinimised; }
+bool Window::HasFocus() { return hasFocus; }
 void Window::Present() { SDL_GL_SwapWindow(window); }
 
 void Window::TakeEvents() {

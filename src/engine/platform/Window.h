@@ -14,6 +14,7 @@ public:
 
     static void TakeEvents();
     static bool IsMinimised();
+    static bool HasFocus();  // until another window takes the keyboard
     /// Shows what was drawn.
     static void Present();
 };
