@@ -29,6 +29,7 @@ namespace {
 
 constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs stand still in frames below a millisecond
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
+constexpr auto ASLEEP = std::chrono::seconds(10);  // no frame takes as long: somebody has closed the machine
 
 /// Since the machine was started. The time that it slept counts, too: by then keys have come back, and requests have run out.
 std::chrono::nanoseconds Now() {
@@ -71,6 +72,7 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
         Window::TakeEvents();
         FollowWindow();
         const auto now = Now();
+        if (now - last > ASLEEP && !world.IsPaused()) world.SetPaused(true);  // the next frame brings the game back
         world.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         if (world.IsPaused()) {
