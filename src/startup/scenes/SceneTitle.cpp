@@ -187,7 +187,7 @@ void SceneTitle::FlowInitScene_Login() {
 void SceneTitle::FlowInitScene_Final() {
     Application::SetScreenSleep(Application::SYSTEM_SLEEP);
     objMask->SetActive(true);
-    maskAni->PlayForward();
+    maskAni->Run();
     AnalyticService::impl->TrackCustomEvent(AnalyticServiceImpl::EVENT_CUSTOM_CLICK_START);
     StartRoutine(DoAfterDelay(1, Then(this, &SceneTitle::EndMaskAni)));
 }
