@@ -44,8 +44,11 @@ TEST_F(TweenTest, TurnedHalfWayItEndsOnceAtTheStart) {
 TEST_F(TweenTest, WaitsBeforeRunsInBothDirections) {
     tween.delay = 0.5f;
     for (bool forward : {true, false}) {
+        tween.Owner().SetLocalPosition({-7, 0, 0});
         tween.Play(forward);
-        Frames(5, 0.1f);
+        Frames(1, 0.1f);
+        EXPECT_EQ(X(), forward ? 0 : 100) << "where it will start, or one would see it twice";
+        Frames(4, 0.1f);
         EXPECT_EQ(tween.Factor(), forward ? 0 : 1);
         Frames(3, 0.1f);
         EXPECT_NEAR(tween.Factor(), forward ? 0.2f : 0.8f, 0.001f);

@@ -48,7 +48,7 @@ void UiTween::ApplyFactor() { Apply(Eased(ease, factor, 1)); }
 
 void UiTween::Animate() {
     float step = begun ? world.deltaTime : 0;
-    begun = true;
+    if (!std::exchange(begun, true)) ApplyFactor();
     if (waited < delay) {
         waited += step;
         if (waited < delay) return;

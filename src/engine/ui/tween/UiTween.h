@@ -15,7 +15,7 @@ class UiTween : public Component {
 
 public:
     float duration = 1;
-    float delay = 0;  // before each run, in both directions
+    float delay = 0;  // before each run, in both directions; it waits where it starts
     Ease ease = Ease::linear;
 
     /// From where it stands; the first value comes with the next step. `then` follows at the end of this run, if it comes to it.
