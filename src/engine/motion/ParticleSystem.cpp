@@ -21,7 +21,7 @@ DESCRIBE(ParticleSystem) {
     FIELDS(duration, delay, rate, burst);
     Field("loop", &ParticleSystem::loops);
     Field("auto", &ParticleSystem::playsAutomatically);
-    FIELDS(life, speed, size, spin, way, area, spread, gravity, drag, follows, tumbles, sizes, colours, shapes);
+    FIELDS(life, speed, size, spin, way, area, spread, gravity, drag, follows, tumbles, around, sizes, colours, shapes);
 }
 
 static PlayList<Ref<ParticleSystem>> playing;
@@ -193,8 +193,21 @@ void ParticleSystem::Show() {
                                  particle.turn * AroundAxis(particle.spin * age, particle.axis), Along(colours, share)};
         copy.at.y -= gravity * fall * (follows ? 1 : scale);
         if (follows) copy.at = object.ToWorld(copy.at), copy.turn = object.Rotation() * copy.turn, copy.size *= scale;
+        if (around) KeepAround(copy);
         copies.push_back(copy);
     }
+}
+
+/// It shrinks towards the edge: nobody sees it change sides.
+void ParticleSystem::KeepAround(SwarmRenderer::Copy& copy) const {
+    const Vec3 middle = Owner().Position();
+    float room = 1;
+    for (int axis = 0; axis < 3; ++axis) {
+        const float away = std::remainder(copy.at[axis] - middle[axis], area[axis]);
+        copy.at[axis] = middle[axis] + away;
+        room = std::min(room, area[axis] / 2 - std::abs(away));
+    }
+    copy.size *= room;
 }
 
 }  // namespace engine

@@ -63,6 +63,7 @@ private:
     void Emit(float until);
     void Add(float born, float share);
     void Show();
+    void KeepAround(SwarmRenderer::Copy& copy) const;
     float Chance(float low, float high);
     float Chance(Range range) { return Chance(range.low, range.high); }
 
@@ -76,6 +77,7 @@ private:
     float gravity = 0, drag = 0;
     bool follows = false;  // what flies moves along with the object
     bool tumbles = false;  // and begins turned anyhow
+    bool around = false;   // what leaves the area comes back on its other side, so that it is full wherever the object goes
     // over a particle's life, in even parts
     std::vector<float> sizes{1};
     std::vector<Colour> colours{Colour()};

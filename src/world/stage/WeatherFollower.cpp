@@ -1,15 +1,19 @@
 #include "world/stage/WeatherFollower.h"
+#include "core/Game.h"
 #include "engine/draw/Camera.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
 
 DESCRIBE(WeatherFollower) { FIELDS(ahead); }
 
+void WeatherFollower::Start() { falling = Owner().Get<engine::ParticleSystem>(); }
+
 void WeatherFollower::LateUpdate() {
     const engine::Camera* camera = engine::Camera::Main();
     if (camera) Owner().SetPosition(camera->Owner().Position() + camera->Owner().Forward() * ahead);
+    if (falling && falling->IsPaused() != Game::isPaused) Game::isPaused ? falling->Pause() : falling->Play();
 }
 
 }  // namespace pimlo
