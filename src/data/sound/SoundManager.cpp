@@ -130,7 +130,7 @@ void SoundManager::PlaySound_BGM(Source bgm) {
     Source old = std::exchange(curBgmSound, bgm);
     if (!bgm) return FadeOut(old, BgmVolume(), true);
     bgmVolumeSource = bgm->Volume();
-    CrossFadeBgm(bgm, old, BgmVolume());
+    CrossFadeBgm(bgm, old);
 }
 
 void SoundManager::PlaySound_NextBGM(Source bgm) {
@@ -154,7 +154,7 @@ void SoundManager::PlaySound_Ambient(Source as) {
     if (as && as == curAs) return;
     Source old = std::exchange(curAs, as);
     if (as)
-        CrossFadeBgm(as, old, AsVolume());
+        CrossFadeBgm(as, old);
     else
         FadeOut(old, AsVolume(), true);
 }
@@ -198,8 +198,8 @@ void SoundManager::FadeOutBgm() {
 }
 
 void SoundManager::FadeInBgm() {
-    FadeIn(curBgmSound, BgmVolume());
-    FadeIn(curAs, AsVolume());
+    FadeIn(curBgmSound);
+    FadeIn(curAs);
 }
 
 static void SetVolume(const engine::Ref<engine::AudioSource>& source, float volume) {
@@ -261,18 +261,19 @@ void SoundManager::StopFade(const Source& source, bool restoreVolume) {
     fades.erase(fade);
 }
 
-void SoundManager::FadeIn(Source source, float goal) {
-    if (source) StartFade(source, FadeInSteps(source, goal), goal);
+void SoundManager::FadeIn(Source song) {
+    if (song) StartFade(song, FadeInSteps(song), VolumeOf(song));
 }
 
-engine::Routine SoundManager::FadeInSteps(Source source, float goal) {
-    source->SetVolume(0);
-    while (source && source->Volume() < goal) {
-        source->SetVolume(source->Volume() + goal * fadeFraction);
+/// The player may turn it down on the way.
+engine::Routine SoundManager::FadeInSteps(Source song) {
+    song->SetVolume(0);
+    while (song && song->Volume() < VolumeOf(song)) {
+        song->SetVolume(song->Volume() + VolumeOf(song) * fadeFraction);
         co_await Seconds{fadeStep};
     }
-    if (source) source->SetVolume(goal);
-    fades.erase(source.Key());
+    if (song) song->SetVolume(VolumeOf(song));
+    fades.erase(song.Key());
 }
 
 /// What is not dropped waits in silence for its next fade. What is dropped gets its volume back: pooled sounds keep that of their template.
@@ -297,17 +298,17 @@ engine::Routine SoundManager::FadeOutSteps(Source source, float from, bool drop)
 }
 
 /// Nothing to fade out: the new sound begins at once.
-void SoundManager::CrossFadeBgm(Source incoming, Source outgoing, float goal) {
-    incoming->SetVolume(outgoing ? 0 : goal);
+void SoundManager::CrossFadeBgm(Source incoming, Source outgoing) {
+    incoming->SetVolume(outgoing ? 0 : VolumeOf(incoming));
     incoming->Play();
     if (!outgoing) return;
-    FadeOut(outgoing, goal, true);
-    StartRoutine(CrossFadeSteps(incoming, outgoing, goal));
+    FadeOut(outgoing, VolumeOf(incoming), true);
+    StartRoutine(CrossFadeSteps(incoming, outgoing));
 }
 
-engine::Routine SoundManager::CrossFadeSteps(Source incoming, Source outgoing, float goal) {
+engine::Routine SoundManager::CrossFadeSteps(Source incoming, Source outgoing) {
     while (outgoing && outgoing->Volume() >= .5f) co_await Seconds{fadeStep};
-    FadeIn(incoming, goal);
+    FadeIn(incoming);
 }
 
 }  // namespace pimlo

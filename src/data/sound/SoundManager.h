@@ -89,6 +89,7 @@ private:
     // ---- music and ambient sound
     float BgmVolume() const { return bgmVolumeSource * baseVolumeBgm; }
     float AsVolume() const { return asVolumeSource * baseVolumeSfx; }
+    float VolumeOf(const Source& song) const { return song == curAs ? AsVolume() : BgmVolume(); }
     std::string GetBgmName(TYPE_SCENE sceneType) const;
     Source CreateBGM(const std::string& name);
     BgmList CreateBgmList();
@@ -102,14 +103,14 @@ private:
 
     // ---- volumes over time, at most one fade for each source
     void Restore(const Source& source, float volume);
-    void FadeIn(Source source, float goal);
+    void FadeIn(Source song);
     void FadeOut(Source source, float from, bool drop);
-    void CrossFadeBgm(Source incoming, Source outgoing, float goal);
+    void CrossFadeBgm(Source incoming, Source outgoing);
     void StartFade(const Source& source, engine::Routine steps, float volumeAfter);
     void StopFade(const Source& source, bool restoreVolume = false);
-    engine::Routine FadeInSteps(Source source, float goal);
+    engine::Routine FadeInSteps(Source song);
     engine::Routine FadeOutSteps(Source source, float from, bool drop);
-    engine::Routine CrossFadeSteps(Source incoming, Source outgoing, float goal);
+    engine::Routine CrossFadeSteps(Source incoming, Source outgoing);
 
     // ---- effects
     struct Playing {

@@ -138,6 +138,15 @@ TEST_F(SoundsInGame, ScenesCrossfadeAndSmallOnesKeepTheMusic) {
     EXPECT_THAT(Heard(), ElementsAre("lobby"));
 }
 
+TEST_F(SoundsInGame, MusicThatIsTurnedOffWhileItFadesInStaysOff) {
+    Enter(TYPE_SCENE::Title);
+    Enter(TYPE_SCENE::Lobby);
+    Run(2);
+    UserStorage::Setting::bgmVolume = 0;
+    Run(3);
+    EXPECT_EQ(Find("lobby")->Volume(), 0);
+}
+
 TEST_F(SoundsInGame, AGameIsSilentUntilItStarts) {
     Enter(TYPE_SCENE::Lobby);
     EnterGame();
