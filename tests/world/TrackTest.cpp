@@ -146,3 +146,15 @@ TEST_F(Track, CarsKnowHowFarTheyAre) {
     EXPECT_EQ(RoadPathChecker(*car, "").Score(), 0);
     Game::isReady = false;
 }
+
+TEST_F(Track, ALapKnowsWhereItEndsAndWhereItCrossesItself) {
+    Index(map);
+    RoadPathChecker lap(*car, "0,0,0|0@0,0,4|0@0,0,8|1@4,0,8|1@4,0,4|2@4,0,0|3@0,0,0|0");
+    const auto reach = [&](int point) { return lap.Reach(point), lap.PathIdx(); };
+    EXPECT_EQ(reach(6), 0) << "the goal, at the start";
+    EXPECT_EQ(reach(0), 1);
+    EXPECT_EQ(reach(2), 3) << "a short cut";
+    EXPECT_EQ(reach(0), 3) << "once more over the beginning";
+    EXPECT_EQ(reach(5), 6);
+    EXPECT_EQ(reach(0), 1) << "round the boss again";
+}

@@ -22,6 +22,13 @@ void RoadPathChecker::Update(engine::Vec3 position) {
     if (!pathList.empty()) dist = glm::distance(position, targetPos);
 }
 
+/// Short cuts leave points out. But a way may lead over itself, and end where it began: what lies more than half of it ahead has been
+/// passed before, or is the goal of a race that has only just begun. A boss is gone round again and again.
+void RoadPathChecker::Reach(int point) {
+    const int all = int(pathList.size());
+    if (all > 0 && (point - idx + all) % all <= all / 2) SetPathIndex(point + 1);
+}
+
 void RoadPathChecker::SetPathIndex(int index) {
     if (pathList.empty()) return;
     idx = std::clamp(index, 0, int(pathList.size()) - 1);

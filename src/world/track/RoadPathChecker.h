@@ -14,6 +14,7 @@ public:
     RoadPathChecker(CarControl& car, std::string_view roadPath);
 
     void Update(engine::Vec3 position);  // of the car, every frame
+    void Reach(int point);               // the car touches its trigger
     void SetPathIndex(int index);
     void Reset(int roadPathIndex);  // the car is back at a place it was at
 
