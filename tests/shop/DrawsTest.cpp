@@ -39,6 +39,7 @@ TEST_F(DrawsTest, TheWheelStopsAtWhatTheServerGaveAndAFilmTurnsItAgain) {
         button == std::string("Spin") ? panel.OnClick_Spin() : panel.OnClick_Ad();
         panel.OnClick_Spin();  // an impatient finger
         EXPECT_TRUE(PopupControl::IsBlockOpened());
+        EXPECT_FALSE(Part(panel.Owner(), "MyMoney")->IsActive());  // it has the prize already
         Frames(60 * 7);
         ASSERT_EQ(Top(), TYPE_POPUP::spinRewardConfirm);
         const std::string prize = Part(PopupControl::GetTopPopup()->Owner(), "Thing")->Get<engine::Sprite>()->Name();

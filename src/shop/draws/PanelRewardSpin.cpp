@@ -29,7 +29,7 @@ using engine::Random;
 
 DESCRIBE(ItemSpinWheel) { FIELDS(sprIcon, sprShadow, lblAmount); }
 DESCRIBE(PanelRewardSpin) {
-    FIELDS(wheel, wheelUI, vfxPaper, widShining, btnClose, btnSpin, btnSpinAd, btnSpinGuide, remainTimeRoot, lblRemainTime, adWait,
+    FIELDS(wheel, wheelUI, vfxPaper, widShining, money, btnClose, btnSpin, btnSpinAd, btnSpinGuide, remainTimeRoot, lblRemainTime, adWait,
            adCountRoot, lblAdCount, items, spinCount, spinDuration, ease, spinSoundPlayer, soundTriggerList, firstSoundTrigger);
     OPERATIONS(OnClick_Spin);
 }
@@ -133,7 +133,7 @@ void PanelRewardSpin::OnClick_Spin() {
 }
 
 void PanelRewardSpin::ProcSpin() {
-    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner()})
+    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner(), money.Get()})
         object->SetActive(false);
     spinReward.reset();
     Ask(this, &GSApiImpl::ClaimSpinRewards, &PanelRewardSpin::OnSpun, &PanelRewardSpin::OnRefused);
@@ -141,6 +141,7 @@ void PanelRewardSpin::ProcSpin() {
 
 void PanelRewardSpin::OnRefused() {
     btnClose->Owner().SetActive(true);
+    money->SetActive(true);
     Close();
 }
 
@@ -169,6 +170,7 @@ void PanelRewardSpin::AnimSpin(int slot) {
 
 void PanelRewardSpin::AnimSpin_End() {
     btnClose->Owner().SetActive(true);
+    money->SetActive(true);
     vfxPaper->SetActive(true);
     widShining->SetActive(true);
     SetSpinState();

@@ -69,6 +69,7 @@ private:
     engine::Ref<engine::SceneObject> wheel;    // turns
     engine::Ref<engine::SceneObject> wheelUI;  // what is seen of it
     engine::Ref<engine::SceneObject> vfxPaper, widShining;
+    engine::Ref<engine::SceneObject> money;  // hidden during a turn: it knows the prize already
     engine::Ref<engine::Button> btnClose, btnSpinAd;
     engine::Ref<engine::SceneObject> btnSpin, btnSpinGuide;
     engine::Ref<engine::SceneObject> remainTimeRoot, adWait, adCountRoot;
