@@ -5,14 +5,12 @@
 #include "core/Game.h"
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "core/events/EventCreator.h"
-#include "core/extensions/MathUtil.h"
 #include "core/extensions/TransformExtensions.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
-#include "data/storage/UserStorage.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "hazards/environment/EffectEnvironment.h"
@@ -265,17 +263,11 @@ engine::Routine CarGhost::UpdateTransparent() {
     for (;;) {
         co_await Seconds{0.1f};
         const CarActor* player = ctlGame->ctlCar.Get();
-        const bool isLowest = MathUtil::IsSame(UserStorage::Setting::gameQuality, UserStorage::QUALITY_VERY_LOW);
-        if (!player || isLowest || !(isFinish || CanUpdatingMove())) continue;
+        if (!player || !(isFinish || CanUpdatingMove())) continue;
         const float distance = glm::distance(player->Position(), Position());
         const float alpha = distance >= near ? 1 : distance * most / near;
         if (alpha != currentAlpha) SetAlpha(alpha);
     }
-}
-
-void CarGhost::OnChangeGameQuality(EUIEvent& e) {
-    CarControl::OnChangeGameQuality(e);
-    if (MathUtil::IsSame(e.quality, UserStorage::QUALITY_VERY_LOW)) SetAlpha(1);
 }
 
 }  // namespace pimlo

@@ -33,7 +33,6 @@ public:
 protected:
     void Update() override;
     void OnDestroy() override;
-    void OnChangeGameQuality(EUIEvent& e) override;
 
 private:
     void CreatePet();
