@@ -9,7 +9,7 @@ namespace pimlo {
 using engine::Seconds;
 using Pos = TYPE_GAME_TUTORIAL_POS;
 
-DESCRIBE(PanelTutorialInGameMessage) { FIELDS(widText, labels); }
+DESCRIBE(PanelTutorialInGameMessage) { FIELDS(widText, labels, waitTime); }
 
 void PanelTutorialInGameMessage::InitPanel() {
     BasePanel::InitPanel();
