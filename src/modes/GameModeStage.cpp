@@ -10,6 +10,7 @@
 #include "engine/text/Numbers.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
+#include "ingame_ui/tutorial/InGameTutorialFocusPosControl.h"
 #include "modes/InGamePanelControl.h"
 #include "modes/LapManager.h"
 #include "modes/MissionManager.h"
@@ -49,6 +50,7 @@ void GameModeStage::InitScene() {
     BuildStage();
     AnalyticService::impl->TrackAdventurePlaying(G::stageId);
     TrackStart("KEY_1", engine::Format("ADV_{0}", G::stageId));
+    if (InGameTutorialFocusPosControl::IsTutorialStage()) InGameTutorialFocusPosControl::Create().Init();
 }
 
 void GameModeStage::InitControls() {

@@ -1,9 +1,11 @@
 #include "data/storage/UserStorage.h"
+#include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "hazards/signs/SignTutorial.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/tutorial/PanelTutorialInGameAction.h"
+#include "ingame_ui/tutorial/TutorialFocus.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
@@ -76,6 +78,34 @@ TEST_F(LessonTest, EveryLessonWaitsAndGoesOn) {
         EXPECT_TRUE(Game::carPaused || glm::distance(Mode()->ctlCar->Position(), at) > 1);
         world.Clear();
     }
+}
+
+/// The first coin has a ring, wherever the camera goes. Nobody waits for it.
+TEST_F(LessonTest, WhatIsNewIsToldInPassing) {
+    const auto isTold = [] { return world.FindComponent<TutorialFocus>() != nullptr; };
+    G::stageId = 1;
+    Run("GameAdventure", false, isTold);
+    ASSERT_TRUE(isTold());
+    engine::SceneObject& ring = world.FindComponent<TutorialFocus>()->Owner();
+    const auto pixelsOff = [&] {
+        const engine::Vec2 coin(engine::Camera::Main()->WorldToScreen({0, 0, 5}));
+        return glm::distance(coin, engine::Vec2(engine::Camera::ForUi()->WorldToScreen(ring.Position())));
+    };
+    const engine::Vec3 start = Mode()->ctlCar->Position();
+    for (int i = 0; i < 60; ++i) world.Frame(1 / 60.f);
+    EXPECT_LT(pixelsOff(), 5);
+    ring.SetActive(false);
+    ring.SetActive(true);
+    for (int i = 0; i < 30; ++i) world.Frame(1 / 60.f);
+    EXPECT_LT(pixelsOff(), 5) << "it has lost its place";
+    for (int i = 0; i < 150; ++i) world.Frame(1 / 60.f);
+    EXPECT_FALSE(isTold());
+    EXPECT_GT(glm::distance(Mode()->ctlCar->Position(), start), 5);
+
+    G::ME->finalClearedStageId = 1;
+    const auto hasDriven = [] { return Mode() && Mode()->isStarted && Mode()->mgrLap->time > 2; };
+    Run("GameAdventure", false, [&] { return isTold() || hasDriven(); });
+    EXPECT_FALSE(isTold());
 }
 
 /// What the lobby shows, and when; in the order of the gates.

@@ -40,14 +40,14 @@ private:
 template <class T>
 class TutorialFocusPosControlBase : public engine::Component {
 public:
-    static T* Create() {
-        engine::SceneObject& object = engine::world.Create(engine::ClassOf<T>()->name);
-        return instance = &object.Add<T>();
+    static T& Create() {
+        instance = &engine::world.Create(engine::ClassOf<T>()->name).template Add<T>();
+        return *instance;
     }
     static inline engine::Ref<T> instance;
 
 protected:
-    void Awake() override {
+    void Start() override {  // when the whole scene is there
         gameCam = engine::Camera::Main();
         uiCam = engine::Camera::ForUi();
     }

@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+#include "ingame_ui/tutorial/TutorialFocus.h"
+
+namespace pimlo {
+
+struct EUIEvent;
+
+/// Keeps the marks of the first stages' lessons over places on the track. They get them in the order in which they first come.
+class InGameTutorialFocusPosControl : public TutorialFocusPosControlBase<InGameTutorialFocusPosControl> {
+    struct Description;
+
+public:
+    static bool IsTutorialStage();
+    void Init();
+
+protected:
+    void Awake() override;
+    void LateUpdate() override;
+
+private:
+    void AddDest(const std::vector<engine::Vec3>& positions);
+    void OnEnableTutorialFocus(EUIEvent& e);
+    void OnDisableTutorialFocus(EUIEvent& e);
+
+    struct FocusMark {
+        engine::Ref<engine::SceneObject> mark, dest;
+        bool isEnabled;
+    };
+    std::vector<engine::Ref<engine::SceneObject>> destPosList;
+    std::vector<FocusMark> focusMarks;  // a mark that comes again has its place still
+};
+
+}  // namespace pimlo
