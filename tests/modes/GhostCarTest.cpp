@@ -125,6 +125,9 @@ TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
         world.Frame(1 / 60.f);
     }
     ASSERT_TRUE(G::openRaceReplay);
+    const auto& ghosts = Manager().ghosts;
+    for (std::size_t i = 1; i < ghosts.size(); i++)
+        EXPECT_GT(glm::distance(ghosts[i]->Position(), ghosts[i - 1]->Position()), 0.3f) << "one stands inside the other";
     DRaceStage::SortByOutcome(racers);
     const auto me = std::ranges::find(racers, "me", [](const auto& racer) { return racer->uid; });
     EXPECT_EQ(me - racers.begin() + 1, rank);

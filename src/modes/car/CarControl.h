@@ -133,6 +133,7 @@ protected:
     void Awake() override;
     void UpdateParams();
     void UpdateMovement();
+    void PlayPause();
     void StopTimedDead();
     virtual void OnChangeGameQuality(EUIEvent& e);
 
@@ -155,7 +156,6 @@ private:
     engine::Routine DieAfter(TYPE_GAMEOVER type, float duration);
     void CreateShadow();
     void CreateSmoke();
-    void PlayPause();
     void OnHitObstacle(EHitObstacleEvent& e);
 
     float bodyAnimationSpeed = 1;  // of a block per second

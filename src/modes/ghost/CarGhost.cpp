@@ -1,8 +1,10 @@
 #include "modes/ghost/CarGhost.h"
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/constants/Constants.h"
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "core/events/EventCreator.h"
 #include "core/extensions/TransformExtensions.h"
@@ -29,6 +31,7 @@
 #include "modes/motion/states/FeverParam.h"
 #include "modes/pet/PetControl.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "world/track/TrackManager.h"
 
 namespace pimlo {
 
@@ -101,8 +104,9 @@ bool CarGhost::CanUpdatingMove() const {
 
 void CarGhost::Update() {
     const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
-    const bool isHeld = isFinish || historyIdx == 0 || Game::isPaused || (player && player->CancelUpdate());
-    if (isHeld || !(isReady || isDead)) return;
+    if (Game::isPaused || (player && player->CancelUpdate())) return;
+    if (isFinish) return RollOut();
+    if (historyIdx == 0 || !(isReady || isDead)) return;
     if (IsDue()) return PlayDueActions();
     if (isDead) return;
     UpdateParams();
@@ -246,6 +250,24 @@ void CarGhost::ProcEnd(float time) {
     isFinish = true;
     isReady = false;
     lapTime = time;
+    constexpr float furthest = 2.7f, row = 0.65f, aside = 0.22f;  // blocks
+    const MoveParam& move = *ctlParam->move;
+    const Vec3 across = Constants::DIRECTIONS[std::size_t(MathUtil::AddDirectionIndex(move.dirIdx, 1))];
+    waitsAt = Position() + move.dir * (furthest - row * float(place)) + across * (place % 2 ? aside : -aside);
+    if (const SceneObject* goal = ctlGame->mgrTrack->FinishSignTransform()) waitsAt.y = goal->Position().y;  // it may have come flying
+}
+
+/// On from the goal, where all arrive at the same spot.
+void CarGhost::RollOut() {
+    if (Position() == waitsAt) return;
+    constexpr float brakes = 2, slowest = 0.2f;
+    float& speed = ctlParam->move->speed;
+    speed = std::max(std::min(speed, std::sqrt(2 * brakes * glm::distance(Position(), waitsAt))), slowest);
+    UpdateParams();
+    Owner().SetPosition(engine::MoveTowards(Position(), waitsAt, speed * Game::DeltaTime()));
+    if (Position() != waitsAt) return;
+    PlayPause();
+    HideSmokeTrail();
 }
 
 // ---- how it looks

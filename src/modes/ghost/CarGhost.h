@@ -29,6 +29,7 @@ public:
     float EndTime() const { return historys.empty() ? 0 : historys.back().actionTime; }  // when it arrives
 
     int ghostIdx = 0;  // its place among the opponents, from 1
+    int place = 0;     // in which it arrives among them, from 0
 
 protected:
     void Update() override;
@@ -44,6 +45,7 @@ private:
     void ProcFever(bool on);
     void ProcGiant(bool on);
     void ProcEnd(float time);
+    void RollOut();
     void Sync(const GhostHistory& action);
     void ComeOver();
     engine::Routine UpdateTransparent();
@@ -55,6 +57,7 @@ private:
     bool isPassedFirstAction = false;
     engine::Vec3 lastPos{0};
     float lastTime = 0;
+    engine::Vec3 waitsAt{0};  // behind the goal
 
     float currentAlpha = 1;
     std::unique_ptr<GiantSwing> giant;

@@ -1,5 +1,6 @@
 #include "modes/ghost/GhostManager.h"
 #include <algorithm>
+#include <utility>
 #include "core/G.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/resources/PrefabUtil.h"
@@ -52,6 +53,9 @@ void GhostManager::Init(GameModeBase& game) {
         ghosts.emplace_back(&ghost);
         userCars.emplace_back(&ghost);
     }
+    const auto arrival = [](const auto& ghost) { return std::pair(ghost->EndTime(), ghost->ghostIdx); };
+    for (const auto& ghost : ghosts)
+        ghost->place = int(std::ranges::count_if(ghosts, [&](const auto& other) { return arrival(other) < arrival(ghost); }));
     dataLoaded = true;
 }
 
