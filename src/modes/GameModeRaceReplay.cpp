@@ -1,4 +1,5 @@
 #include "modes/GameModeRaceReplay.h"
+#include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/scenes/SceneChanger.h"
@@ -56,7 +57,18 @@ bool GameModeRaceReplay::StartGame() {
 bool GameModeRaceReplay::CanUpdatingStatus() { return !Game::isPaused && isStageLoaded && Game::isReady && StartGame(); }
 
 void GameModeRaceReplay::UpdateGame() {
-    if (mgrGhost->Finished() == int(mgrGhost->ghosts.size())) EndReplay();
+    if (mgrGhost->Finished() == int(mgrGhost->ghosts.size())) return EndReplay();
+    if (!hasGoal) ShowGoal();
+}
+
+/// When all have left, the start becomes the goal, as it did for the player.
+void GameModeRaceReplay::ShowGoal() {
+    constexpr float gone = 2.5f;
+    const engine::Vec3 start = mgrTrack->StartSignTransform()->Position();
+    const auto isGone = [&](const auto& ghost) { return glm::distance(ghost->Position(), start) > gone; };
+    if (!mgrTrack->EndSignTransform() || !std::ranges::all_of(mgrGhost->ghosts, isGone)) return;
+    hasGoal = true;
+    mgrTrack->ReplaceStartSignToEndSign();
 }
 
 void GameModeRaceReplay::EndReplay() {
