@@ -12,7 +12,9 @@
 #include "core/services/DeviceService.h"
 #include "core/services/Upstairs.h"
 #include "engine/draw/RenderSettings.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Application.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/text/Format.h"
 #include "engine/ui/TextTable.h"
@@ -32,6 +34,7 @@ void G::InitEngineSetting() {
     RenderSettings::verticalSync = 0;
     RenderSettings::targetFrameRate = 60;
     RenderSettings::fog = false;
+    engine::Physics::IgnoreLayers(engine::Layers::Find("CarGhost"), engine::Layers::Find("Default"));  // for recorded cars only
     InitOnLaunch();
 }
 

@@ -18,8 +18,8 @@ using engine::JsonValue;
 
 constexpr int TRACK = 50001;
 
-static std::string ShippedRun(int number) {
-    return engine::ReadFile(BuildFolder() + "/content/ghosts/" + std::to_string(TRACK) + "-" + std::to_string(number)).value();
+static std::string ShippedRun(int number, int track = TRACK) {
+    return engine::ReadFile(BuildFolder() + "/content/ghosts/" + std::to_string(track) + "-" + std::to_string(number)).value();
 }
 
 /// As the server tells of somebody who has driven.
@@ -31,11 +31,11 @@ static std::shared_ptr<DUserGhost> Racer(const std::string& uid, const std::stri
 
 struct Ghosts : StageRunTest {
     ~Ghosts() override { G::LOBBY_RAC = nullptr; }
-    static void Invite(std::vector<std::shared_ptr<DUserGhost>> users) {
-        G::stageId = TRACK;
+    static void Invite(std::vector<std::shared_ptr<DUserGhost>> users, int track = TRACK) {
+        G::stageId = track;
         G::LOBBY_RAC = std::make_shared<DRaceLobby>();
         G::LOBBY_RAC->stage = std::make_shared<DRaceStage>();
-        G::LOBBY_RAC->stage->id = TRACK;
+        G::LOBBY_RAC->stage->id = track;
         G::LOBBY_RAC->stage->type = TYPE_PVP::vs5;
         G::LOBBY_RAC->stage->ghostMax = int(users.size());
         G::LOBBY_RAC->stage->ghostUsers = std::move(users);
@@ -100,6 +100,22 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     EXPECT_TRUE(G::openRaceReplay);
     EXPECT_LT(farthest, 1.5f);  // blocks
     EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
+}
+
+/// Some road falls behind the player's car. It did not when they came by.
+TEST_F(Ghosts, DriveOnWhereThePlayerBreaksTheRoad) {
+    constexpr int brittle = 50004;
+    std::vector<std::shared_ptr<DUserGhost>> rivals;
+    for (const int run : {0, 3, 12, 22}) rivals.push_back(Racer(std::to_string(run), ShippedRun(run, brittle)));  // ever slower
+    Invite(rivals, brittle);
+    float lowest = 0;
+    Run("GameRace", true, [&] {
+        if (!Mode() || !Mode()->isStarted || Mode()->HasEnded()) return false;
+        for (const auto& ghost : Manager().ghosts) lowest = std::min(lowest, ghost->Position().y);
+        return false;
+    });
+    EXPECT_TRUE(Mode()->isClear);
+    EXPECT_GT(lowest, -1);
 }
 
 /// What was driven is seen again: each at the place that they had, with the times that they had.
