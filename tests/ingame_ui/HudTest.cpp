@@ -40,20 +40,21 @@ struct HudTest : GameDesk {
     std::string Text(const char* label) { return Part(*panel, label)->Get<engine::Label>()->Text(); }
 };
 
-// ---- hearts: a tenth of a second after each event the HUD refreshes them
+// ---- hearts
 
 struct Hearts : HudTest {
     Hearts() {
         Make();
-        Frames(1);  // whose time sizes the steps
+        Frames(1);
         gauge = Part(*panel, "Hearts")->Get<WidEnergyGauge>();
         Game::carEnergy = 18;
         gauge->Init(1, 1);
     }
     ~Hearts() override { Game::carEnergy = 0; }
     /// The energy that the car has, its trail and where it grows to, in hearts.
-    std::string After(int refreshes, float hearts) {
-        for (int i = 0; i < refreshes; ++i) gauge->SetEnergy(hearts / 9);
+    std::string After(int frames, float hearts) {
+        gauge->SetEnergy(hearts / 9);
+        Frames(frames);
         return engine::Format("{0:0.0} {1:0.0} {2:0.0}", Value("Curr") * 9, Value("Decr") * 9, Value("Incr") * 9);
     }
     engine::Ref<WidEnergyGauge> gauge;
@@ -92,7 +93,7 @@ TEST_F(Hearts, AGainGrowsEvenWhileALossDrains) {
 TEST_F(Hearts, TheLastLossDrainsWhileTheGameStands) {
     After(1, 1);
     gauge->SetDamage(0);
-    for (int i = 0; i < 60; ++i) gauge->UpdateDecr();
+    Frames(60);
     EXPECT_EQ(Value("Curr"), 0);
     EXPECT_EQ(Value("Decr"), 0);
 }

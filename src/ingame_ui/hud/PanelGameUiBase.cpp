@@ -89,11 +89,6 @@ void PanelGameUiBase::UpdateStatus() {
     if (btnSkill) btnSkill->UpdateStatus();
 }
 
-/// What was lost just before the game stood still drains to its end.
-void PanelGameUiBase::Update() {
-    if (Game::isPaused && energyGauge) energyGauge->UpdateDecr();
-}
-
 void PanelGameUiBase::OnBatteryCharge(EBatteryEvent& e) {
     if (e.amount <= 0) return;
     ctlGame->ctlFx->PlayBatteryLoss(e.amount, *widComboScoreBase);

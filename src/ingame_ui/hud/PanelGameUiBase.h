@@ -56,7 +56,6 @@ public:
     engine::Ref<BtnSkill> btnSkill;
 
 protected:
-    void Update() override;
     void NameStage(const std::string& text);  // until the race has begun
 
     engine::Ref<GameModeBase> ctlGame;

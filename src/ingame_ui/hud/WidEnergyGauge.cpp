@@ -15,8 +15,8 @@ static constexpr float HEART = float(EnergyParam::HEART_ONE) / EnergyParam::ENER
 
 DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert, broken); }
 
-/// How far a bar goes at each step, for a way that 0.9 s of frames like this one would take.
-static float StepFor(float way) { return way * engine::world.deltaTime / 0.9f; }
+/// How far a bar goes in a second, for a way that takes 0.9 s.
+static float SpeedFor(float way) { return way / 0.9f; }
 
 void WidEnergyGauge::Awake() {
     widEnergyLowAlert->SetActive(false);
@@ -41,22 +41,21 @@ void WidEnergyGauge::SetEnergy(float to) {
     if (state == State::norm) {
         decr = incr = 0;
         curr = to;
-    } else {
-        state == State::decr ? Drain() : Grow();
     }
     Draw();
 }
 
-void WidEnergyGauge::UpdateDecr() {
-    if (state != State::decr) return;
-    Drain();
+/// Also while the game stands: what was lost just before drains to its end.
+void WidEnergyGauge::Update() {
+    if (state == State::norm) return;
+    state == State::decr ? Drain() : Grow();
     Draw();
 }
 
 void WidEnergyGauge::Drain() {
     incr = 0;
     curr = damageBarTo = energyBarCurr;
-    damageBarCurr -= damageBarStep;
+    damageBarCurr -= damageBarSpeed * engine::world.deltaTime;
     const bool isDone = damageBarCurr <= energyBarCurr;
     if (isDone) state = State::norm;
     decr = isDone ? 0 : damageBarCurr;
@@ -65,7 +64,7 @@ void WidEnergyGauge::Drain() {
 void WidEnergyGauge::Grow() {
     decr = 0;
     incr = chargeBarTo = energyBarCurr;
-    chargeBarCurr += chargeBarStep;
+    chargeBarCurr += chargeBarSpeed * engine::world.deltaTime;
     const bool isDone = chargeBarCurr >= energyBarCurr;
     if (isDone) state = State::norm, incr = 0;
     curr = isDone ? energyBarCurr : chargeBarCurr;
@@ -101,18 +100,18 @@ void WidEnergyGauge::SetDamage(float left) {
         case State::norm:
             damageBarFrom = damageBarCurr = left + HEART;
             damageBarTo = left;
-            damageBarStep = StepFor(HEART);
+            damageBarSpeed = SpeedFor(HEART);
             break;
         case State::decr:
             damageBarTo -= HEART;
-            damageBarStep = StepFor(damageBarFrom - damageBarTo);
+            damageBarSpeed = SpeedFor(damageBarFrom - damageBarTo);
             break;
         case State::incr:
             chargeBarTo -= HEART;
             if (chargeBarCurr < chargeBarTo) return;  // it still grows, only less far
             damageBarFrom = damageBarCurr = left + (chargeBarCurr - chargeBarTo);
             damageBarTo = left;
-            damageBarStep = StepFor(damageBarFrom - left);
+            damageBarSpeed = SpeedFor(damageBarFrom - left);
     }
     state = State::decr;
 }
@@ -132,7 +131,7 @@ void WidEnergyGauge::SetCharge(float left) {
     }
     state = State::incr;
     chargeBarTo = left;
-    chargeBarStep = StepFor(left - chargeBarCurr);
+    chargeBarSpeed = SpeedFor(left - chargeBarCurr);
 }
 
 void WidEnergyGauge::ToggleEnergyEmptyAlert(bool on) {

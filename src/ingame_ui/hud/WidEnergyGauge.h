@@ -17,14 +17,14 @@ class WidEnergyGauge : public engine::Component {
 
 public:
     void Init(float curr, float limit);
-    void SetEnergy(float to);    // every refresh of the HUD: the animations go a step further
-    void UpdateDecr();           // every frame of a pause: a loss that was just shown drains on
+    void SetEnergy(float to);    // at every refresh of the HUD
     void SetDamage(float left);  // after each loss
     void SetCharge(float left);  // after each gain
     void ToggleEnergyEmptyAlert(bool on);
 
 protected:
     void Awake() override;
+    void Update() override;
 
 private:
     enum class State { norm, decr, incr };
@@ -43,8 +43,8 @@ private:
     State state = State::norm;
     float curr = 1, decr = 0, incr = 0;  // what the bars show
     float energyBarCurr = 0;             // the truth
-    float damageBarCurr = 0, damageBarFrom = 0, damageBarTo = 0, damageBarStep = 0;
-    float chargeBarCurr = 0, chargeBarTo = 0, chargeBarStep = 0;
+    float damageBarCurr = 0, damageBarFrom = 0, damageBarTo = 0, damageBarSpeed = 0;
+    float chargeBarCurr = 0, chargeBarTo = 0, chargeBarSpeed = 0;
     bool energyLowAlertEnabled = false, energyEmptyAlertEnabled = false;
 };
 
