@@ -137,6 +137,11 @@ TEST_F(Track, CarsKnowHowFarTheyAre) {
     Frame();
     EXPECT_EQ(way.PathIdx(), 2);
     EXPECT_EQ(way.Position(), Vec3(0, 0, 6));
+    car->Owner().Place({9, 0, 2}, engine::FromEuler({0, 90, 0}));
+    Frame();
+    car->Owner().SetPosition({0, 0, 2});
+    Frame();
+    EXPECT_EQ(way.PathIdx(), 2) << "it only crosses that road";
     way.SetPathIndex(7);
     EXPECT_EQ(way.PathIdx(), 2) << "there is nothing behind the last point";
 

@@ -19,19 +19,29 @@ RoadPathChecker::RoadPathChecker(CarControl& car, std::string_view roadPath) : c
 }
 
 void RoadPathChecker::Update(engine::Vec3 position) {
-    if (!pathList.empty()) dist = glm::distance(position, targetPos);
+    if (pathList.empty()) return;
+    constexpr float leap = 1;  // back to where it died
+    const float step = glm::distance(position, at);
+    if (step < leap) driven += step;
+    at = position;
+    dist = glm::distance(position, targetPos);
 }
 
 /// Short cuts leave points out. But a way may lead over itself, and end where it began: what lies more than half of it ahead has been
 /// passed before, or is the goal of a race that has only just begun. A boss is gone round again and again.
 void RoadPathChecker::Reach(int point) {
     const int all = int(pathList.size());
-    if (all > 0 && (point - idx + all) % all <= all / 2) SetPathIndex(point + 1);
+    if (point >= all || (point - idx + all) % all > all / 2) return;
+    // Where the road crosses itself, the other one's points are none of this car's.
+    const int heading = ToDirIndex(ctlCar->Owner().Rotation());
+    const auto leadsAcross = [&](int leg) { return (pathList[std::size_t(leg)].heading - heading) % 2 != 0; };
+    if (!leadsAcross(point) || (point > 0 && !leadsAcross(point - 1))) SetPathIndex(point + 1);
 }
 
 void RoadPathChecker::SetPathIndex(int index) {
     if (pathList.empty()) return;
     idx = std::clamp(index, 0, int(pathList.size()) - 1);
+    driven = 0;
     const RoadPathPoint& point = pathList[std::size_t(idx)];
     targetPos = point.position;
     targetRot = Constants::ROTATIONS[std::size_t(point.heading)];
@@ -48,6 +58,23 @@ void RoadPathChecker::SetPathIndex(int index) {
 
 void RoadPathChecker::Reset(int roadPathIndex) { SetPathIndex(roadPathIndex); }
 
-float RoadPathChecker::Score() const { return pathList.empty() ? 0 : dist + float(int(pathList.size()) - idx) * 100; }
+float RoadPathChecker::LegTo(int point) const {
+    return glm::distance(pathList[std::size_t(point)].position, pathList[std::size_t(point) - 1].position);
+}
+
+/// On a short way no points lie. There it counts how far the car would have come on the long one.
+float RoadPathChecker::Score() const {
+    if (pathList.empty()) return 0;
+    constexpr float beside = 2;  // blocks of a detour
+    const int last = int(pathList.size()) - 1;
+    int next = idx;
+    float left = dist;
+    if (idx > 0 && glm::distance(at, pathList[std::size_t(idx) - 1].position) + dist > LegTo(idx) + beside) {
+        left = LegTo(idx) - driven;
+        while (left < 0 && next < last) left += LegTo(++next);
+        left = std::max(left, 0.f);
+    }
+    return left + float(last + 1 - next) * 100;
+}
 
 }  // namespace pimlo

@@ -27,10 +27,14 @@ public:
     engine::Vec3 FinalRoadPathPos() const { return pathList.empty() ? targetPos : pathList.back().position; }
 
 private:
+    float LegTo(int point) const;  // from the one before
+
     engine::Ref<CarControl> ctlCar;
     std::vector<RoadPathPoint> pathList;
     int idx = 0;     // of the next point
     float dist = 0;  // blocks to the target
+    engine::Vec3 at{0};
+    float driven = 0;  // since the last point
     engine::Vec3 targetPos{0};
     engine::Quat targetRot = engine::noRotation;
 };
