@@ -66,6 +66,15 @@ Road::Road(const Plan& plan, Problems& problems) : plan(plan), problems(problems
             }
         }
     }
+    if (plan.id / 1000 == 50) AddStartRows();
+}
+
+/// The cars of a race wait in rows that reach two blocks back from the start gate.
+void Road::AddStartRows() {
+    for (int behind = 1; behind <= 2; behind++) {
+        const Cell row{.at = steps[Turned(north, 2)] * behind, .into = north, .out = north, .isSpare = true};
+        if (!InTheWay(row)) Add(ways[0], row);
+    }
 }
 
 /// Where the first block of a way goes.

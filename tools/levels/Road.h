@@ -70,6 +70,7 @@ private:
     void Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& wide);
     bool Join(const Cell& end);
     void AddLane(Way& way, Bend first, const Cell& last, int line);
+    void AddStartRows();
     Cell& Add(Way& way, Cell cell);
     const Cell* InTheWay(const Cell& cell) const;
     void Fail(int line, const std::string& what);

@@ -128,6 +128,13 @@ TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
     }
 }
 
+TEST_F(Levels, TheCarsOfARaceWaitOnRoad) {
+    for (int track = 50001; track <= 50006; track++) {
+        const std::string map = engine::ReadFile(BuildFolder() + "/content/stage/" + std::to_string(track)).value();
+        EXPECT_THAT(Records(map, "b"), testing::IsSupersetOf({HasSubstr("|0,0,-1|"), HasSubstr("|0,0,-2|")})) << track;
+    }
+}
+
 TEST_F(Levels, TheServerTellsTheLimitsThatThePlayerReads) {
     const auto goals = engine::JsonValue::Parse(engine::ReadFile(BuildFolder() + "/content/stage/goals.json").value());
     const engine::JsonValue& first = (*goals)["1"];
