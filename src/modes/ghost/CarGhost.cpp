@@ -7,6 +7,7 @@
 #include "core/constants/Constants.h"
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "core/events/EventCreator.h"
+#include "core/extensions/MathUtil.h"
 #include "core/extensions/TransformExtensions.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/bundles/AssetBundleSettings.h"
