@@ -166,6 +166,8 @@ bool Visitor::EnterLobby() {
             // A lesson takes no way back: it goes on where it points.
             top->popupType == TYPE_POPUP::lobbyTutorial && !places.empty() ? Tap(places.front().pixel) : Back();
         } else if (world.ActiveScene() == "Title") {
+            // Who is new in Korea agrees first.
+            for (const char* agreement : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go"}) Press(agreement);
             const std::vector<Place> places = Places();
             const auto start = std::ranges::find_if(places, [](const Place& place) { return place.name.ends_with("Start"); });
             if (start != places.end()) Tap(start->pixel);
