@@ -180,7 +180,8 @@ const char* Options::HelpText() {
                                 presses these places, or the ends of their names, one after the other, drives, saves pictures, and tells
                                 which screen each step has led to; a place that is not there brings the names of all that are. Other words:
                                 fall, news, back, wait. "/Start" as the first begins at the title and meets the lessons
-./play --tour DIR               goes through every screen that touch can reach, as --player middle, and saves a picture of each
+./play --tour DIR               goes through every screen that touch can reach, as --player middle, saves a picture of each, and tells
+                                which buttons lie below something else there, and which words are cut
 
 ./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
        --angle 30 or 0,90,180   seen from there

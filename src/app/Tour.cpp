@@ -25,26 +25,35 @@ class Walk {
 public:
     explicit Walk(std::string folder) : folder(std::move(folder)) {}
 
-    int Go() {
-        if (!Begin()) return 0;
+    Tour::Seen Go() {
+        if (!Begin()) return {};
         Note({});
         while (!ways.empty()) {
             const Way way = ways.front();
             ways.pop_front();
             Explore(way);
         }
-        return int(seen.size());
+        return seen;
     }
 
 private:
     /// A screen that is new is looked at, and looked through later.
     void Note(const Way& way) {
         const std::string screen = Visitor::Screen();
-        if (!seen.insert(screen).second) return;
+        if (seen.screens.insert(screen).second) {
+            if (!folder.empty()) SavePicture(screen);
+            ways.push_back(way);
+        }
+        if (!Visitor::IsFree() || Visitor::IsDriving()) return;  // things are still moving
+        for (const std::string& flaw : Visitor::Flaws()) {
+            if (seen.flaws.insert(flaw).second) std::puts(("  " + flaw).c_str());
+        }
+    }
+
+    void SavePicture(const std::string& screen) {
         Visitor::SavePicture(folder + "/" + screen + ".png");
         const auto& picture = engine::Renderer::LastFrame();
         std::puts(engine::Format("{0}: {1} draws, {2:N0} triangles", screen, picture.draws, picture.triangles).c_str());
-        ways.push_back(way);
     }
 
     /// All ways begin at home.
@@ -109,16 +118,20 @@ private:
     static constexpr const char* DRIVE = "(drive)";
     const std::string folder;
     Visitor visitor;
-    std::set<std::string> seen;
+    Tour::Seen seen;
     std::deque<Way> ways;
 };
 
 }  // namespace
 
+Tour::Seen Tour::Go(const std::string& folder) {
+    if (!engine::world.LoadScene("Splash")) return {};
+    return Walk(folder).Go();
+}
+
 bool Tour::Run(const Options& options) {
     std::filesystem::create_directories(options.tour);
-    if (!engine::world.LoadScene("Splash")) return false;
-    const int screens = Walk(options.tour).Go();
+    const std::size_t screens = Go(options.tour).screens.size();
     std::puts(engine::Format("tour: {0} screens", screens).c_str());
     return screens > 0;
 }

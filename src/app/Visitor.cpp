@@ -14,6 +14,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/touch/TouchRouter.h"
 #include "engine/web/WebRequest.h"
 #include "lobby/SceneLobby.h"
@@ -87,11 +88,14 @@ static std::string PathOf(const SceneObject& object) {
     return path;
 }
 
+static bool IsOnScreen(Vec2 pixel) {
+    return pixel.x > 0 && pixel.y > 0 && pixel.x < float(engine::Screen::width) && pixel.y < float(engine::Screen::height);
+}
+
 static void Add(std::vector<Visitor::Place>& places, SceneObject* object, const Camera* camera) {
     if (!object || !camera) return;
     const Vec2 pixel(camera->WorldToScreen(object->Position()));
-    const bool isOnScreen = pixel.x > 0 && pixel.y > 0 && pixel.x < float(engine::Screen::width) && pixel.y < float(engine::Screen::height);
-    if (isOnScreen) places.push_back({PathOf(*object), pixel});
+    if (IsOnScreen(pixel)) places.push_back({PathOf(*object), pixel});
 }
 
 /// What can be tapped in the lobby's worlds without a sign that says so.
@@ -124,6 +128,25 @@ std::vector<Visitor::Place> Visitor::Places() {
     }
     if (const auto* lobby = world.FindComponent<SceneLobby>(); lobby && PopupControl::Empty()) AddThings(places, lobby->curSceneType);
     return places;
+}
+
+std::vector<std::string> Visitor::Flaws() {
+    std::vector<std::string> flaws;
+    const BasePanel* top = PopupControl::GetTopPopup();
+    const auto isShown = [top](const SceneObject& object) {
+        const Camera* camera = Camera::ForUi(object.Layer());
+        return camera && IsOnScreen(Vec2(camera->WorldToScreen(object.Position()))) && (!top || object.IsBelow(top->Owner()));
+    };
+    const auto look = [&](const SceneObject& button) {
+        const SceneObject* cover = isShown(button) ? engine::TouchRouter::CoverOf(button) : nullptr;
+        if (cover) flaws.push_back(PathOf(button) + " lies below " + PathOf(*cover));
+    };
+    for (const engine::Button* button : world.FindComponents<engine::Button>()) look(button->Owner());
+    for (const engine::CheckBox* box : world.FindComponents<engine::CheckBox>()) look(box->Owner());
+    for (engine::Label* label : world.FindComponents<engine::Label>()) {
+        if (isShown(label->Owner()) && label->IsCut()) flaws.push_back(PathOf(label->Owner()) + " is cut: " + label->Text());
+    }
+    return flaws;
 }
 
 bool Visitor::IsDriving() {

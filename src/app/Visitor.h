@@ -22,6 +22,8 @@ public:
     /// The name of the template that the player sees: the panel on top, or the scene.
     static std::string Screen();
     static std::vector<Place> Places();
+    /// What is in sight without being of use: buttons that lie below something else, and words that are cut. A line for each.
+    static std::vector<std::string> Flaws();
     static bool IsDriving();
 
     void Tap(engine::Vec2 pixel);

@@ -47,8 +47,16 @@ void Tell(const Ref<SceneObject>& object, const F& tell) {
 /// Looks for the topmost touch area under a point of the world.
 class Search {
 public:
-    explicit Search(Vec2 point) : point(point, 0) {}
+    explicit Search(Vec2 point, const SceneObject* wanted = nullptr) : point(point, 0), wanted(wanted) {
+        for (const Ref<UiRoot>& root : UiRoot::Active()) {
+            if (root) Visit(root->Owner(), 0, 0, 0, 1);
+        }
+    }
 
+    SceneObject* found = nullptr;
+    bool isWantedThere = false;
+
+private:
     void Visit(SceneObject& object, int panelDepth, int panelOrder, int depth, float alpha) {
         if (!object.IsSelfActive()) return;
         UiPanel* panel = object.Get<UiPanel>();
@@ -63,13 +71,11 @@ public:
         }
         if (alpha < INVISIBLE) return;
         auto place = std::tuple(panelDepth, panelOrder, depth, ++order);
+        if (&object == wanted) isWantedThere = IsTouched(object, panel);
         if ((!found || place > best) && IsTouched(object, panel)) found = &object, best = place;
         for (SceneObject& child : object.Children()) Visit(child, panelDepth, panelOrder, depth, alpha);
     }
 
-    SceneObject* found = nullptr;
-
-private:
     bool IsInside(SceneObject& object, Vec2 centre, Vec2 size) const {
         Vec2 away = glm::abs(Vec2(object.ToLocal({point.x, point.y, object.Position().z})) - centre);
         return away.x <= size.x / 2 && away.y <= size.y / 2;
@@ -85,6 +91,7 @@ private:
     }
 
     Vec3 point;
+    const SceneObject* wanted;
     int order = 0;
     std::tuple<int, int, int, int> best;
 };
@@ -175,12 +182,11 @@ Vec2 TouchRouter::ToWorld(Vec2 pixels) {
     return (pixels - screen * 0.5f) * (2 / std::max(screen.y, 1.f));
 }
 
-SceneObject* TouchRouter::ObjectAt(Vec2 pixels) {
-    Search search(ToWorld(pixels));
-    for (const Ref<UiRoot>& root : UiRoot::Active()) {
-        if (root) search.Visit(root->Owner(), 0, 0, 0, 1);
-    }
-    return search.found;
+SceneObject* TouchRouter::ObjectAt(Vec2 pixels) { return Search(ToWorld(pixels)).found; }
+
+SceneObject* TouchRouter::CoverOf(const SceneObject& object) {
+    const Search search(Vec2(object.Position()), &object);
+    return search.isWantedThere && !search.found->IsBelow(object) ? search.found : nullptr;
 }
 
 void TouchRouter::Cancel() {
