@@ -1,5 +1,7 @@
 // What signs start on a track: blocks that travel, shooters, and pieces that come and go.
+#include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventCreator.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/pools/ObjectPool.h"
 #include "data/resources/ResourceAssetService.h"
@@ -11,6 +13,7 @@
 #include "hazards/moving/MovingBlock.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/obstacles/ObstacleControl.h"
+#include "hazards/signs/SignTriggers.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
@@ -170,4 +173,24 @@ TEST_F(TrackPieces, RoadsComeAndGo) {
     EXPECT_GT(birds->Child("Look")->LocalPosition().y, 0.5f);
     Drive(2);
     EXPECT_FALSE(birds);
+}
+
+/// Else the next press would take away the road that the last one has made.
+TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
+    SceneObject& road = Make("GameKit/GimmickRoad/GR_C05_GearRoad");
+    auto& lever = *Make("GameKit/Signs/P_Sign_21_ToggleTrigger").Get<SignTriggerToggle>();
+    lever.targetList = {&road};
+    lever.InitTriggerTargets();
+    const auto isThere = [&] { return road.Get<engine::BoxCollider>()->IsEnabled(); };
+    const auto die = [] { G::DispatchEvent(EventCreator::BatteryReviveShowEvent({})); };
+    for (int life = 0; life < 3; ++life) {
+        lever.OnSignAction(*car);
+        EXPECT_TRUE(isThere());
+        die();
+        EXPECT_FALSE(isThere());
+    }
+    lever.OnSignAction(*car);
+    G::DispatchEvent(EventCreator::ActionCheckPointEvent({}));
+    die();
+    EXPECT_TRUE(isThere());
 }

@@ -1,4 +1,7 @@
 #include "hazards/gimmicks/GimmickBlocks.h"
+#include <limits>
+#include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/timing/CTSAnimation.h"
@@ -29,8 +32,20 @@ void SimpleGimmickBlock::React(float seconds) {
 
 void SwitchGimmickBlock::Start() {
     GimmickBlockBase::Start();
-    isOn = onState && onState->IsActive();
+    isOn = wasOn = onState && onState->IsActive();
     if (!isOn) SetColliderEnabled(false);
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::CHECK_POINT, this, &SwitchGimmickBlock::OnCheckPoint);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SwitchGimmickBlock::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SwitchGimmickBlock::OnRevive);
+}
+
+/// At once: the car may come back right before it.
+void SwitchGimmickBlock::OnRevive(EGameEvent&) {
+    started = false;
+    OnSignTriggerToggle(wasOn);
+    elapsed = std::numeric_limits<float>::max();
+    if (started) React(0);
 }
 
 void SwitchGimmickBlock::OnSignTriggerToggle(bool on) {

@@ -6,6 +6,8 @@
 namespace pimlo {
 
 class CTSAnimation;
+struct EActionEvent;
+struct EGameEvent;
 
 /// Gives way when a sign starts it, and vanishes or comes back.
 class SimpleGimmickBlock : public GimmickBlockBase, public IStartTriggerTarget {
@@ -23,7 +25,7 @@ private:
     float destroyAfterSecond = 0, restoreAfterSecond = 0;  // 0: it does not
 };
 
-/// There or not, as a sign wants it.
+/// There or not, as a sign wants it. Who dies finds it as it was at the last checkpoint.
 class SwitchGimmickBlock : public GimmickBlockBase, public IToggleTriggerTarget {
     struct Description;
 
@@ -35,10 +37,13 @@ protected:
     void React(float seconds) override;
 
 private:
+    void OnCheckPoint(EActionEvent&) { wasOn = isOn; }
+    void OnRevive(EGameEvent&);
+
     engine::Ref<engine::SceneObject> onState, offState;
     float toggleDuration = 0.4f;     // until it hears the next sign
     bool hasActiveDuration = false;  // one can stand on it only when it has come out
-    bool isOn = false;
+    bool isOn = false, wasOn = false;
 };
 
 }  // namespace pimlo

@@ -1,5 +1,7 @@
 #include "hazards/signs/SignTriggers.h"
+#include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -47,9 +49,14 @@ void SignTriggerStart::OnSignActionStay(CarActor&) {
 void SignTriggerToggle::Awake() {
     SignBase::Awake();
     InitTriggerTargets();
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::CHECK_POINT, this, &SignTriggerToggle::OnCheckPoint);
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SignTriggerToggle::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SignTriggerToggle::OnRevive);
 }
 void SignTriggerToggle::InitTriggerTargets() {
     Collect(targetList, triggerTargetList);
+    wasOn = isOn;
     ShowState();
 }
 
@@ -57,6 +64,11 @@ void SignTriggerToggle::ShowState() {
     if (!onState || !offState) return;
     onState->SetActive(isOn);
     offState->SetActive(!isOn);
+}
+
+void SignTriggerToggle::OnRevive(EGameEvent&) {
+    isOn = wasOn;
+    ShowState();
 }
 
 void SignTriggerToggle::OnSignAction(CarActor&) {

@@ -5,6 +5,9 @@
 
 namespace pimlo {
 
+struct EActionEvent;
+struct EGameEvent;
+
 /// Starts obstacles, moving blocks and gimmicks when the car comes, or after it has stayed for a while.
 class SignTriggerStart : public SignBase {
     struct Description;
@@ -32,7 +35,7 @@ private:
     float elapsed = 0;
 };
 
-/// Switches its targets on and off in turn.
+/// Switches its targets on and off in turn. Who dies finds it as it was at the last checkpoint, and so are the roads that hear it.
 class SignTriggerToggle : public SignBase {
     struct Description;
 
@@ -52,8 +55,11 @@ protected:
 
 private:
     void ShowState();
+    void OnCheckPoint(EActionEvent&) { wasOn = isOn; }
+    void OnRevive(EGameEvent&);
 
     std::vector<engine::Ref<IToggleTriggerTarget>> triggerTargetList;
+    bool wasOn = false;
 };
 
 }  // namespace pimlo
