@@ -15,7 +15,7 @@ namespace {
 enum Use { atStart, byItself };
 enum Recharge { never, counted, seconds, bends, bendsInARow, hearts, lostCombo = 7 };
 enum Action { change = 1, item, toItems, unharmed, greatBends };
-enum Setting { reach = 1, jumps = 3, score = 8, fallSpeed = 14, startEnergy = 16, coins = 21, forgiven = 22, fever = 25, itemTime = 28 };
+enum Setting { reach = 1, jumps = 3, score = 8, startEnergy = 16, coins = 21, forgiven = 22, fever = 25, itemTime = 28, gravity = 30 };
 
 /// What a text promises, in numbers. In those of collections {0} says how much: hundredths, or pieces.
 struct Skill {
@@ -43,7 +43,7 @@ constexpr Skill skills[]{
     {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 1, item, 2, hearts, 2},
     {"@ABILITY_GREAT_START", 0, 1, greatBends, 12, counted},
     {"@ABILITY_COMBO", forgiven, 2},
-    {"@ABILITY_FLOAT", fallSpeed, -0.15},
+    {"@ABILITY_FLOAT", gravity, -0.15},
     {"@ABILITY_HEART", startEnergy, 2},
     {"@ABILITY_LIGHTS", 0, 1, greatBends, 5, lostCombo, 3},
     {"@ABILITY_BIG_COIN", Item(TYPE_ITEM::coinBig), 1, item, 0, bends, 6},
@@ -53,7 +53,7 @@ constexpr Skill skills[]{
     // ---- pets
     {"@ABILITY_FETCH", Item(TYPE_ITEM::coinBig), 1, item, 0, seconds, 20},
     {"@ABILITY_SCORE", score, 0.05},
-    {"@ABILITY_HOP", fallSpeed, -0.08},
+    {"@ABILITY_HOP", gravity, -0.08},
     {"@ABILITY_ITEM_TIME", itemTime, 0.4},
     {"@ABILITY_COIN", coins, 0.2},
     {"@ABILITY_ONE_SLIP", forgiven, 1},
