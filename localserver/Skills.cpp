@@ -25,7 +25,7 @@ struct Skill {
     Action action = change;
     double lasts = 0;  // seconds
     Recharge recharge = never;
-    double every = 1;  // of what recharges it
+    int every = 1;  // of what recharges it
 };
 constexpr int Item(TYPE_ITEM type) { return int(type); }
 constexpr Skill skills[]{
@@ -35,7 +35,7 @@ constexpr Skill skills[]{
     {"@ABILITY_SHIELD", Item(TYPE_ITEM::shield), 1, item, 0, counted},
     {"@ABILITY_START", Item(TYPE_ITEM::fever), 3, item, 2.5, counted},
     {"@ABILITY_FEVER", fever, 0.5},
-    {"@ABILITY_NEW_SHIELD", Item(TYPE_ITEM::shield), 1, item, 0, bends, 8},
+    {"@ABILITY_NEW_SHIELD", Item(TYPE_ITEM::shield), 1, item, 0, bends, 5},
     {"@ABILITY_THIRD_JUMP", jumps, 1},
     {"@ABILITY_GHOST", 0, 1, unharmed, 2, seconds, 12},
     {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 5, toItems, 0, seconds, 20},
@@ -48,8 +48,8 @@ constexpr Skill skills[]{
     {"@ABILITY_LIGHTS", 0, 1, greatBends, 5, lostCombo, 3},
     {"@ABILITY_BIG_COIN", Item(TYPE_ITEM::coinBig), 1, item, 0, bends, 6},
     {"@ABILITY_GIANT", Item(TYPE_ITEM::giant), 1, item, 4, seconds, 20},
-    {"@ABILITY_SURPRISE", Item(TYPE_ITEM::randomBooster), 1, item, 0, bends, 7},
-    {"@ABILITY_CAKE", Item(TYPE_ITEM::battery), 1, item, 2, bends, 10},
+    {"@ABILITY_SURPRISE", Item(TYPE_ITEM::randomBooster), 1, item, 0, bends, 5},
+    {"@ABILITY_CAKE", Item(TYPE_ITEM::battery), 1, item, 2, bends, 6},
     // ---- pets
     {"@ABILITY_FETCH", Item(TYPE_ITEM::coinBig), 1, item, 0, seconds, 20},
     {"@ABILITY_SCORE", score, 0.05},
@@ -74,11 +74,12 @@ JsonValue Record(const std::string& text) {
     const auto parts = engine::Split(text, "|");
     const Skill* skill = std::ranges::find(skills, parts[0], &Skill::text);
     if (skill == std::end(skills)) return {};
+    const bool countsBends = skill->recharge == bends || skill->recharge == bendsInARow;  // as combos, which begin with the second
     const double times = parts.size() > 1 ? engine::ParseInt(parts[1]).value_or(1) : 1;
     return JsonValue::Object{
         {"ut", int(skill->recharge == never ? atStart : byItself)},
         {"rt", int(skill->recharge)},
-        {"rp", skill->every},
+        {"rp", skill->every - int(countsBends)},
         {"t1", int(skill->action)},
         {"t2", skill->target},
         {"p1", skill->amount * times},
