@@ -40,7 +40,7 @@ constexpr Skill skills[]{
     {"@ABILITY_GHOST", 0, 1, unharmed, 2, seconds, 12},
     {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 5, toItems, 0, seconds, 20},
     {"@ABILITY_REACH", reach, 1.5},
-    {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 1, item, 2, hearts, 2},
+    {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 0.5, item, 2, hearts, 2},  // always would be for ever
     {"@ABILITY_GREAT_START", 0, 1, greatBends, 12, counted},
     {"@ABILITY_COMBO", forgiven, 2},
     {"@ABILITY_FLOAT", gravity, -0.15},
