@@ -25,8 +25,11 @@ float ItemActionManager::Create(TYPE_ITEM type, float duration) {
     auto found = itemActions.find(type);
     if (found == itemActions.end()) return -1;
     ItemActionBase& action = *found->second;
-    action.duration = (duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale();
-    if (std::ranges::find(actions, &action) != actions.end()) {
+    const float seconds = (duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale();
+    const bool isRunning = std::ranges::find(actions, &action) != actions.end();
+    if (isRunning && action.Left() > seconds) return action.Left();  // what abilities give is mostly shorter than what lies on the road
+    action.duration = seconds;
+    if (isRunning) {
         action.Reset();
     } else {
         actions.push_back(&action);

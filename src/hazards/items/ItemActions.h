@@ -17,6 +17,7 @@ public:
     void Start();       // for its whole time
     void Reset();       // the same, while it works
     bool IsFinished();  // counts this frame in
+    float Left() const { return duration - elapsedTime; }
 
     const TYPE_ITEM type;
     float duration = 0;  // seconds

@@ -160,8 +160,8 @@ TEST_F(CarLooks, AShieldGivesWayToOtherItems) {
         EXPECT_EQ(param->status->IsMomentaryShield(), isSafe);
     }
     EXPECT_EQ(car->UseItem(TYPE_ITEM::coin), 0);
-    EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever, 3, 0), 3);
     EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever), 2.5f);
+    EXPECT_FLOAT_EQ(car->UseItem(TYPE_ITEM::fever, 3, 0), 3);
 }
 
 TEST_F(CarLooks, BlinksOnlyUntilItHasArrived) {

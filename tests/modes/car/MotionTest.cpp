@@ -252,13 +252,15 @@ TEST_F(CarMotion, FeverLastsAsLongAsItsScaleSays) {
     param->setting->feverTimeScaleIncr = 0.2f;
     param->setting->boosterFeverDuration = 6;
     EXPECT_FLOAT_EQ(param->fever->Use(), 7.2f) << "the booster's";
+    EXPECT_FLOAT_EQ(param->fever->Use(1, 3), 7.2f) << "a short one takes nothing from it";
+    param->fever->Reset();
     EXPECT_FLOAT_EQ(param->fever->Use(), 3);
     Drive(1.5f);
     EXPECT_NEAR(param->fever->Percent(), 0.5f, 0.01f);
     Drive(1.6f);
     EXPECT_FALSE(param->fever->active);
-    EXPECT_EQ(Heard(FEVER_START), 2);
-    EXPECT_EQ(Heard(FEVER_END), 1);
+    EXPECT_EQ(Heard(FEVER_START), 3);
+    EXPECT_EQ(Heard(FEVER_END), 2);
     EXPECT_TRUE(param->status->IsMomentaryShield()) << "a second of peace";
 }
 

@@ -1,4 +1,5 @@
 #include "modes/motion/states/FeverParam.h"
+#include <algorithm>
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
@@ -19,10 +20,11 @@ float FeverParam::Use() {
 
 float FeverParam::Use(float seconds, float topSpeed) {
     const CarSetting& setting = *ctlParam.setting;
+    const float left = active ? duration - elapsed : 0;  // a short one does not end a long one
     active = true;
     speedMax = setting.FeverSpeedScale() * topSpeed;
     acc = setting.feverAcc;
-    duration = setting.FeverTimeScale() * seconds;
+    duration = std::max(setting.FeverTimeScale() * seconds, left);
     elapsed = 0;
     auto& car = static_cast<CarActionRecevier&>(ctlParam.ctlCar);  // ghosts only toggle theirs
     car.ctlLogger->AddActionFever(car.Position());
