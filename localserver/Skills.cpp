@@ -38,7 +38,7 @@ constexpr Skill skills[]{
     {"@ABILITY_NEW_SHIELD", Item(TYPE_ITEM::shield), 1, item, 0, bends, 5},
     {"@ABILITY_THIRD_JUMP", jumps, 1},
     {"@ABILITY_GHOST", 0, 1, unharmed, 2, seconds, 12},
-    {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 5, toItems, 0, seconds, 20},
+    {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 8, toItems, 0, seconds, 15},
     {"@ABILITY_REACH", reach, 1.5},
     {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 0.5, item, 2, hearts, 2},  // always would be for ever
     {"@ABILITY_GREAT_START", 0, 1, greatBends, 12, counted},
@@ -60,7 +60,7 @@ constexpr Skill skills[]{
     {"@ABILITY_DIG", Item(TYPE_ITEM::scoreBig), 1, item, 0, seconds, 12},
     {"@ABILITY_STICKY", reach, 0.7},
     {"@ABILITY_PUSH", Item(TYPE_ITEM::fever), 3, item, 1.2, counted},
-    {"@ABILITY_EMBERS", Item(TYPE_ITEM::coin), 3, toItems, 0, seconds, 15},
+    {"@ABILITY_EMBERS", Item(TYPE_ITEM::coin), 6, toItems, 0, seconds, 15},
     // ---- collections
     {"@TEAM_SCORE", score, 0.01},
     {"@TEAM_COIN", coins, 0.01},
