@@ -83,7 +83,8 @@ void ItemEffectAlerts::Awake() {
     }
 }
 
-void ItemEffectAlerts::Init(TYPE_ITEM type) {
+void ItemEffectAlerts::Init(TYPE_ITEM of) {
+    type = of;
     alert = nullptr;
     for (auto [item, widget] : {std::pair{TYPE_ITEM::fever, widFever},
                                 {TYPE_ITEM::shield, widShield},

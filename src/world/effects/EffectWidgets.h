@@ -71,9 +71,10 @@ class ItemEffectAlerts : public engine::Component {
     struct Description;
 
 public:
-    void Init(TYPE_ITEM type);
+    void Init(TYPE_ITEM of);
     void RecycleAfter(float seconds);
     void SetPos(int pos);  // 1: the newest
+    TYPE_ITEM Type() const { return type; }
 
 protected:
     void Awake() override;
@@ -81,6 +82,7 @@ protected:
 
 private:
     engine::Ref<AlertInGame> widFever, widShield, widScore2X, widMagnet, widGiant, widBoost;
+    TYPE_ITEM type{};
     engine::Ref<AlertInGame> alert;             // the one that shows
     engine::Ref<engine::ProgressBar> timeLeft;  // its own, if it has one
     engine::Ref<AutoRecycleAfterSecond> recycleAfter;

@@ -272,7 +272,12 @@ void GameFX::PlayComboScores(int score, SceneObject& parent, Vec3 pos) { PlaySco
 
 void GameFX::ShowItemAlert(TYPE_ITEM type, SceneObject& parent, float effDuration) {
     constexpr std::size_t most = 3;
-    std::erase_if(ctlAlerts, [](const auto& alert) { return !alert || !ObjectPool::IsSpawned(alert->Owner()); });
+    std::erase_if(ctlAlerts, [type](const auto& alert) {
+        if (!alert || !ObjectPool::IsSpawned(alert->Owner())) return true;
+        if (alert->Type() != type) return false;
+        ObjectPool::Recycle(*alert);  // the new one tells how long it works now
+        return true;
+    });
     if (ctlAlerts.size() == most) {
         ObjectPool::Recycle(*ctlAlerts.front());
         ctlAlerts.erase(ctlAlerts.begin());
