@@ -294,6 +294,19 @@ TEST_F(ObstacleContacts, AFountainSpraysEachTime) {
     }
 }
 
+/// Or a car would fall into the gap behind them, just because its rocket has burnt out a moment ago.
+TEST_F(ObstacleContacts, FountainsLiftProtectedCars) {
+    for (const char* name : {"PO_T4_002_WaterColumn", "PO_T4_003_WaterColumnCrazy", "PO_T4_007_JumpPad"}) {
+        auto& fountain = *ResourceAssetService::CreateGameObject(track, std::string("GameKit/Obstacle/") + name)->Get<Obstacle>();
+        fountain.Owner().SetPosition({0, 0, -50});
+        Recover();
+        param->status->SetMomentaryShield(1);
+        Touch(fountain);
+        EXPECT_TRUE(param->jump->Active()) << name;
+        world.DestroyNow(fountain.Owner());
+    }
+}
+
 /// Four and a half blocks take 1.95 s on a free road. What tracks lay in the way changes that, or lifts the car, or blows it aside.
 TEST_F(ObstacleContacts, TricksAreFelt) {
     struct {

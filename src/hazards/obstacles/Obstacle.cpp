@@ -23,7 +23,7 @@
 namespace pimlo {
 
 DESCRIBE(Obstacle) {
-    FIELDS(tid, gid, behaviours, useCameraShake, isFeverTarget, isGiantTarget, isShieldTarget, isBulletTarget, pressable, health,
+    FIELDS(tid, gid, behaviours, useCameraShake, isFeverTarget, isGiantTarget, isShieldTarget, isBulletTarget, pressable, isHelper, health,
            autoActiveTime, crashType, destroyAfterCrash, autoDestroyAfterSecond, gravity, flyAwayVelocityFactor, blinkCount, blinkDuration,
            pressScaleFactor, pressDuration, gfxHit, sfxEffectStart, sfxEffectHit, sfxEffectPress, hitAnimation, hitAnimationName,
            idleAnimation, idleAnimationName, crashAnimation, isMoveable, movingType, movingAutoStart, movingStartDelay,

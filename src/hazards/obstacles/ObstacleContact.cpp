@@ -38,7 +38,7 @@ void Obstacle::OnTriggerEnter(Collider& other) {
     if (!identity.IsCarActor(other)) return;
     CarActor& car = *identity.GetCarActor();
     if (car.CancelUpdate()) return;
-    if (car.ctlParam->status->IsMomentaryShield()) {
+    if (!isHelper && car.ctlParam->status->IsMomentaryShield()) {
         if (moving) moving->OnRepelled();
         return;
     }

@@ -27,6 +27,7 @@ struct ObstacleSetting {
     bool isShieldTarget = true;  // that costs the car its shield
     bool isBulletTarget = true;  // abilities may turn it into an item, too
     bool pressable = false;      // a car can land on it
+    bool isHelper = false;       // cars count on it: it does its work on those that nothing can hurt, too
 
     // ---- what a hit does to it
     int health = 1;                                             // hits until it crashes
