@@ -93,6 +93,22 @@ TEST_F(TrackPieces, BlocksTravelTheirRoutes) {
     }
 }
 
+TEST_F(TrackPieces, ALiftWaitsAsLongAsThePlayer) {
+    SceneObject& holder = world.Create("holder", track);
+    auto& lift = holder.Add<MovingBlock>();
+    lift.routes = {{1, 1, 0, {0, 1, 0}}};
+    lift.Init(*game);
+    lift.LazyStart();
+    Drive(0.5f);
+    Game::isPaused = true;
+    Drive(3);
+    Game::isPaused = false;
+    Drive(0.4f);
+    EXPECT_EQ(holder.Position().y, 0);
+    Drive(0.5f);
+    EXPECT_GT(holder.Position().y, 0.2f);
+}
+
 /// Whoever stands on a block goes where it goes; whoever drives keeps to the lane.
 TEST_F(TrackPieces, BlocksCarryCars) {
     SceneObject& holder = world.Create("holder", track);

@@ -89,6 +89,7 @@ bool MovingBlock::CanMove() const {
 
 void MovingBlock::Update() {
     if (!started) return;
+    if (delayEnd > 0 && Game::isPaused) delayEnd += world.deltaTime;  // or a lift would leave with whoever rests on it
     if (delayEnd > 0 && world.time >= delayEnd) {
         elapsedOffset += float(world.time - std::exchange(delayEnd, 0));
         BeginSteps(false);

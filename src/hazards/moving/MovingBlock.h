@@ -49,7 +49,7 @@ private:
     bool inversed = false;  // on the way back
 
     // ---- the present step
-    double delayEnd = 0;  // engine time; 0: it does not wait
+    double delayEnd = 0;  // engine time, later with each pause; 0: it does not wait
     bool isMoving = false;
     float duration = 0, elapsed = 0;
     float elapsedOffset = 0;  // how late the next step begins
