@@ -157,10 +157,10 @@ void SceneLobby::InitStep_PlayGameReadyAct(TYPE_POPUP readyPopupType) {
         case TYPE_POPUP::gameReadyRace2:
             TurnTo(LobbySceneType::Race);
             return OpenLater(readyPopupType);
-        case TYPE_POPUP::batteryRace:  // the visit ends here: whoever buys a key goes on to the leagues
+        case TYPE_POPUP::batteryRace:  // whoever buys a key goes on to the leagues
             if (auto* panel = PopupControl::OpenPopup<PanelKeyDoor>(readyPopupType))
                 panel->Init([] { PanelGameReadyControl::OpenRace5Select(); });
-            return;
+            return PlayNextInitSchedule();
         default:
             return OpenLater(readyPopupType);
     }

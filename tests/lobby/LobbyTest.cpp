@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Random.h"
 #include "lobby/SceneLobby.h"
+#include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
@@ -78,6 +79,31 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
         EXPECT_EQ(engine::RenderSettings::world, "farm") << "the colours of the run have come along";
         ExpectFree(screen);
         ASSERT_TRUE(visitor.EnterLobby());
+    }
+}
+
+TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    const std::function<void()> comings[]{
+        [] {
+            G::isNewAdvChapterOpen = true;
+            G::chapterId = 1;
+        },
+        [] {
+            G::openReadyPopupRace5 = true;
+            G::BATTERY->infoList.at(TYPE_BATTERY::race).count = 0;
+        },
+    };
+    for (const auto& come : comings) {
+        come();
+        SceneChanger::ChangeIntoLobby(LobbySceneType::Stage);
+        visitor.Step(2);
+        visitor.ReadNews();
+        ASSERT_TRUE(visitor.EnterLobby());
+        visitor.Back();
+        visitor.WaitUntilFree();
+        EXPECT_EQ(Visitor::Screen(), "PanelExitApp") << "after " << int(world.FindComponent<SceneLobby>()->way);
     }
 }
 
