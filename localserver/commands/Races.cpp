@@ -135,7 +135,18 @@ void Start(Call& call, const Course& course, const std::vector<Opponent>& oppone
     call.AnswerAccount();
 }
 
-void LeagueReady(Call& call) { OfferLuckBeforeRun(call); }
+/// Whichever track it will be: its map comes before the key is paid.
+void AnswerMaps(Call& call) {
+    JsonValue maps{JsonValue::List{}};
+    for (int track = Levels::RaceTrack(1, 0); track <= Levels::RaceTrack(3, 1); track++)
+        if (call.levels.HasTrack(track)) maps.Add(call.levels.Track(track));
+    call.Answer("maps", std::move(maps));
+}
+
+void LeagueReady(Call& call) {
+    AnswerMaps(call);
+    OfferLuckBeforeRun(call);
+}
 
 /// Against four whose skill fits the league. Their runs are spread, and a higher league begins with faster ones.
 void LeagueInit(Call& call) {
@@ -195,6 +206,7 @@ void DuelReady(Call& call) {
     call.Answer("messages", std::move(messages));
     call.Answer("ghosts", std::move(recorded));
     call.Answer("wait", std::move(waiting));
+    AnswerMaps(call);
     OfferLuckBeforeRun(call);
 }
 

@@ -236,4 +236,31 @@ TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(1, 0, 0)) << "chosen the next time, too";
 }
 
+/// Neither map is shipped.
+TEST_F(LobbyTest, AGameWhoseMapCannotBeHadCostsNoKey) {
+    SkipLessons();
+    const struct {
+        TYPE_BATTERY key;
+        std::initializer_list<const char*> steps;
+    } games[]{{TYPE_BATTERY::normal, {"BtnStage", "BaseModel2"}}, {TYPE_BATTERY::race, {"BtnRace", "BtnPvp5", "/League1"}}};
+    for (const auto& [key, steps] : games) {
+        Enter(LobbySceneType::Home);
+        ASSERT_TRUE(visitor.EnterLobby());
+        Follow(steps);
+        const int keys = G::BATTERY->GetCount(key);
+        server.faults.Order(server::Fault::missing, "/maps/", 100);
+        visitor.Press("/Start");
+        visitor.WaitUntilFree(5);
+        ASSERT_TRUE(visitor.Press("/No")) << "asked whether to try once more, on " << Visitor::Screen();
+        server.faults.Clear();
+        ASSERT_TRUE(visitor.EnterLobby());
+        EXPECT_EQ(G::BATTERY->GetCount(key), keys);
+        Follow(steps);
+        Follow({"/Start"});
+        EXPECT_TRUE(Visitor::IsDriving()) << Visitor::Screen();
+        Enter(LobbySceneType::Home);
+        EXPECT_EQ(G::BATTERY->GetCount(key), keys - 1);
+    }
+}
+
 }  // namespace pimlo

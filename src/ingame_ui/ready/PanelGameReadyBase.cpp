@@ -23,6 +23,7 @@
 #include "ui/money/LobbyBattery.h"
 #include "ui/rewards/PanelRewardConfirmBase.h"
 #include "ui/views/Base3DView.h"
+#include "world/maps/MapDataLoader.h"
 
 namespace pimlo {
 
@@ -138,11 +139,27 @@ void PanelGameReadyBase::ActGameReady() {
     readyActEndPos->PlayForward();
 }
 
+/// One after the other. Those that we have are at hand; of one that cannot be had the player has been told.
+void PanelGameReadyBase::FetchMaps(std::vector<std::shared_ptr<DMap>> maps, Action onEnd) {
+    if (maps.empty()) return onEnd();
+    const std::shared_ptr<DMap> next = maps.back();
+    maps.pop_back();
+    const auto waiting = std::make_shared<Waiting>();
+    MapDataLoader::LoadStageMap(*next, [=, self = engine::Ref(this)](const std::optional<std::string>& text) {
+        waiting->End();
+        if (self) text && !text->empty() ? self->FetchMaps(maps, onEnd) : self->Fail();
+    });
+}
+
 void PanelGameReadyBase::AskStart(Command command, DRequestParam rp, const char* place) {
-    if (booster) booster->TrackBuy(place);
-    rp.Add("boost", booster ? booster->GetBoosterInfoForServer() : "000");
-    G::MONEY->Order();
-    Ask(this, command, rp, &This::RequestGameStart_Completed, &This::Fail);
+    std::vector<std::shared_ptr<DMap>> maps = Maps();
+    std::erase(maps, nullptr);
+    FetchMaps(std::move(maps), [this, command, rp, place]() mutable {
+        if (booster) booster->TrackBuy(place);
+        rp.Add("boost", booster ? booster->GetBoosterInfoForServer() : "000");
+        G::MONEY->Order();
+        Ask(this, command, rp, &This::RequestGameStart_Completed, &This::Fail);
+    });
 }
 
 void PanelGameReadyBase::InitGame(const std::shared_ptr<DMap>& map, int heart, const JsonValue& reply) {

@@ -53,6 +53,8 @@ protected:
     virtual bool CheckBattery() const;
     virtual void RequestGameReady() = 0;
     virtual void HandleRequestGameReady(const JsonValue& reply);
+    /// Where the game may lead. Known once the server has answered what there is to know.
+    virtual std::vector<std::shared_ptr<DMap>> Maps() const = 0;
     virtual void RequestGameStart() = 0;
     virtual void HandleRequestGameStart(const JsonValue& reply) = 0;
     virtual void StartGame() = 0;
@@ -62,7 +64,8 @@ protected:
     using PlainCommand = void (GSApiImpl::*)(GSApiImpl::Success, GSApiImpl::Failure);
     void AskReady(Command command, const DRequestParam& rp);
     void AskReady(PlainCommand command);
-    /// The choice of boosters goes along last; `place` is where they were bought.
+    /// Once the maps are here: nobody pays for a game that cannot begin. The choice of boosters goes along last; `place` is where they
+    /// were bought.
     void AskStart(Command command, DRequestParam rp, const char* place);
     void InitBooster();
     /// Into the record of the game that starts. A reply without a map cannot be played.
@@ -79,6 +82,7 @@ private:
     void InitAdButton();
     void PrepareStartGame();
     void ActGameReady();
+    void FetchMaps(std::vector<std::shared_ptr<DMap>> maps, Action onEnd);
     void RequestGameReady_Completed(const JsonValue& reply);
     void RequestGameStart_Completed(const JsonValue& reply);
     void Fail();

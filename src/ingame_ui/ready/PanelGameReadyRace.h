@@ -22,11 +22,13 @@ protected:
     void OnShow() override;
     void InitGameMode() override { batteryPopupType = TYPE_POPUP::batteryRace; }
     void HandleRequestGameReady(const JsonValue& reply) override;
+    std::vector<std::shared_ptr<DMap>> Maps() const override { return maps; }
     void HandleRequestGameStart(const JsonValue& reply) override;
     void StartGame() override;
 
 private:
     engine::Ref<engine::Label> lblStageGoal;  // the player's points in the league
+    std::vector<std::shared_ptr<DMap>> maps;  // of all tracks: the server draws one
 };
 
 /// A race against one recorded run.
