@@ -1,4 +1,6 @@
+#include <gmock/gmock.h>
 #include "../ui/ServedDesk.h"
+#include "engine/ui/Label.h"
 #include "net/account/PlainServices.h"
 #include "net/records/people/DFriend.h"
 #include "net/records/runs/DAdventureLobby.h"
@@ -77,6 +79,20 @@ TEST_F(WaysOn, LeadToAFriendWhoWasBeaten) {
         Frames(2);
     }
     SocialService::friendSlot.reset();
+}
+
+TEST_F(WaysOn, AFriendWhoHasStillToDriveHasNoTime) {
+    const engine::JsonValue reply = SampleRun::Race(TYPE_PVP::challenge, 1);
+    G::LOBBY_RAC->stage->ghostUsers[0]->time = 0;
+    auto* panel = PopupControl::OpenPopup<PanelGameResultRace2>(TYPE_POPUP::gameClearRace2);
+    panel->Init(reply, true);
+    Frames(60);
+    std::vector<std::string> words;
+    for (const auto* label : panel->Owner().GetAllBelow<engine::Label>(true)) words.push_back(label->Text());
+    EXPECT_THAT(words, testing::AllOf(testing::Contains("-"), testing::Not(testing::Contains("00:00.00"))));
+    engine::world.Destroy(panel->Owner());
+    PopupControl::Clear();
+    Frames(2);
 }
 
 }  // namespace pimlo

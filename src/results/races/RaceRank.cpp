@@ -41,7 +41,8 @@ void ItemPanelGameRaceResultBase::Init(int rank, const std::shared_ptr<DUserGhos
     data = racer;
     Write(std::to_string(rank), {lbRank, lbRankMine});
     Write(data->name, {lbName, lbNameMine});
-    Write(TimeUtil::ConvertLapTime(data->time), {lbTimeRecord, lbTimeRecordMine});
+    const bool isStillToDrive = !isMe && data->time <= 0;  // a friend who was challenged
+    Write(isStillToDrive ? "-" : TimeUtil::ConvertLapTime(data->time), {lbTimeRecord, lbTimeRecordMine});
     if (widMine) {
         widMine->SetActive(isMe);
         widOthers->SetActive(!isMe);
