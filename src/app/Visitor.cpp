@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cctype>
 #include "app/AutoPlayer.h"
+#include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/scenes/SceneChanger.h"
 #include "engine/draw/Camera.h"
@@ -195,6 +196,10 @@ bool Visitor::EnterLobby() {
             const auto start = std::ranges::find_if(places, [](const Place& place) { return place.name.ends_with("Start"); });
             if (start != places.end()) Tap(start->pixel);
             Step(120);
+        } else if (!G::ME || world.ActiveScene() == "IntroCutscene") {
+            // The way leads on by itself. The lobby would forget a player who has not signed in.
+            G::lobbyBeginType = LobbySceneType::Home;
+            Step(60);
         } else {
             SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
             Step(2);
