@@ -22,6 +22,7 @@
 #include "net/records/runs/DRaceLobby.h"
 #include "results/PanelResultBase.h"
 #include "startup/scenes/ShortRoad.h"
+#include "ui/PopupControl.h"
 
 namespace pimlo {
 
@@ -33,7 +34,12 @@ namespace {
 
 constexpr int LONGEST = 300;  // seconds
 
-void GiveUp(TYPE_ERROR_MSG) { engine::Application::Quit(); }
+bool isRefused = false;
+
+void GiveUp(TYPE_ERROR_MSG) {
+    isRefused = true;
+    engine::Application::Quit();
+}
 
 // ---- what begins
 
@@ -117,6 +123,7 @@ public:
     explicit Script(const Options& options) : options(options) { player.habit = options.habit; }
 
     void BeforeFrame() {
+        PopupControl::PassErrorPopups();
         if (!options.noTaps) player.Play();
         if (!end && (isReplay ? std::exchange(G::openRaceReplay, false) : IsOver())) {
             end = world.time;
@@ -151,6 +158,7 @@ bool StageRun::Play(const Options& options) {
         }
     }
     ShortRoad::wantedStage = options.stage;
+    ShortRoad::onRefused = &GiveUp;
     if (options.crazy) ShortRoad::start = [chapter = options.crazy] { StartCrazy(chapter); };
     if (!options.race.empty()) ShortRoad::start = options.race == "duel" ? &StartDuel : &StartLeague;
     // Whatever leads to the title or to the lobby meanwhile leads back to the stage.
@@ -162,8 +170,11 @@ bool StageRun::Play(const Options& options) {
     for (std::size_t i = 0; i < pictures.size(); i++) {
         if (pictures[i].width > 0) pictures[i].Save(script.pictures[i].file);
     }
-    if (!run.end) std::puts(Format("{0}: no end after {1} s", NameOf(options), script.end).c_str());
-    return run.end > 0;
+    if (isRefused)
+        std::puts(Format("{0}: the server refuses it. Is it open to this player?", NameOf(options)).c_str());
+    else if (!run.end)
+        std::puts(Format("{0}: no end after {1} s", NameOf(options), script.end).c_str());
+    return run.end > 0 && !isRefused;
 }
 
 }  // namespace pimlo

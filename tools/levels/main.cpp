@@ -1,7 +1,9 @@
 // build-levels OUTPUT LEGEND STAGES PLANS...    the map texts, and what the stages ask of the player (goals.json)
 // build-levels --above LEGEND PLANS...          each track seen from above, for its author
-// build-levels --maps OUTPUT LEGEND PLANS...    the chapters as the lobby shows them
+// build-levels --maps OUTPUT LEGEND STAGES PLANS...    the chapters as the lobby shows them
+#include <algorithm>
 #include <filesystem>
+#include <set>
 #include "engine/files/Files.h"
 #include "engine/text/Split.h"
 #include "levels/ChapterMap.h"
@@ -12,6 +14,7 @@
 #include "levels/Plan.h"
 #include "levels/Words.h"
 #include "shared/Problems.h"
+#include "tables/RowFile.h"
 
 using namespace levels;
 
@@ -30,18 +33,25 @@ static int BuildMaps(const std::vector<std::string>& words) {
         const std::string text = map.Write(), file = words[1] + "/" + std::to_string(map.id);
         if (!problems.ExitCode() && !engine::WriteFile(file, text)) problems.Add(file, 0, "cannot be written");
     };
-    for (std::size_t i = 3; i < words.size(); i++) {
+    std::set<std::string> files;
+    for (std::size_t i = 4; i < words.size(); i++) {
+        files.insert(std::filesystem::path(words[i]).filename());
         const std::string plan = engine::ReadFile(words[i]).value_or("");
         const bool isCrazy = std::filesystem::path(words[i]).filename().string().starts_with("crazy");
         isCrazy ? write(CrazyMap(words[i], plan, problems))
                 : write(ChapterMap(words[i], plan, Legend(words[2], problems, WorldOf(plan)), problems));
+    }
+    for (const auto& row : ReadRows(words[3], problems)) {
+        if (row.table != "Chapters") continue;
+        const std::string& id = row.values[std::size_t(std::ranges::find(row.columns, "id") - row.columns.begin())];
+        if (!files.contains("map-" + id + ".txt")) problems.Add(row.file, row.line, "chapter {} has no levels/map-{}.txt", id, id);
     }
     return problems.ExitCode();
 }
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
-    if (words.size() > 3 && words[0] == "--maps") return BuildMaps(words);
+    if (words.size() > 4 && words[0] == "--maps") return BuildMaps(words);
     const bool draws = !words.empty() && words[0] == "--above";
     const std::size_t first = draws ? 2 : 3;
     if (words.size() <= first) {

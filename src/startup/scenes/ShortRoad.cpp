@@ -13,6 +13,8 @@
 #include "net/account/GSLogin.h"
 #include "net/records/LiveRecords.h"
 #include "net/records/people/DUserMe.h"
+#include "net/records/people/PimloUtil.h"
+#include "net/records/runs/DAdventureLobby.h"
 #include "startup/scenes/StageStart.h"
 
 namespace pimlo {
@@ -59,13 +61,14 @@ void ShortRoad::StartStage() {
     }
     if (start) return start();
     const int next = std::exchange(G::isAdvRetry, false) ? G::stageId : G::ME->lastUnlockStageID();
-    const int stage = wantedStage ? wantedStage : std::clamp(next, 1, LAST_STAGE);
+    const int stage = wantedStage ? wantedStage : std::clamp(next, 1, PimloUtil::GetFinalStageID(DAdventureLobby::CHAPTER_LIMIT));
     DRequestParam rp;
     rp.Add("stage", stage);
     rp.Add("boost", "000");
     rp.Add("retry", "1");  // costs no key: there is nowhere to get one yet
     GSApi::impl->StartAdventureMode(
-        false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); }, [](TYPE_ERROR_MSG) { StartAgain(); });
+        false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); },
+        [](TYPE_ERROR_MSG error) { onRefused ? onRefused(error) : StartAgain(); });
 }
 
 }  // namespace pimlo

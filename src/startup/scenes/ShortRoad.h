@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include "core/scenes/BaseScene.h"
+#include "net/TYPE_ERROR_MSG.h"
 
 namespace pimlo {
 
@@ -12,16 +13,16 @@ class ShortRoad : public BaseScene {
 public:
     void InitScene() override;
 
-    static constexpr int NONE = -1;             // signs in, and stays there
-    static inline int wantedStage = 0;          // 0: the one that the player has reached
-    static inline std::function<void()> start;  // of another game in its place
+    static constexpr int NONE = -1;                               // signs in, and stays there
+    static inline int wantedStage = 0;                            // 0: the one that the player has reached
+    static inline std::function<void()> start;                    // of another game in its place
+    static inline std::function<void(TYPE_ERROR_MSG)> onRefused;  // a stage; without it the title begins again
     static inline bool isSignedIn = false;
 
 protected:
     void Awake() override;
 
 private:
-    static constexpr int LAST_STAGE = 30;  // of those that have a track
     void SignIn();
     void StartStage();
 
