@@ -144,7 +144,7 @@ TEST_F(ReviveOffer, CountsAnewWhenTheNeedOfCubesWasRead) {
     Frames(180);
     offer->OnClick_Play();
     Frames(30);
-    world.FindComponent<PanelNeedCube>()->OnClickClose();
+    world.FindComponent<PanelNeedCube>()->Close();  // by its button or the back key
     Frames(30);
     EXPECT_EQ(Number(), "10");
 }

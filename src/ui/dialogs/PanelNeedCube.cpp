@@ -22,8 +22,8 @@ void PanelNeedCube::OnClickBuy() {
     if (auto* shop = PopupControl::OpenPopup<PanelShopDoor>(TYPE_POPUP::cubeShop)) shop->onPurchase = onPurchase;
 }
 
-void PanelNeedCube::OnClickClose() {
-    Close();
+void PanelNeedCube::Close() {
+    DestroyWithTween();
     if (onClickClose) onClickClose();
 }
 

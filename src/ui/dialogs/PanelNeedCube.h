@@ -8,13 +8,13 @@ class PanelNeedCube : public BasePanel {
     struct Description;
 
 public:
-    void Close() override { DestroyWithTween(); }
+    void Close() override;
     void InitPanel() override;
     void OnClickBuy();
-    void OnClickClose();
+    void OnClickClose() { Close(); }
 
     Action onPurchase;    // after cubes were bought
-    Action onClickClose;  // by its button; the back key only closes
+    Action onClickClose;  // by its button or the back key
 
 private:
     engine::Ref<engine::Button> btnBuy;  // there while there is a shop
