@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include <atomic>
 #include <cstdio>
+#include <cstdlib>
 #include <thread>
 
 namespace engine {
@@ -11,10 +12,16 @@ static std::atomic<Log::Hook> hook, threadedHook;
 void Log::SetHook(Hook to) { hook = to; }
 void Log::SetThreadedHook(Hook to) { threadedHook = to; }
 
+/// A line that begins with the name of a class is for whoever works on the game: PIMLO_LOG=all tells it, too.
+static bool IsTold(Log::Kind kind, std::string_view line) {
+    static const bool tellsAll = std::getenv("PIMLO_LOG");
+    return tellsAll || kind != Log::Kind::Info || !line.starts_with('[');
+}
+
 void Log::Write(Kind kind, fmt::string_view text, fmt::format_args arguments) {
     std::string line = fmt::vformat(text, arguments);
     const char* mark = kind == Kind::Info ? "" : kind == Kind::Warning ? "warning: " : "error: ";
-    std::fprintf(stderr, "%s%s\n", mark, line.c_str());
+    if (IsTold(kind, line)) std::fprintf(stderr, "%s%s\n", mark, line.c_str());
 
     static thread_local bool inside = false;
     if (inside) return;
