@@ -40,8 +40,8 @@ void PanelFriendInfo::Share::Set(int have, int all) const {
 void PanelFriendInfo::Fill(const DUser& user) {
     lbName->SetText(user.name);
     lbClearStage->SetText(std::to_string(user.finalClearedStageId));
-    lbRaceRank->SetText(std::to_string(user.racRank));
-    lbRacePoint->SetText(std::to_string(user.racScore));
+    lbRaceRank->SetText(user.racRank > 0 ? std::to_string(user.racRank) : "-");
+    lbRacePoint->SetText(engine::Format("{0:N0}", user.racScore));
     Share{lbCharacterNum, pbCharacterNum}.Set(user.carCount, TableCar::instance().Count());
     Share{lbPetNum, pbPetNum}.Set(user.petCount, TablePet::instance().Count());
     Share{lbStarNum, pbStarNum}.Set(user.totalStar, G::LOBBY_ADV ? G::LOBBY_ADV->starLimit : 0);
