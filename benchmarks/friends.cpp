@@ -48,7 +48,7 @@ struct FriendsDesk {
     }
     void Meet() {
         G::FRIENDS = std::make_shared<DFriend>();
-        for (const JsonValue& one : friends) G::FRIENDS->AddByServer(one);
+        G::FRIENDS->AddByServer(friends);
     }
     ~FriendsDesk() {
         PopupControl::Clear();

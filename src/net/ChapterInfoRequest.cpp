@@ -102,7 +102,7 @@ void ChapterInfoRequest::Apply(const JsonValue& reply, int advChapterID) {
     if (reply["aumr"].IsObject()) G::monthlyReward = std::make_shared<DReward>(reply["aumr"]);
     G::promotionRewards.clear();
     for (const JsonValue& reward : in.Items("cpr")) G::promotionRewards.push_back(std::make_shared<DPromotionReward>(reward));
-    for (const JsonValue& user : in.Items("friends")) G::FRIENDS->AddByServer(user);
+    G::FRIENDS->AddByServer(in.Items("friends"));
     for (const JsonValue& user : in.Items("invited")) G::FRIENDS->UpdateInvitedUser(user);
     if (in.Has("rewardLeague")) ApplyLeague(reply["rewardLeague"]);
     if (ReplyReader::HasFailed()) return;

@@ -122,7 +122,7 @@ void ReadLobby(const JsonValue& reply) {
     visit.UpdateByJson(reply["visit"]);
     EXPECT_TRUE(visit.isFirstAccessDaily);
     ReadAll<DReward>(JsonValue::List{reply["aumr"]});
-    for (const JsonValue& one : reply["friends"].Items()) G::FRIENDS->AddByServer(one);
+    G::FRIENDS->AddByServer(reply["friends"].Items());
     EXPECT_EQ(G::FRIENDS->GetGameUsers().size(), reply["friends"].Size());
     EXPECT_EQ(ReplyReader::Numbers(reply["rewardLeague"]["reward"], 3, "|").size(), 3u);
 }

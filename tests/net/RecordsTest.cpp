@@ -80,7 +80,7 @@ struct Kind {
      {R"({"stage": "3.0"})", R"({"cars": [1, "x"]})", R"({"cars": 4})", R"({"item": {"booster9": 1}})", R"({"pot": [1]})",
       R"({"car": true})"}},
     {"friend",
-     [](const JsonValue& json) { DFriend().AddByServer(json); },
+     [](const JsonValue& json) { DFriend().AddByServer({json}); },
      R"({"uid": "7", "pt": "4", "pid": "p", "cars": 4, "send": 5})",
      {R"({"send": "soon"})"}},
     {"account",
@@ -233,9 +233,12 @@ TEST_F(Records, APlayerFollowsTheirAccount) {
 
 TEST_F(Records, FriendsAreThoseOfOurNetwork) {
     DFriend friends;
-    friends.AddByServer(Json(R"({"uid": "1001", "pt": "4"})"));  // the player
-    friends.AddByServer(Json(R"({"uid": "5", "pt": "6"})"));     // of another platform
-    friends.AddByServer(Json(R"({"uid": "7", "pt": "4", "pid": "a", "sms": 3, "send": 60})"));
+    friends.AddByServer({
+        Json(R"({"uid": "1001", "pt": "4"})"),  // the player
+        Json(R"({"uid": "5", "pt": "6"})"),     // of another platform
+        Json(R"({"uid": "7", "pt": "4", "pid": "a", "sms": 3})"),
+        Json(R"({"uid": "7", "pt": "4", "send": 60})"),  // told of twice
+    });
     friends.AddByPlatform("b", "Bo", " http://x/y ", 3, 3, 1, true);
     friends.AddByPlatform("c", "Cy", "", 3, 3, 1, false);
     EXPECT_EQ(friends.GetFriendIdList(), "7,Pb");
@@ -248,7 +251,7 @@ TEST_F(Records, FriendsAreThoseOfOurNetwork) {
     EXPECT_EQ(friends.GetFriendIdListForUpdate(), "7,Pb");
     friends.UpdateInvitedUser(Json(R"({"pid": "c"})"));
     EXPECT_TRUE(friends.users[2]->invited);
-    friends.AddByServer(Json(R"({"pid": "a", "pt": "6"})"));  // moved away
+    friends.AddByServer({Json(R"({"pid": "a", "pt": "6"})")});  // moved away
     EXPECT_EQ(friends.users.size(), 2u);
 }
 

@@ -53,7 +53,7 @@ TEST_F(WaysOn, AreOfferedWhereThereAreAny) {
 TEST_F(WaysOn, LeadToAFriendWhoWasBeaten) {
     SocialService::friendSlot = std::make_unique<FakeFriendService>();
     SocialService::friendSlot->LogIn([](bool) {});
-    G::FRIENDS->AddByServer(engine::JsonValue::Object{{"uid", "503"}, {"pt", "4"}, {"pid", "lili"}, {"nick", "Lili"}});
+    G::FRIENDS->AddByServer({engine::JsonValue::Object{{"uid", "503"}, {"pt", "4"}, {"pid", "lili"}, {"nick", "Lili"}}});
     struct {
         const char* rival;
         int place;

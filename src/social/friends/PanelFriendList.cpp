@@ -63,7 +63,7 @@ void FriendsPanel<Door>::AskServer() {
 
 template <class Door>
 void FriendsPanel<Door>::UpdateFriend_Complete(const JsonValue& reply) {
-    for (const JsonValue& user : reply["friends"].Items()) G::FRIENDS->AddByServer(user);
+    G::FRIENDS->AddByServer(reply["friends"].Items());
     LastUpdatedTime() = TimeUtil::GetTimeStamp();
     UpdateFriend_Error();
 }

@@ -149,9 +149,7 @@ void GSLoginOvix::SendLogin() {
 }
 
 void GSLoginOvix::OnLoggedIn(const JsonValue& reply) {
-    if (G::FRIENDS) {
-        for (const JsonValue& one : reply["friends"].Items()) G::FRIENDS->AddByServer(one);
-    }
+    if (G::FRIENDS) G::FRIENDS->AddByServer(reply["friends"].Items());
     AnalyticService::impl->user = {.isNew = !account || account->isNew(), .uid = G::ME->uid};
     AnalyticService::impl->SetUserId(G::ME->uid, G::ME->name);
     KeepFace();

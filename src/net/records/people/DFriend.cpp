@@ -1,5 +1,6 @@
 #include "net/records/people/DFriend.h"
 #include <algorithm>
+#include <unordered_map>
 #include "core/G.h"
 #include "net/SocialControl.h"
 #include "net/records/ReplyReader.h"
@@ -34,18 +35,40 @@ DFriend::UserPtr DFriend::AddByPlatform(const std::string& pid, const std::strin
     return user;
 }
 
-void DFriend::AddByServer(const JsonValue& json) {
-    auto fresh = std::make_shared<DUserFriend>("");
-    fresh->UpdateByJson(json);
-    if (G::ME && fresh->uid == G::ME->uid) return;  // nobody is their own friend
-    UserPtr known = fresh->pid.empty() ? nullptr : GetUser(fresh->pid, false);
-    if (!known && !fresh->uid.empty()) known = GetUser(fresh->uid, true);
-    if (known) {
-        known->UpdateByJson(json);
-        if (known->pt != SocialControl::FriendPlatformCode()) std::erase(users, known);
-    } else if (fresh->pt == SocialControl::FriendPlatformCode()) {
-        users.push_back(fresh);
+namespace {
+
+/// Finds friends by either id, however many there are.
+struct FriendIndex {
+    using UserPtr = DFriend::UserPtr;
+    void Add(const UserPtr& user) {
+        if (!user->pid.empty()) byPid.try_emplace(user->pid, user);
+        if (!user->uid.empty()) byUid.try_emplace(user->uid, user);
     }
+    UserPtr Find(const DUserFriend& like) const {
+        if (const auto found = byPid.find(like.pid); found != byPid.end()) return found->second;
+        const auto found = byUid.find(like.uid);
+        return found == byUid.end() ? nullptr : found->second;
+    }
+    std::unordered_map<std::string, UserPtr> byPid, byUid;
+};
+
+}  // namespace
+
+void DFriend::AddByServer(const std::vector<JsonValue>& list) {
+    FriendIndex index;
+    for (const UserPtr& user : users) index.Add(user);
+    for (const JsonValue& json : list) {
+        auto fresh = std::make_shared<DUserFriend>("");
+        fresh->UpdateByJson(json);
+        if (G::ME && fresh->uid == G::ME->uid) continue;  // nobody is their own friend
+        UserPtr user = index.Find(*fresh);
+        if (user)
+            user->UpdateByJson(json);
+        else
+            users.push_back(user = fresh);
+        index.Add(user);
+    }
+    std::erase_if(users, [](const UserPtr& user) { return user->pt != SocialControl::FriendPlatformCode(); });
 }
 
 void DFriend::UpdateInvitedUser(const JsonValue& json) {

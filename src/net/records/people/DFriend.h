@@ -32,7 +32,7 @@ struct DFriend {
     UserPtr AddByPlatform(const std::string& pid, const std::string& name, const std::string& faceUrl, int smsStatus, int pushStatus,
                           int publicStatus, bool isGameFriend);
     /// From the game server, which knows friends of every platform: only those of our network are kept.
-    void AddByServer(const engine::JsonValue& user);
+    void AddByServer(const std::vector<engine::JsonValue>& list);
     void UpdateInvitedUser(const engine::JsonValue& user);
 
     std::vector<UserPtr> GetUsersInStage(int stageId) const;
