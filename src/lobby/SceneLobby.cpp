@@ -48,9 +48,19 @@ void SceneLobby::Awake() {
     SceneChanger::ChangeToTitle();
 }
 
-/// A player who has no stage yet to come back to stands on the one that the account has reached.
+/// The stage itself where it lies in the chapter, else the chapter's first.
+static int ConvertToValidStageID(int stageID, int chapterID) {
+    const int first = PimloUtil::GetFirstStageID(chapterID);
+    return stageID >= first && stageID <= PimloUtil::GetFinalStageID(chapterID) ? stageID : first;
+}
+
+/// A player who has no stage yet to come back to stands on the one that the account has reached. Whoever has one comes back to the
+/// chapter last seen, even if the game ended on the way there, before the character stood in it.
 static void ChooseFirstChapter() {
-    if (Last::lastEnteredChapterId != -1) return;
+    if (Last::lastEnteredChapterId != -1) {
+        Last::lastPlacedStageId = ConvertToValidStageID(Last::lastPlacedStageId, Last::lastEnteredChapterId);
+        return;
+    }
     const int last = PimloUtil::GetFinalStageID(DAdventureLobby::CHAPTER_LIMIT);
     Last::lastPlacedStageId = G::isFirstAccessRegist ? 1 : std::min(G::ME->lastUnlockStageID(), last);
     Last::lastEnteredChapterId = PimloUtil::GetChapterID(Last::lastPlacedStageId);
@@ -249,12 +259,6 @@ void SceneLobby::OnChangeLobbyScene(EUIEvent& e) {
 }
 
 // ---- another chapter, another character
-
-/// The stage itself where it lies in the chapter, else the chapter's first.
-static int ConvertToValidStageID(int stageID, int chapterID) {
-    const int first = PimloUtil::GetFirstStageID(chapterID);
-    return stageID >= first && stageID <= PimloUtil::GetFinalStageID(chapterID) ? stageID : first;
-}
 
 void SceneLobby::CreateStageMap(int chapterID, int stageID, Step onEnd) {
     const auto arrive = [self = engine::Ref(this), onEnd = std::move(onEnd)] {

@@ -107,6 +107,16 @@ TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
     }
 }
 
+/// The game may end while another chapter's map is on its way.
+TEST_F(LobbyTest, OneStandsOnTheMapThatIsShown) {
+    SkipLessons();
+    UserStorage::Game::lastEnteredChapterId = 2;
+    UserStorage::Game::lastPlacedStageId = 25;
+    Enter(LobbySceneType::Stage);
+    EXPECT_EQ(G::chapterId, 2);
+    EXPECT_EQ(G::stageId, 11);
+}
+
 /// The title bar's tile is the way back only where a page asks for one.
 TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
     SkipLessons();
