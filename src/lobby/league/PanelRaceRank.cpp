@@ -12,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "modes/RunStart.h"
+#include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DReward.h"
 #include "net/records/people/DUserMe.h"
@@ -29,9 +30,10 @@ using engine::Format;
 using engine::JsonValue;
 using engine::Seconds;
 
+DESCRIBE(EmptyRaceGlobalRankNotice) { FIELDS(root); }
 DESCRIBE(PanelRaceRank) {
     FIELDS(lblReset, labelMyName, labelMyRank, rewardDesc, tabView, myRaceRecordList, globalRaceRankList, rankRewardList,
-           emptyMyRecordNotice, myRank);
+           emptyMyRecordNotice, emptyRaceGlobalRankNotice, myRank);
     OPERATIONS(OnClick_Leagues);
 }
 DESCRIBE(ItemMyRaceRecordList) {
@@ -124,9 +126,12 @@ void PanelRaceRank::OnRanks(const JsonValue& reply) {
         users.back()->UpdateByJson(user);
         if (users.back()->uid == G::ME->uid) mine = int(users.size()) - 1;
     }
+    emptyRaceGlobalRankNotice->Init(users.empty());
     globalRaceRankList->Show<ItemGlobalRankList>(std::move(users));
     if (mine != ScrollViewBase::NONE) DoAfterTwoFrame([this, mine] { globalRaceRankList->SortToShowPerfectly(mine); });
 }
+
+void EmptyRaceGlobalRankNotice::Init(bool isEmpty) { root->SetActive(isEmpty && SocialControl::isFriendLoggedIn()); }
 
 void ItemGlobalRankList::Show(std::shared_ptr<DUser>& user) {
     lblRank->SetText(std::to_string(user->racRank));

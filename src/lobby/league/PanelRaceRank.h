@@ -17,6 +17,17 @@ namespace pimlo {
 
 class TabView;
 
+/// The week is young: nobody has a place yet.
+class EmptyRaceGlobalRankNotice : public engine::Component {
+    struct Description;
+
+public:
+    void Init(bool isEmpty);
+
+private:
+    engine::Ref<engine::SceneObject> root;
+};
+
 /// This week's league: the player's own races, everybody's places, and what they win. Each page asks once.
 class PanelRaceRank : public BasePanel {
     struct Description;
@@ -42,6 +53,7 @@ private:
     engine::Ref<TabView> tabView;
     engine::Ref<ScrollViewBase> myRaceRecordList, globalRaceRankList, rankRewardList;
     engine::Ref<engine::SceneObject> emptyMyRecordNotice, myRank;
+    engine::Ref<EmptyRaceGlobalRankNotice> emptyRaceGlobalRankNotice;
     bool isTabReady[Count] = {};
     int totalRaceUserCount = 0;
 };
