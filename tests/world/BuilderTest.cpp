@@ -2,8 +2,10 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
+#include "core/events/EventDispatcher.h"
 #include "data/GameFiles.h"
 #include "data/files/PersistentAssetService.h"
+#include "data/storage/UserStorage.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
@@ -53,6 +55,17 @@ TEST_F(Builder, ReadsTheHeader) {
     EXPECT_EQ(setting.ambientSoundType, AMBIENT_SOUND_TYPE::Desert);
     EXPECT_EQ(Build("0|Stage|snow|1|||-1").Get<StageSetting>()->weather, TYPE_WEATHER::snow);
     EXPECT_EQ(root->Get<StageSetting>()->bgmName, "");
+}
+
+TEST_F(Builder, TheBackgroundHasItsPlainFormAsLongAsThePictureIsPlainest) {
+    G::ED = std::make_unique<EventDispatcher>();
+    SceneObject& track = Build("0|Stage@1|PO_BG_Q1_Sky_C01|0,0,0@");
+    for (float quality : {UserStorage::QUALITY_VERY_LOW, UserStorage::QUALITY_LOW}) {
+        UserStorage::Setting::gameQuality = quality;
+        EXPECT_EQ(track.Child("PO_BG_Q2_Sky_C01") != nullptr, quality == UserStorage::QUALITY_VERY_LOW);
+        EXPECT_EQ(track.Child("PO_BG_Q1_Sky_C01") != nullptr, quality != UserStorage::QUALITY_VERY_LOW);
+    }
+    G::ED.reset();
 }
 
 TEST_F(Builder, PlacesBlocksWithTheirFacesAndColliders) {

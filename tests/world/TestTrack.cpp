@@ -50,6 +50,8 @@ PO_T1_001_Cone tag=obstacle
     + BoxCollider trigger=1
     + Obstacle
 folder gamekit/game1
+PO_BG_Q1_Sky_C01
+PO_BG_Q2_Sky_C01
 PO_Boss_Big_C01 tag=obstacle
     + BossControl
     + Obstacle
