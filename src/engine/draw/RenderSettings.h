@@ -21,7 +21,9 @@ public:
     /// Whose colours the models wear and the sky has: a world of content/palettes.
     static inline std::string world = "farm";
     static inline Ref<Material> sky;  // its colour tints the world's own sky
-    static inline float ground = 0;   // height of the road where the player is: air thickens below it, and in the distance
+
+    /// What is looked at lies about this high, a few blocks up or down: the sun map and the lamps are for there, and air thickens below it.
+    static constexpr float ground = 0;
 
     // Taken and kept for those who ask; our own look does not hang on them.
     static inline int targetFrameRate = 60, verticalSync = 0, antiAliasing = 0, pixelLights = 0, shadowCascades = 1;
