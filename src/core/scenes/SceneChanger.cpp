@@ -40,7 +40,7 @@ void SceneChanger::ChangeToWithLoading(const std::string& scene) {
 void SceneChanger::ChangeToTitleOrIntro() {
     if (Upstairs::impl->HasSeenIntro()) return ChangeToTitle();
     Upstairs::impl->RememberIntro();
-    ChangeToIntro();
+    CDSettings::config().disableIntroMovie ? ChangeToTitle() : ChangeToIntro();  // its scene is bare sky without the film
 }
 
 void SceneChanger::ChangeToTitle() {

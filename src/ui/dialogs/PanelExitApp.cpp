@@ -9,7 +9,7 @@
 
 namespace pimlo {
 
-DESCRIBE(PanelExitApp) { FIELDS(btnCancel, btnQuit, btnImage, btnPage, texImage); }
+DESCRIBE(PanelExitApp) { FIELDS(btnCancel, btnQuit, btnImage, btnPage, texImage, hero); }
 
 void PanelExitApp::InitPanel() {
     autoStartTween = false;
@@ -29,7 +29,10 @@ void PanelExitApp::InitPanel() {
 /// Pictures wait for the end of the opening: unpacking one would make it stumble.
 void PanelExitApp::OnGetPopup() {
     DoAfterTweenCompleted([this] {
-        if (texImage && !urlImg.empty()) RequestUtil::Texture(urlImg, *texImage);
+        if (!texImage || urlImg.empty()) return;
+        RequestUtil::Texture(urlImg, *texImage, [self = engine::Ref(this)] {
+            if (self && self->hero) self->hero->SetActive(!self->texImage->GetTexture());
+        });
     });
 }
 

@@ -30,6 +30,7 @@ private:
     engine::Ref<engine::Button> btnCancel, btnQuit;
     engine::Ref<engine::Button> btnImage, btnPage;  // a template may go without them
     engine::Ref<engine::TextureWidget> texImage;
+    engine::Ref<engine::SceneObject> hero;  // gives way to the picture
 };
 
 }  // namespace pimlo
