@@ -42,6 +42,17 @@ TEST_F(GameDesk, RemindersComeWhenTheLastKeyIsBack) {
     EXPECT_EQ(seconds(3, 1200, 3, 1100, 5, 0), "2300 2400 ");
 }
 
+TEST_F(GameDesk, AReminderComesWhenTheWheelIsFreeAgain) {
+    MakeLiveRecords(true);
+    const auto spins = [](const char* left) {
+        G::SPIN->UpdateByJson(*engine::JsonValue::Parse(left));
+        const auto notices = LocalNotificationControl::instance().GetScheduleNotiDataList();
+        return notices.empty() ? 0 : notices.front().fireSeceond;
+    };
+    EXPECT_EQ(spins(R"({"regen": {"11": {"cnt": 1, "rem": 100}, "12": {"cnt": 3, "rem": 0}}})"), 0);
+    EXPECT_EQ(spins(R"({"regen": {"11": {"cnt": 0, "rem": 100}, "12": {"cnt": 3, "rem": 0}}})"), 160);
+}
+
 /// Counts what the game server hears.
 struct Listening : GSApiImpl {
     void Send(const std::string& key, const DRequestParam* rp, const Success&, const Failure&) override {

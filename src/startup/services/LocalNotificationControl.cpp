@@ -28,10 +28,9 @@ void LocalNotificationControl::OnApplicationPause(bool paused) {
 }
 
 static void AddSpin(Notices& to) {
-    constexpr int MARGIN = 60;  // seconds
-    const bool isPaid = G::SPIN->moneyType != TYPE_MONEY::free && G::SPIN->moneyType != TYPE_MONEY::ad;
-    const int left = G::SPIN->info.RemainTime();
-    if (isPaid && left > 0) to.push_back({Localization2::Get("@AD_0240"), left + MARGIN});
+    constexpr int MARGIN = 60;                    // seconds
+    const int left = G::SPIN->info.RemainTime();  // to the next free one
+    if (G::SPIN->moneyType != TYPE_MONEY::free && left > 0) to.push_back({Localization2::Get("@AD_0240"), left + MARGIN});
 }
 
 /// When the last missing key of each kind arrives. Those that come almost together with the last of all go unsaid.
