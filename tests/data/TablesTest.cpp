@@ -125,6 +125,12 @@ TEST(TableDatabase, ConditionsTakeAnyValue) {
     manager.Dispose();
 }
 
+TEST_F(Tables, ThoseThatLackTheSkillsOfACollectionGiveWayToTheShippedOnes) {
+    manager.ExecuteNonQuery("DELETE FROM CarCollectionSkills WHERE group_id = 4");
+    ASSERT_TRUE(manager.Connect("kiva7"));
+    EXPECT_TRUE(manager.Read("CarCollectionSkills", "level", "group_id = 4").HasRows());
+}
+
 TEST_F(Tables, CharactersAndPetsFillTheServersRecords) {
     auto card = std::make_shared<DCar>(1);
     DProdCar product;
