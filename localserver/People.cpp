@@ -50,13 +50,19 @@ JsonValue Mail(int id, char type, const char* text, int uid, const char* from, s
     return mail;
 }
 
-/// With the runs that come with the track: it can be watched.
+/// With the runs that come with the track: it can be watched, and they tell the times.
 JsonValue Record(std::int64_t when, int track, int rank) {
-    const auto run = [track](int number) { return std::to_string(track) + "-" + std::to_string(number); };
+    std::string mine;
     JsonValue ghosts;
-    for (int i = 0; i < 4; i++) ghosts.Add(Object{{"uid", std::to_string(502 + i)}, {"file", run(i)}, {"time", 61'500 + i}});
-    return Object{{"recorded", when}, {"map", track},    {"rank", rank}, {"laptime", 58'000 + rank * 2130},
-                  {"file", run(4)},   {"ghosts", ghosts}};
+    for (const char* run : {"-0", "-1", "-2", "-3", "-13"}) {  // the fastest first
+        const std::string file = std::to_string(track) + run;
+        if (mine.empty() && int(ghosts.Size()) == rank - 1) {
+            mine = file;
+        } else {
+            ghosts.Add(Object{{"uid", std::to_string(502 + ghosts.Size())}, {"file", file}});
+        }
+    }
+    return Object{{"recorded", when}, {"map", track}, {"rank", rank}, {"file", mine}, {"ghosts", ghosts}};
 }
 
 /// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.

@@ -318,9 +318,16 @@ void Result(Call& call) {
 
 // ---- looking back
 
+/// A run that is still there tells its time, here as in its replay.
 void Records(Call& call) {
+    JsonValue records{JsonValue::List{}};
+    for (JsonValue record : call.player["records"].Items()) {
+        const std::optional<Race> run = FindRun(call, record["file"].Text(), record["map"].Int());
+        record.Set("laptime", run ? run->milliseconds : record["laptime"].Int());
+        records.Add(std::move(record));
+    }
     call.Answer("rac", RaceLobby(call));
-    call.Answer("records", call.player["records"].IsNull() ? JsonValue(JsonValue::List{}) : call.player["records"]);
+    call.Answer("records", std::move(records));
 }
 
 /// Everybody who lives here, the best first.

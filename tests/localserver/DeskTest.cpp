@@ -406,6 +406,21 @@ TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
     EXPECT_EQ(read(server.Ask("GAME_RACE_REPLAY", "&replayType=2&rtid=" + message["id"].Text())).size(), 2u);
 }
 
+TEST_F(DeskTest, ARaceOfOldHasTheSameTimeAndPlaceInItsReplay) {
+    DeskServer server("middle");
+    const JsonValue list = server.Ask("GAME_RACE_RECORD");
+    ASSERT_FALSE(list["records"].Items().empty());
+    for (const JsonValue& one : list["records"].Items()) {
+        const DRaceRecord record(one);
+        DRaceLobby race;
+        race.UpdateByJson(server.Ask("GAME_RACE_REPLAY", "&replayType=1&rtid=" + one["recorded"].Text())["rac"]);
+        const auto& all = race.stage->ghostUsers;
+        const auto mine = std::ranges::find(all, "1001", [](const auto& racer) { return racer->uid; });
+        EXPECT_EQ((*mine)->time, record.laptime);
+        EXPECT_EQ(std::ranges::count_if(all, [&](const auto& racer) { return racer->time < record.laptime; }), record.rank - 1);
+    }
+}
+
 /// The client shows three places on a podium, and the winner of a duel, each with a gift. To others it offers a film, or a little luck.
 TEST_F(DeskTest, EveryPlaceOfARaceHasItsGifts) {
     DeskServer server("middle");
