@@ -152,6 +152,16 @@ TEST_F(Track, CarsKnowHowFarTheyAre) {
     Game::isReady = false;
 }
 
+TEST_F(Track, NobodysPlaceLeapsWhereAShortWayBegins) {
+    Index(map);
+    RoadPathChecker way(*car, "0,0,0|0@0,0,8|1@8,0,8|0");
+    way.Reach(0);
+    for (float x = 0; x < 8; x += 0.5f) {
+        way.Update({x, 0, 0});
+        EXPECT_FLOAT_EQ(way.Score(), 208 - x);
+    }
+}
+
 TEST_F(Track, ALapKnowsWhereItEndsAndWhereItCrossesItself) {
     Index(map);
     RoadPathChecker lap(*car, "0,0,0|0@0,0,4|0@0,0,8|1@4,0,8|1@4,0,4|2@4,0,0|3@0,0,0|0");

@@ -22,8 +22,9 @@ void RoadPathChecker::Update(engine::Vec3 position) {
     if (pathList.empty()) return;
     constexpr float leap = 1;  // back to where it died
     const float step = glm::distance(position, at);
-    if (step < leap) driven += step;
     at = position;
+    driven += step;
+    if (step > leap) from = at, driven = 0;
     dist = glm::distance(position, targetPos);
 }
 
@@ -41,7 +42,7 @@ void RoadPathChecker::Reach(int point) {
 void RoadPathChecker::SetPathIndex(int index) {
     if (pathList.empty()) return;
     idx = std::clamp(index, 0, int(pathList.size()) - 1);
-    driven = 0;
+    from = at, driven = 0;
     const RoadPathPoint& point = pathList[std::size_t(idx)];
     targetPos = point.position;
     targetRot = Constants::ROTATIONS[std::size_t(point.heading)];
@@ -69,8 +70,10 @@ float RoadPathChecker::Score() const {
     const int last = int(pathList.size()) - 1;
     int next = idx;
     float left = dist;
-    if (idx > 0 && glm::distance(at, pathList[std::size_t(idx) - 1].position) + dist > LegTo(idx) + beside) {
-        left = LegTo(idx) - driven;
+    if (idx > 0) {
+        // Also where the short way begins: nobody's place leaps there.
+        const float leg = glm::distance(from, targetPos), come = glm::distance(from, at);
+        left = leg - (come + dist > leg + beside ? driven : come);
         while (left < 0 && next < last) left += LegTo(++next);
         left = std::max(left, 0.f);
     }

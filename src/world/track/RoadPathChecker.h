@@ -31,10 +31,10 @@ private:
 
     engine::Ref<CarControl> ctlCar;
     std::vector<RoadPathPoint> pathList;
-    int idx = 0;     // of the next point
-    float dist = 0;  // blocks to the target
-    engine::Vec3 at{0};
-    float driven = 0;  // since the last point
+    int idx = 0;                  // of the next point
+    float dist = 0;               // blocks to the target
+    engine::Vec3 at{0}, from{0};  // now, and when it reached the last point
+    float driven = 0;             // since then
     engine::Vec3 targetPos{0};
     engine::Quat targetRot = engine::noRotation;
 };
