@@ -84,6 +84,17 @@ TEST(TimeStamp, GoesOnAfter2038) {
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "-00:00");
 }
 
+/// Chances are drawn from it: a difference in the last digit is another run.
+TEST(ScriptedClock, GoesAlikeHoweverLongTheProgramHasRun) {
+    const auto step = [] {
+        engine::Clock::Script(1'800'000'000, 0);
+        world.Frame(1 / 60.f);
+        return engine::Clock::LocalTicks();
+    };
+    const std::int64_t first = step();
+    for (int i = 0; i < 1000; i++) ASSERT_EQ(step(), first) << world.realTime;
+}
+
 TEST(GameClock, StandsWhileTheGameDoesNotRun) {
     world.Clear();
     CTSDeltaTimer& clock = CTSDeltaTimer::instance();

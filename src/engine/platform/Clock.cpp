@@ -9,13 +9,13 @@ namespace engine {
 namespace {
 
 bool isScripted = false;
-double scriptedUtc = 0;  // at the world's real time 0
+double scriptedUtc = 0, scriptedSince = 0;  // what it was set to, and at which of the world's real times
 int scriptedOffset = 0;
 
 constexpr std::int64_t SECONDS_TO_1970 = 62135596800;  // from the year 1
 
 double UtcSeconds() {
-    if (isScripted) return scriptedUtc + world.realTime;
+    if (isScripted) return scriptedUtc + (world.realTime - scriptedSince);  // the same to the last bit, whatever ran before
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
@@ -40,7 +40,8 @@ std::int64_t Clock::LocalTicks() {
 
 void Clock::Script(std::int64_t utc, int offsetMinutes) {
     isScripted = true;
-    scriptedUtc = static_cast<double>(utc) - world.realTime;
+    scriptedUtc = static_cast<double>(utc);
+    scriptedSince = world.realTime;
     scriptedOffset = offsetMinutes;
 }
 
