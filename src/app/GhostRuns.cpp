@@ -8,6 +8,7 @@
 #include "core/Game.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
@@ -21,6 +22,7 @@ namespace pimlo {
 using engine::world;
 
 static constexpr int FIRST_TRACK = 50001, TRACKS = 6;
+static constexpr std::int64_t SOME_DAY = 1'700'000'000;
 
 struct Run {
     float time;
@@ -34,6 +36,7 @@ static Run Drive(int track, int speed, AutoPlayer::Habit habit) {
     player.habit = habit;
     player.takesShortCuts = habit != AutoPlayer::Habit::careful;
     Game::carInfo = std::make_shared<engine::JsonValue>(engine::JsonValue::Object{{"spd", speed}});
+    engine::Clock::Script(SOME_DAY + track, 0);  // a race draws its chances from the clock
     engine::Random::Seed(std::uint64_t(track));
     G::stageId = track;
     G::LOBBY_RAC = nullptr;  // alone
