@@ -51,7 +51,8 @@ struct Options {
 
     bool PlaysItself() const { return stage > 0 || crazy > 0 || !race.empty(); }
     bool IsScripted() const {
-        return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || PlaysItself() || !tour.empty() || !visit.empty();
+        return !pictures.empty() || !touches.empty() || !backs.empty() || end > 0 || PlaysItself() || !tour.empty() || !visit.empty() ||
+               !ghosts.empty();
     }
     double LastMoment() const;
 

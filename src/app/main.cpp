@@ -97,10 +97,9 @@ int main(int argc, char** argv) {
     if (!Files::ShippedExists("templates"))
         return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), 1;
     if (options->check) return CheckTemplates() ? 0 : 1;
-    if (!options->ghosts.empty()) return pimlo::GhostRuns::Record(options->ghosts) ? 0 : 1;
     if (options->list) return pimlo::Show::PrintAll(), 0;
     if (!Files::Claim()) return std::fputs("The game is running already. For somebody else: ./play --save DIR\n", stderr), 1;
-    const bool isDone = Play(*options);
+    const bool isDone = options->ghosts.empty() ? Play(*options) : pimlo::GhostRuns::Record(options->ghosts);
     if (isPassing) std::filesystem::remove_all(passing);
     return isDone ? 0 : 1;
 }
