@@ -4,6 +4,7 @@
 #include <cstring>
 #include <filesystem>
 #include "engine/files/Files.h"
+#include "engine/platform/Clock.h"
 #include "localserver/GameServer.h"
 
 namespace {
@@ -21,6 +22,7 @@ void ShowHelp() {
         "  --file FILE    where the players are kept\n"
         "  --content DIR  what the build made of content/; beside this program without it\n"
         "  --beginner WHO strangers begin as somebody that ./play --help names, and everybody may open all stages\n"
+        "  --time N       the clock stands there, in seconds since 1970: for scripts\n"
         "  --service HOW  maintenance, outdated, news (newer tables and texts) or review");
 }
 
@@ -38,6 +40,8 @@ int main(int argc, char** argv) {
             options.content = value;
         else if (name == "--beginner")
             options.beginner = value;
+        else if (name == "--time")
+            engine::Clock::Script(std::atoll(value.c_str()), 0);
         else if (name == "--service")
             options.service = value;
         else
