@@ -10,6 +10,7 @@
 #include "app/StageRun.h"
 #include "app/Tour.h"
 #include "app/Visit.h"
+#include "core/services/DeviceService.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
@@ -22,6 +23,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "engine/text/Hash.h"
 #include "engine/text/Random.h"
 
 using namespace engine;
@@ -54,6 +56,9 @@ static bool Play(const Options& options) {
     Preferences::Open();
     if (!options.language.empty() && options.language != "ask")
         pimlo::EncryptedPlayerPrefs::SetString(pimlo::LanguageSettings::LANGUAGE_KEY, options.language);
+    // A face, for one, hangs on the device that somebody plays on.
+    if (options.save.empty() && options.IsScripted())
+        Preferences::SetString(pimlo::DeviceService::UNIQUE_ID, Md5(std::to_string(options.seed)));
     pimlo::House::Open();
     world.longestFrame = 0.05f;  // in longer steps a car would miss signs and edges
     // Some draw their chances from the clock: another seed is another second.

@@ -77,7 +77,7 @@ std::string DeviceService::GetDeviceType() { return Phone::PLATFORM_CODE; }
 
 // ---- who it is
 
-static constexpr const char *UNIQUE_ID = "_K7_", *ADVERTISING_ID = "_ADID_";
+static constexpr const char* ADVERTISING_ID = "_ADID_";
 
 std::string DeviceService::GetUniqueIdentifier() {
     std::string id = Preferences::GetString(UNIQUE_ID);

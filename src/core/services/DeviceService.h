@@ -40,8 +40,9 @@ struct DeviceService {
     static std::string GetDeviceType();  // the platform's code in every request
 
     // ---- made once for each installation, and kept
-    static std::string GetUniqueIdentifier();       // 32 hexadecimal digits
-    static std::string GetAdvertisingIdentifier();  // "" until one was asked for
+    static constexpr const char* UNIQUE_ID = "_K7_";  // the preference that keeps it
+    static std::string GetUniqueIdentifier();         // 32 hexadecimal digits
+    static std::string GetAdvertisingIdentifier();    // "" until one was asked for
     static void RequestAdvertisingIdentifier(const std::function<void(const std::string&)>& callback, bool forceRequest);
 
     // ---- outside of the game
