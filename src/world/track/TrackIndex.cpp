@@ -156,11 +156,12 @@ void TrackManager::InitProjectilePools() {
         ObjectPool::CreatePool(shooter.projectile.Get(), 0);
         shooter.InitPool(*shooter.projectile);
     });
-    std::map<Template*, int> sizes;
+    std::vector<std::pair<Template*, int>> sizes;  // in the order of the bosses: one of addresses would change from run to run
     for (const auto& boss : bossControlList) {
         if (!boss->projectile) continue;
-        int& size = sizes[boss->projectile.Get()];
-        size = std::max(size, boss->projectileLimit < 1 ? 20 : boss->projectileLimit);
+        auto known = std::ranges::find(sizes, boss->projectile.Get(), &std::pair<Template*, int>::first);
+        if (known == sizes.end()) known = sizes.insert(known, {boss->projectile.Get(), 0});
+        known->second = std::max(known->second, boss->projectileLimit < 1 ? 20 : boss->projectileLimit);
     }
     for (const auto& [projectile, size] : sizes) ObjectPool::CreatePool(projectile, size);
     for (const auto& boss : bossControlList) {
