@@ -187,10 +187,6 @@ CommonErrorPanel* PopupControl::GetTopErrorPopup() {
 
 CommonLoadingPanel* PopupControl::OpenLoadingPopup(SceneObject* uiRoot) {
     const bool wasOpened = IsSceneLoadingOpened();
-    if (!uiRoot) {
-        auto* root = world.FindComponent<UiRoot>();
-        uiRoot = root ? &root->Owner() : nullptr;
-    }
     if (!sceneloading) sceneloading = CreatePanelInFront<CommonLoadingPanel>(TYPE_POPUP::commonLoading, loadingDepth, uiRoot);
     if (!sceneloading) return nullptr;
     if (!wasOpened) ShowAnew(sceneloading->Owner());

@@ -138,6 +138,13 @@ TEST_F(PopupTest, OnlyALongerWaitIsShown) {
     }
 }
 
+/// A film that plays has an interface of its own, and may be over before the next scene is there.
+TEST_F(PopupTest, LoadingHangsBelowTheSceneNotBelowItsFilm) {
+    world.Keep(*root);  // as that of every scene
+    world.Create("Words").Add<engine::UiRoot>();
+    EXPECT_EQ(PopupControl::OpenLoadingPopup()->Owner().Parent(), root);
+}
+
 TEST_F(PopupTest, ANoticePassesWithoutHoldingAnybodyUp) {
     engine::Ref<CommonNotificationGame> first = PopupControl::ShowGameNotification("one", 1);
     EXPECT_FALSE(PopupControl::IsBlockOpened());
