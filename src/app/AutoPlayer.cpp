@@ -9,6 +9,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
+#include "hazards/environment/EffectEnvironment.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/signs/SignGifts.h"
 #include "hazards/signs/SignPause.h"
@@ -19,6 +20,7 @@
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/IdentityQuery.h"
+#include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/JumpParam.h"
 #include "modes/motion/moves/MoveParam.h"
@@ -83,9 +85,11 @@ bool AutoPlayer::WantsTap(const CarActor& car) {
     const MoveParam& move = *car.ctlParam->move;
     if (at != Vec3(0) && glm::distance(at, car.Position()) > 2) takesShortCuts = false;  // it has fallen: the long way, then
     at = car.Position();
+    if (!car.ctlParam->jump->Active()) road = at.y;
     way = move.dir;
     speed = std::max(move.speed, 0.1f);
-    forward = speed * (speed > 1.7f ? 0.87f : 1);
+    const float longer = float(CarSetting::USUAL_GRAVITY) / car.ctlParam->setting->Gravity();  // some cars stay up longer than others
+    forward = speed * (speed > 1.7f ? 0.87f : 1) * longer;
     if (Game::carPaused) return world.time > lastTap + 0.3 && IsClear();
     SignBase* sign = Game::triggeredSign.Get();
     if (sign && Game::lastTriggeredSign != sign) return WantsSign(car, *sign);
@@ -101,7 +105,8 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
     if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
     if (asked == missing || (turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
-    if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > Patience(asked)) return false;
+    const float nearest = speed * world.deltaTime;  // of all frames, one shows it at least so near the middle
+    if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > std::max(Patience(asked), nearest)) return false;
     return !isStop || !IsClear();
 }
 
@@ -134,7 +139,7 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     if (jump.Active()) {
         if (missing == Skill::secondJump) return false;
         // The second one near the top of the first; everybody taps again, too, when the first was too short.
-        const bool isShort = jump.count < 2 && jump.downSpeed < -1.5f && !car.IsGrounded() && FindHole() && FindHole()->near < 0.1f;
+        const bool isShort = jump.count < 2 && jump.downSpeed < -1.5f && !car.IsGrounded() && FallsShort(car);
         return isShort || (jump.downSpeed < 0.6f && std::exchange(jumpsTwice, false));
     }
     jumpsTwice = false;
@@ -150,19 +155,30 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     const float start = next->kind == Ahead::beast ? middle - forward * TOP
                         : isFar                    ? std::max(middle - forward * TWO_JUMPS / 2, next->near - 0.35f)
                                                    : middle - forward * JUMP / 2;
-    if (start > speed / 60) return false;
+    if (start > speed * world.deltaTime) return false;  // in the next frame it would be too late
     jumpsTwice = isFar;
     return true;
+}
+
+/// It comes down where there is no road.
+bool AutoPlayer::FallsShort(const CarActor& car) const {
+    const JumpParam& jump = *car.ctlParam->jump;
+    const float pull = car.ctlParam->world->gravity * car.ctlParam->setting->Gravity(), height = std::max(at.y - road, 0.f);
+    const float seconds = (jump.downSpeed + std::sqrt(jump.downSpeed * jump.downSpeed + 2 * pull * height)) / pull;
+    const float landing = jump.forwardSpeed * seconds;
+    const auto hole = FindHole();
+    return hole && hole->near < landing && landing < hole->far + FOOT;
 }
 
 // ---- what it sees
 
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
     constexpr float sight = 3, step = 0.05f;
+    const float eye = std::min(at.y, road) + 0.6f;  // in a jump, too
     std::optional<float> edge;
     for (float d = 0; d < sight; d += step) {
         const bool isRoad =
-            bool(engine::Physics::Ray(at + way * d + Vec3(0, 0.6f, 0), -engine::up3, edge ? 2.6f : 1.3f, Constants::LAYER_FLOOR));
+            bool(engine::Physics::Ray(Vec3(at.x, eye, at.z) + way * d, -engine::up3, edge ? 2.6f : 1.3f, Constants::LAYER_FLOOR));
         if (!isRoad && !edge) edge = d;
         if (isRoad && edge) return Ahead{Ahead::hole, *edge, d};
     }

@@ -42,6 +42,7 @@ private:
     bool LeadsOn() const;
     bool LeadsNowhere(const SignBase& sign) const;
     bool WantsJump(const CarActor& car);
+    bool FallsShort(const CarActor& car) const;
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
     std::optional<Ahead> Look(const Obstacle& obstacle) const;
@@ -62,6 +63,7 @@ private:
     std::vector<engine::Ref<const SignTriggerToggle>> levers;
     double leversSeen = -1;        // engine time
     Vec3 at{0}, way{0};            // of the car
+    float road = 0;                // the height at which it last stood
     float speed = 0, forward = 0;  // blocks a second: on the road, and in a jump
     bool jumpsTwice = false;
     int turns = 0;       // so far
