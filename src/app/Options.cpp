@@ -111,6 +111,8 @@ constexpr Word WORDS[] = {
     {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
+    {"--quality", "0, 1, 2 or 3",
+     [](std::string_view text, Options& to) { return Store(ParseInt(text), to.quality) && to.quality >= 0 && to.quality <= 3; }},
     {"--sound", "run.wav", [](std::string_view text, Options& to) { return !(to.sound = text).empty(); }},
     {"--size", "1280x720", ReadSize},
     {"--picture", "car.png or 2.5:jump.png", ReadPicture},
@@ -191,6 +193,7 @@ const char* Options::HelpText() {
 For all:
        --size 1280x720          the picture's size
        --language ko            as if the player had chosen that one; a scripted run speaks English, "ask" asks as at the first start
+       --quality 0              from 0, the plainest, to 3, the best, as if the player had chosen that; a scripted run has the best
        --picture car.png        saves a picture after a second and ends
        --picture 2.5:jump.png   the picture after 2.5 seconds; as many as you like
        --tap 1.5:640,600        touches that pixel, counted from the top left, after 1.5 seconds

@@ -27,6 +27,7 @@ struct Options {
     std::vector<float> angles;  // degrees about the shown thing
     std::string sound;          // file: what one would hear of a scripted run
     std::string language;       // code; "ask": as at the very first start
+    int quality = -1;           // of the picture, 0 to 3; -1: as the player has it
 
     // A run with any of these is scripted: it steps by itself, as fast as it can, and repeats to the last bit.
     struct PictureAt {

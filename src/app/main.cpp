@@ -16,6 +16,7 @@
 #include "data/texts/LanguageSettings.h"
 #include "engine/audio/Speakers.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/RenderSettings.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -51,6 +52,21 @@ static bool Run(const Options& options) {
     return true;
 }
 
+/// Unless told otherwise, a script sees the best; a new player, what the machine can draw.
+static void ChooseQuality(const Options& options) {
+    using pimlo::UserStorage;
+    constexpr float steps[] = {UserStorage::QUALITY_VERY_LOW, UserStorage::QUALITY_LOW, UserStorage::QUALITY_NORMAL,
+                               UserStorage::QUALITY_HIGH};
+    if (options.quality >= 0) {
+        const float quality = steps[options.quality];
+        UserStorage::defaultGameQuality = quality;  // signing in takes a newcomer's settings back to these
+        UserStorage::Setting::gameQuality = quality;
+        RenderSettings::quality = quality;  // for runs that begin behind the splash
+    } else if (!options.IsScripted() && Renderer::IsSoftware()) {
+        UserStorage::defaultGameQuality = UserStorage::QUALITY_VERY_LOW;
+    }
+}
+
 /// In this order, and all of it inside main: last hooks still find everything that they use.
 static bool Play(const Options& options) {
     Preferences::Open();
@@ -66,12 +82,11 @@ static bool Play(const Options& options) {
     Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();
-    if (!options.IsScripted()) {
+    ChooseQuality(options);
+    if (!options.IsScripted())
         Speakers::Open();
-        if (Renderer::IsSoftware()) pimlo::UserStorage::defaultGameQuality = pimlo::UserStorage::QUALITY_VERY_LOW;
-    } else if (!options.sound.empty()) {
+    else if (!options.sound.empty())
         Speakers::Record(options.sound);
-    }
     const bool isDone = Run(options);
     if (options.digest) std::puts(pimlo::WorldDigest().c_str());
     world.Clear();

@@ -37,6 +37,7 @@ TEST(Options, SaysWhatItDoesNotUnderstand) {
                                                   {"--tap", "1,2"},
                                                   {"--tap", "1:2,3:4"},
                                                   {"--back"},
+                                                  {"--quality", "4"},
                                                   {"--stage", "0"},
                                                   {"--picture", ""},
                                                   {"--end", "-1"},
