@@ -37,7 +37,8 @@ public:
     LayerMask layers;
     Clear clear = Clear::Sky;
     Colour background;
-    Ref<RenderTarget> target;  // none: the screen
+    Ref<RenderTarget> target;     // none: the screen
+    bool isForPortraits = false;  // few models, seen closely: finely drawn at every quality
 
     /// Draws once, now, whether it is enabled or not.
     void Render();

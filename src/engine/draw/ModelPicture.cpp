@@ -82,6 +82,7 @@ void ModelPicture::Take() {
     Camera& camera = world.Create("Camera", &studio).Add<Camera>();
     camera.SetEnabled(false);
     camera.target = &film;
+    camera.isForPortraits = true;
     camera.clear = Camera::Clear::Plain;
     camera.background = {0, 0, 0, 0};
     Photo{yaw, pitch, size, size}.Aim(camera, BoundsBelow(part ? *part : posing));

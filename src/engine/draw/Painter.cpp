@@ -205,7 +205,8 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
     const ModelProgram& lit = Lit();
-    list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), HasSkyMap() ? GOOD : POOR, TowardsParallel(camera));
+    const Fineness fineness = camera.isForPortraits ? Fineness{} : HasSkyMap() ? GOOD : POOR;
+    list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), fineness, TowardsParallel(camera));
     meshes.SetInstances(list.instances);
     Draw(list.solid, lit);
     if (!HasSunMap()) PaintBlobs(camera);
