@@ -43,7 +43,7 @@
 #include "world/track/BuilderNormalTrack.h"
 #include "world/track/TrackManager.h"
 
-// The start: from the scene's creation to the countdown. What comes then is in GameModeRun.cpp.
+// The start: from the scene's creation to the countdown. What comes then is in GameModeBaseRun.cpp.
 namespace pimlo {
 
 using engine::FrameEnd;

@@ -1,8 +1,8 @@
-#include "core/Game.h"
 #include <algorithm>
 #include <array>
 #include <limits>
 #include <optional>
+#include "core/Game.h"
 #include "engine/base/Log.h"
 #include "engine/text/Json.h"
 #include "engine/text/Numbers.h"
