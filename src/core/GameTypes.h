@@ -13,7 +13,7 @@ NAMED_ENUM(LobbySceneType, None = -1, Home, Stage, Crazy, Race, Common, Count);
 NAMED_ENUM(TYPE_GAME_MODE, tutorial, adventure = 11, adventureBoss, crazy = 21, race = 31, raceReplay, mArenaPractice = 111,
            mArenaTournament = 131);
 
-/// Keys, the play energy.
+/// Keys, which a run costs. Outside runs a "battery" is a key, as here; in a run, as in TYPE_ITEM, it is a heart of the car.
 NAMED_ENUM(TYPE_BATTERY, none = -1, normal = 1, crazy, race, all);
 
 /// What a car can pick up.
