@@ -25,17 +25,6 @@ void LobbySceneChangeCharacterAct::Init() {
     G::ED->AddEventListener(MOVE_END_CHARACTER_ON_CRAZY_MAP, this, &This::OnMoveEndCharacterOnCrazyMap);
 }
 
-void LobbySceneChangeCharacterAct::OnDestroy() {
-    if (!G::ED) return;
-    using This = LobbySceneChangeCharacterAct;
-    G::ED->RemoveEventListener(CREATE_LOBBY_PIMLO, this, &This::OnCreateLobbyPimlo);
-    G::ED->RemoveEventListener(CREATE_LOBBY_PET, this, &This::OnCreateLobbyPet);
-    G::ED->RemoveEventListener(CHANGE_LOBBY_SCENE, this, &This::OnChangeLobbyScene);
-    G::ED->RemoveEventListener(MOVE_END_CHARACTER_ON_STAGE_MAP, this, &This::OnMoveEndCharacterOnStageMap);
-    G::ED->RemoveEventListener(MOVE_END_PET_ON_STAGE_MAP, this, &This::OnMoveEndPetOnStageMap);
-    G::ED->RemoveEventListener(MOVE_END_CHARACTER_ON_CRAZY_MAP, this, &This::OnMoveEndCharacterOnCrazyMap);
-}
-
 // ---- those who fall
 
 void LobbySceneChangeCharacterAct::Faller::Set(engine::Ref<engine::SceneObject> to) {

@@ -15,9 +15,6 @@ class LobbySceneChangeCharacterAct : public engine::Component {
 public:
     void Init();
 
-protected:
-    void OnDestroy() override;
-
 private:
     struct Faller {
         engine::Ref<engine::SceneObject> model;

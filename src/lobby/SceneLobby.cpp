@@ -87,15 +87,6 @@ void SceneLobby::AddListeners() {
     G::ED->AddEventListener(CHANGED_CPE, this, &SceneLobby::OnChangedCPE);
 }
 
-void SceneLobby::RemoveListeners() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(CHANGE_LOBBY_SCENE, this, &SceneLobby::OnChangeLobbyScene);
-    G::ED->RemoveEventListener(CLICK_STAGE_CHAPTER, this, &SceneLobby::OnClickStageChapter);
-    G::ED->RemoveEventListener(CLICK_CRAZY_CHAPTER, this, &SceneLobby::OnClickCrazyChapter);
-    G::ED->RemoveEventListener(REQUEST_CREATING_CRAZY_MAP, this, &SceneLobby::OnRequestCreatingCrazyMap);
-    G::ED->RemoveEventListener(CHANGED_CPE, this, &SceneLobby::OnChangedCPE);
-}
-
 engine::Camera& SceneLobby::Cam() const { return *Owner().Child("SceneChanger/CamPivot/Cam")->Get<engine::Camera>(); }
 
 // ---- the schedule

@@ -32,7 +32,6 @@ public:
     ~SceneLobby() override;
 
     void InitScene() override;
-    void OnDestroyBefore() override { RemoveListeners(); }
 
     // Touches that nothing of the interface takes.
     void OnPress(bool isDown) override;
@@ -58,7 +57,6 @@ private:
     using Step = std::function<void()>;
 
     void AddListeners();
-    void RemoveListeners();
     LobbyPartMgr* CurrentPart() const;
     engine::Camera& Cam() const;
 

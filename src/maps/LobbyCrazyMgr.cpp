@@ -48,12 +48,6 @@ void LobbyCrazyMgr::Awake() {
     G::ED->AddEventListener(PimloEventType::CHANGE_LOBBY_SCENE, this, &LobbyCrazyMgr::OnChangeLobbyScene);
     G::ED->AddEventListener(PimloEventType::CLOSE_PANEL_CRAZY_WORLD, this, &LobbyCrazyMgr::OnClosePanelCrazyWorld);
 }
-void LobbyCrazyMgr::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(PimloEventType::CLICK_CHARACTER_ON_CRAZY_MAP, this, &LobbyCrazyMgr::OnClickCharacter);
-    G::ED->RemoveEventListener(PimloEventType::CHANGE_LOBBY_SCENE, this, &LobbyCrazyMgr::OnChangeLobbyScene);
-    G::ED->RemoveEventListener(PimloEventType::CLOSE_PANEL_CRAZY_WORLD, this, &LobbyCrazyMgr::OnClosePanelCrazyWorld);
-}
 
 void LobbyCrazyMgr::Init(SceneObject& ui, MapPtr map, int stageId, engine::Camera& camera, Action then) {
     instance = this;

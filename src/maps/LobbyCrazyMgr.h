@@ -39,7 +39,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnComplete_BuildCrazyMap(SceneObject& map);

@@ -59,12 +59,6 @@ void LobbyStageMgr::Init(int stageID, SceneObject& ui, MapPtr map, engine::Camer
     CreateStageMap(stageID, std::move(map), std::move(then));
 }
 
-void LobbyStageMgr::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(PimloEventType::MOVE_CHARACTER_ON_STAGE_MAP_TO, this, &LobbyStageMgr::OnMoveCharacterTo);
-    G::ED->RemoveEventListener(PimloEventType::CHANGE_LOBBY_SCENE, this, &LobbyStageMgr::OnChangeLobbyScene);
-}
-
 void LobbyStageMgr::SetActive(bool enabled) {
     SetCurrent(enabled);
     ShowModel(!enabled);

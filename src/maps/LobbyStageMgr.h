@@ -37,7 +37,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnBuilt(SceneObject& map, MapHolders::Blocks blocks);

@@ -16,14 +16,12 @@ DESCRIBE(MyUnitName) { FIELDS(lbCharacterName, lbPetName); }
 
 /// Whenever the player has chosen somebody else.
 template <class C>
-static void Listen(C* who, void (C::*operation)(EUIEvent&), bool on) {
+static void Listen(C* who, void (C::*operation)(EUIEvent&)) {
     if (!G::ED) return;
-    for (PimloEventType event : {CHANGE_MY_PIMLO_ON_UI, CHANGE_MY_PET_ON_UI})
-        on ? G::ED->AddEventListener(event, who, operation) : G::ED->RemoveEventListener(event, who, operation);
+    for (PimloEventType event : {CHANGE_MY_PIMLO_ON_UI, CHANGE_MY_PET_ON_UI}) G::ED->AddEventListener(event, who, operation);
 }
 
-void SkillIconControl::Awake() { Listen(this, &SkillIconControl::OnChange, true); }
-void SkillIconControl::OnDestroy() { Listen(this, &SkillIconControl::OnChange, false); }
+void SkillIconControl::Awake() { Listen(this, &SkillIconControl::OnChange); }
 
 void SkillIconControl::Set() {
     for (auto& icon : skillIconList) {
@@ -32,8 +30,7 @@ void SkillIconControl::Set() {
     }
 }
 
-void MyUnitName::Awake() { Listen(this, &MyUnitName::OnChange, true); }
-void MyUnitName::OnDestroy() { Listen(this, &MyUnitName::OnChange, false); }
+void MyUnitName::Awake() { Listen(this, &MyUnitName::OnChange); }
 
 void MyUnitName::Init() {
     if (lbCharacterName) lbCharacterName->SetText(G::ME->car ? G::ME->car->name : "");

@@ -21,7 +21,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void Set();
@@ -38,7 +37,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnChange(EUIEvent&) { Init(); }

@@ -73,8 +73,6 @@ protected:
 
     TYPE_POPUP batteryPopupType = TYPE_POPUP::batteryNormal;  // the offer of keys
 
-    void OnDestroy() override { Listen(false); }
-
 private:
     void Listen(bool on);
     void OnUIEvent_ClickClose(EUIEvent&) { Close(); }

@@ -84,9 +84,6 @@ public:
     void OnClick_League3() { OpenLeague(3); }
     void OnClick_Close() { Close(); }
 
-protected:
-    void OnDestroy() override { Listen(false); }
-
 private:
     void Listen(bool on);
     void OnClickBronze(EUIEvent&) { OnClick_League1(); }

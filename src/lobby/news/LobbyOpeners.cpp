@@ -76,17 +76,13 @@ static PanelEvent* ShowEarned() {
 
 void LobbyAttendOpener::Begin() {
     PanelEvent* panel = ShowEarned();
-    if (!std::exchange(isListening, true)) G::ED->AddEventListener(CLOSE_POPUP, this, &LobbyAttendOpener::OnClosePopup);
+    G::ED->AddEventListener(CLOSE_POPUP, this, &LobbyAttendOpener::OnClosePopup);
     if (!panel) return End();
     panel->OnClosePanel = ToEnd();
 }
 
 void LobbyAttendOpener::OnClosePopup(EUIEvent&) {
     if (PopupControl::Empty()) ShowEarned();
-}
-
-void LobbyAttendOpener::OnDestroy() {
-    if (G::ED && isListening) G::ED->RemoveEventListener(CLOSE_POPUP, this, &LobbyAttendOpener::OnClosePopup);
 }
 
 // ---- the league

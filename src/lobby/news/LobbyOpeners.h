@@ -46,11 +46,9 @@ class LobbyAttendOpener : public LobbyOpener {
 
 protected:
     void Begin() override;
-    void OnDestroy() override;
 
 private:
     void OnClosePopup(EUIEvent& e);
-    bool isListening = false;
 };
 
 /// A new week in the league.

@@ -35,12 +35,6 @@ void LobbyCommonMgr::Init(SceneObject& uiRoot) {
     for (SceneObject& tile : commonRoot->Child("TopLeft/GridButtons")->Children()) tile.Send("Init");
 }
 
-void LobbyCommonMgr::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(CHANGE_LOBBY_SCENE, this, &LobbyCommonMgr::OnChangeLobbyScene);
-    for (const News& kind : news) G::ED->RemoveEventListener(kind.event, this, &LobbyCommonMgr::OnNews);
-}
-
 void LobbyCommonMgr::OnClick_Setting() {
     if (auto* panel = PopupControl::OpenPopup<PanelSetting>(TYPE_POPUP::setting)) panel->Init(PanelSetting::TabType::Game);
 }

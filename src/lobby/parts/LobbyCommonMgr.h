@@ -20,9 +20,6 @@ public:
     void SetActive(bool enabled) override { commonRoot->SetActive(enabled); }
     void ShowModel(bool) override {}
 
-protected:
-    void OnDestroy() override;
-
 private:
     static constexpr std::size_t PARTS = 4;
     /// Who counts news, and over which part they are shown.

@@ -34,12 +34,6 @@ void LobbyPlayerPart::Init(SceneObject& allUi, engine::Camera& camera) {
     CreatePet();
 }
 
-void LobbyPlayerPart::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(CHANGE_MY_PIMLO_ON_UI, this, &LobbyPlayerPart::OnChangeMyCharacterOnUI);
-    G::ED->RemoveEventListener(CHANGE_MY_PET_ON_UI, this, &LobbyPlayerPart::OnChangeMyPetOnUI);
-}
-
 void LobbyPlayerPart::SetActive(bool enabled) {
     SetCurrent(enabled);
     ShowModel(!enabled);

@@ -30,7 +30,6 @@ protected:
     virtual void InitObjectButtons(bool enabled) = 0;
     /// A model of somebody, in the place of the one that stood there.
     SceneObject* CreateCP(const std::string& name, SceneObject& parent);
-    void OnDestroy() override;
 
 private:
     void CreateCharacter();

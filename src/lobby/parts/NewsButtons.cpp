@@ -23,11 +23,6 @@ void NoticeObjectButton::Init(engine::Button* btn2D, engine::Vec2 offset, engine
     G::ED->AddEventListener(GetNoticeEventType(), this, &NoticeObjectButton::OnNotice);
 }
 
-void NoticeObjectButton::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(GetNoticeEventType(), this, &NoticeObjectButton::OnNotice);
-    ObjectButton::OnDestroy();
-}
-
 void NoticeObjectButton::OnNotice(EUIEvent& e) {
     if (newEffect) newEffect->SetActive(TG::IsOpenedHome() && e.num > 0);
 }
@@ -35,10 +30,6 @@ void NoticeObjectButton::OnNotice(EUIEvent& e) {
 void GatchaObjButton::AddEventLisenters() {
     ObjectButton::AddEventLisenters();
     if (G::ED) G::ED->AddEventListener(PimloEventType::CLICK_GATCHA_BTN, this, &GatchaObjButton::OnClickGatchaBtn);
-}
-void GatchaObjButton::RemoveEventLisenters() {
-    ObjectButton::RemoveEventLisenters();
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CLICK_GATCHA_BTN, this, &GatchaObjButton::OnClickGatchaBtn);
 }
 
 }  // namespace pimlo

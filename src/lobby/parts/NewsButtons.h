@@ -14,9 +14,6 @@ public:
     void Init(engine::Button* btn2D, engine::Vec2 offset, engine::Camera& objCam, Action onClick) override;
     virtual PimloEventType GetNoticeEventType() const = 0;
 
-protected:
-    void OnDestroy() override;
-
 private:
     void OnNotice(EUIEvent& e);
     engine::Ref<engine::SceneObject> newEffect;
@@ -54,7 +51,6 @@ class GatchaObjButton : public ObjectButton {
 
 protected:
     void AddEventLisenters() override;
-    void RemoveEventLisenters() override;
 
 private:
     void OnClickGatchaBtn(EUIEvent&) { OnClick(); }

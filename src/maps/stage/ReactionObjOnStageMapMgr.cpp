@@ -37,7 +37,6 @@ void ReactionObjOnStageMapMgr::Init(SceneObject& stageMap, int pathOrder) {
     if (G::ED) G::ED->AddEventListener(PimloEventType::MOVE_CHARACTER_ON_STAGE_MAP, this, &ReactionObjOnStageMapMgr::OnMoveCharacter);
 }
 void ReactionObjOnStageMapMgr::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::MOVE_CHARACTER_ON_STAGE_MAP, this, &ReactionObjOnStageMapMgr::OnMoveCharacter);
     if (pumpkin) world.Destroy(pumpkin->Owner());
 }
 

@@ -63,8 +63,6 @@ void StageMapFriendInfoManager::Awake() {
 }
 
 void StageMapFriendInfoManager::OnDestroy() {
-    if (G::ED)
-        G::ED->RemoveEventListener(PimloEventType::MOVE_END_CHARACTER_ON_STAGE_MAP, this, &StageMapFriendInfoManager::OnMoveEndCharacter);
     for (const auto& info : friendInfoList) {
         if (info) world.Destroy(info->Owner());
     }

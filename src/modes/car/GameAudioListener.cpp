@@ -23,7 +23,6 @@ void GameAudioListener::Awake() {
 }
 
 void GameAudioListener::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CAR_INIT, this, &GameAudioListener::OnCarInit);
     if (instance == this) instance = nullptr;
 }
 

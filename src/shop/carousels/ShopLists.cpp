@@ -116,10 +116,6 @@ void ItemShopBase::Awake() {
     way = turntable->LocalRotation();
 }
 
-void ItemShopBase::OnDestroy() {
-    if (G::ED && kind) G::ED->RemoveEventListener(kind->focused, this, &ItemShopBase::OnFocused);
-}
-
 void ItemShopBase::Show(ShopCard& shown) {
     if (!kind) {
         kind = &static_cast<ShopListBase&>(*scrollView).TheKind();

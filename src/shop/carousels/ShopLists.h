@@ -68,7 +68,6 @@ public:
 protected:
     void Awake() override;
     void Update() override;
-    void OnDestroy() override;
 
 private:
     void Show(ShopCard& shown) override;

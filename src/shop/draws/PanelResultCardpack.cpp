@@ -59,10 +59,6 @@ void PanelResultCardpackBase::InitPanel() {
     BasePanel::InitPanel();
 }
 
-void PanelResultCardpackBase::OnDestroy() {
-    if (G::ED) RemoveUIEventListeners();
-}
-
 void PanelResultCardpackBase::ShowSample() {
     StartTweenDelay([this] { Build({GetSample()}); });
 }
@@ -212,9 +208,6 @@ static constexpr PimloEventType CAR_EVENTS[] = {CLICK_GATCHA_TUTORIAL_RESULT_PIM
 void PanelResultCardpackCar::AddUIEventListeners() {
     for (PimloEventType type : CAR_EVENTS) G::ED->AddEventListener(type, this, &PanelResultCardpackCar::OnEvent);
 }
-void PanelResultCardpackCar::RemoveUIEventListeners() {
-    for (PimloEventType type : CAR_EVENTS) G::ED->RemoveEventListener(type, this, &PanelResultCardpackCar::OnEvent);
-}
 
 void PanelResultCardpackCar::OnEvent(EUIEvent& e) {
     if (e.type == CLICK_GATCHA_TUTORIAL_RESULT_PIMLO) return OnClick_OpenInven(0);
@@ -239,9 +232,6 @@ void PanelResultCardpackCar::CheckTutorialFlow() {
 
 void PanelResultCardpackPet::AddUIEventListeners() {
     G::ED->AddEventListener(CLICK_GATCHA_TUTORIAL_RESULT_PET, this, &PanelResultCardpackPet::OnEvent);
-}
-void PanelResultCardpackPet::RemoveUIEventListeners() {
-    G::ED->RemoveEventListener(CLICK_GATCHA_TUTORIAL_RESULT_PET, this, &PanelResultCardpackPet::OnEvent);
 }
 void PanelResultCardpackPet::FireClosingUIEvent() { G::DispatchEvent(EventCreator::ClickCloseGatchaResult_Pet()); }
 void PanelResultCardpackPet::CheckTutorialFlow() {

@@ -38,9 +38,7 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
     virtual void AddUIEventListeners() = 0;
-    virtual void RemoveUIEventListeners() = 0;
     virtual void FireClosingUIEvent() = 0;
     virtual void CheckTutorialFlow() = 0;
     virtual DReward GetSample() = 0;
@@ -89,7 +87,6 @@ public:
 
 protected:
     void AddUIEventListeners() override;
-    void RemoveUIEventListeners() override;
     void FireClosingUIEvent() override;
     void CheckTutorialFlow() override;
     DReward GetSample() override { return {TYPE_REWARD::car, 9, 1}; }
@@ -104,7 +101,6 @@ class PanelResultCardpackPet : public PanelResultCardpackBase {
 
 protected:
     void AddUIEventListeners() override;
-    void RemoveUIEventListeners() override;
     void FireClosingUIEvent() override;
     void CheckTutorialFlow() override;
     DReward GetSample() override { return {TYPE_REWARD::pet, 2, 1}; }

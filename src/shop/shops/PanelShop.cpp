@@ -118,12 +118,6 @@ void PanelShopCube::InitPanel() {
     PanelShop::InitPanel();
 }
 
-void PanelShopCube::OnDestroy() {
-    if (!G::ED) return;
-    G::ED->RemoveEventListener(PimloEventType::CUBE_SHOP_AD_ITEM_ENABLED, this, &PanelShopCube::OnCubeShopAdItemEnabled);
-    PanelShop::OnDestroy();
-}
-
 void PanelShopCube::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopCube>(items); }
 
 /// Whoever lacks the coins for five gems must not be sold them for nine.

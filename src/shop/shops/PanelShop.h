@@ -77,9 +77,6 @@ class PanelShopCube : public PanelShop {
 public:
     void InitPanel() override;
 
-protected:
-    void OnDestroy() override;
-
 private:
     const Kind& GetKind() const override;
     void ShowProducts(const engine::JsonValue& items) override;

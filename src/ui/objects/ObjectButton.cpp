@@ -41,12 +41,8 @@ void ObjectButton::Init(Button* button, Vec2 offset, engine::Camera& camera, Act
 void ObjectButton::AddEventLisenters() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::END_POPUP_OPENING_TWEEN, this, &ObjectButton::OnEndPopupOpeningTween);
 }
-void ObjectButton::RemoveEventLisenters() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::END_POPUP_OPENING_TWEEN, this, &ObjectButton::OnEndPopupOpeningTween);
-}
 
 void ObjectButton::OnDestroy() {
-    RemoveEventLisenters();
     if (isDoingClick) PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }
 

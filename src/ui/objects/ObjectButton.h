@@ -37,7 +37,6 @@ public:
 
 protected:
     virtual void AddEventLisenters();
-    virtual void RemoveEventLisenters();
     void LateUpdate() override;
     void OnDestroy() override;
 

@@ -53,7 +53,6 @@ void GameSetting::InitPush() {
 void GameSetting::OnChangeQualityBar(EUIEvent& e) { gameQuality = e.quality; }
 
 void GameSetting::OnDestroy() {
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_GAME_QUALITY_BAR, this, &GameSetting::OnChangeQualityBar);
     if (gameQuality < 0 || MathUtil::IsSame(Setting::gameQuality, gameQuality)) return;
     Setting::gameQuality = gameQuality;
     G::gameQuality = gameQuality;

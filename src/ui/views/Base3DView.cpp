@@ -101,11 +101,6 @@ void MyCharacter3DView::Init() {
 
 void MyCharacter3DView::OnEvent_ChangeMyPimlo(EUIEvent&) { ShowModel(G::ME->car->mid); }
 
-void MyCharacter3DView::OnDestroy() {
-    Character3DView::OnDestroy();
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_UI, this, &MyCharacter3DView::OnEvent_ChangeMyPimlo);
-}
-
 void MyPet3DView::Init() {
     if (G::ME->pet) CreateModel(G::ME->pet->mid, false);  // a new player has none
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_MY_PET_ON_UI, this, &MyPet3DView::OnEvent_ChangeMyPet);
@@ -113,11 +108,6 @@ void MyPet3DView::Init() {
 
 void MyPet3DView::OnEvent_ChangeMyPet(EUIEvent&) {
     if (G::ME->pet) ShowModel(G::ME->pet->mid);
-}
-
-void MyPet3DView::OnDestroy() {
-    Pet3DView::OnDestroy();
-    if (G::ED) G::ED->RemoveEventListener(PimloEventType::CHANGE_MY_PET_ON_UI, this, &MyPet3DView::OnEvent_ChangeMyPet);
 }
 
 }  // namespace pimlo

@@ -70,9 +70,6 @@ class MyCharacter3DView : public Character3DView {
 public:
     void Init();
 
-protected:
-    void OnDestroy() override;
-
 private:
     void OnEvent_ChangeMyPimlo(EUIEvent&);
 };
@@ -82,9 +79,6 @@ class MyPet3DView : public Pet3DView {
 
 public:
     void Init();
-
-protected:
-    void OnDestroy() override;
 
 private:
     void OnEvent_ChangeMyPet(EUIEvent&);
