@@ -27,11 +27,6 @@ static void ShowOnly(const std::vector<engine::Ref<engine::SceneObject>>& object
 
 // ---- a new week
 
-void PanelLeagueRestartInfo::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelLeagueRestartInfo::Init(Action playRace, Action close) {
     onPlayRace = std::move(playRace);
     onClose = std::move(close);
@@ -51,11 +46,6 @@ void PanelLeagueRestartInfo::Leave(Action& then) {
 }
 
 // ---- the last week's reward
-
-void PanelLeagueReward::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
 
 void PanelLeagueReward::Init(Action close) {
     onClose = std::move(close);
@@ -80,11 +70,6 @@ void PanelLeagueReward::Close() {
 }
 
 // ---- another league
-
-void PanelOpenNewLeague::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
 
 void PanelOpenNewLeague::Init(int leagueID) {
     StartTweenDelay([this, leagueID] {

@@ -13,7 +13,7 @@ class PanelLeagueRestartInfo : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelLeagueRestartInfo() { autoStartTween = false; }
     void ShowSample() override { Init({}, {}); }
     void Init(Action onClick_PlayRace, Action onClick_Close);
     void Close() override { Leave(onClose); }
@@ -30,7 +30,7 @@ class PanelLeagueReward : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelLeagueReward() { autoStartTween = false; }
     void ShowSample() override { Init({}); }
     void Init(Action onClose);
     void Close() override;
@@ -47,7 +47,7 @@ class PanelOpenNewLeague : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelOpenNewLeague() { autoStartTween = false; }
     void ShowSample() override { Init(2); }
     void Init(int leagueID);  // from 1
     void Close() override { DestroyWithTween(); }

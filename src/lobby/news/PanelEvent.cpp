@@ -61,11 +61,6 @@ engine::Routine ItemEvent::Sound(float later) {
 
 // ---- the ladder
 
-void PanelEvent::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelEvent::Init(bool useCache) {
     if (useCache)
         InitProgress();

@@ -40,7 +40,7 @@ class PanelEvent : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelEvent() { autoStartTween = false; }
     void Close() override { DestroyWithTween(); }
     void LazyStart() override;
     void ShowSample() override { Init(false); }

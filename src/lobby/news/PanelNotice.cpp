@@ -15,11 +15,6 @@ DESCRIBE(PanelNotice) {
 }
 DESCRIBE(PanelReviewInduction) { OPERATIONS(OnClick_Link); }
 
-void PanelNotice::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelNotice::Init(const DNotice& notice, bool useCheck) {
     info = notice;
     widCheck->SetActive(useCheck);
@@ -40,11 +35,6 @@ void PanelNotice::OnClickLink() {
 std::string PanelReviewInduction::Link() {
     const ReviewInductionInfo& review = CDSettings::config().review;
     return review.aosUrlFromL10N ? Localization2::Get(review.aosUrl) : review.aosUrl;
-}
-
-void PanelReviewInduction::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
 }
 
 void PanelReviewInduction::Init(Action onEnd) {

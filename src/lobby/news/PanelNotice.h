@@ -13,7 +13,7 @@ class PanelNotice : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelNotice() { autoStartTween = false; }
     void Close() override { DestroyWithTween(); }
     void ShowSample() override { Init(DNotice(TYPE_NOTICE::events, "", ""), true); }
     void Init(const DNotice& notice, bool useCheck);
@@ -32,7 +32,7 @@ class PanelReviewInduction : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelReviewInduction() { autoStartTween = false; }
     void Close() override;
     void ShowSample() override { Init({}); }
     void Init(Action onClose);

@@ -21,11 +21,6 @@ DESCRIBE(LobbyPromotions) {}
 
 // ---- the offer
 
-void PanelPromotion::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 /// It opens with its picture, or without one when none comes.
 void PanelPromotion::Init(const PromotionControl::PromotionData& promoted) {
     info = promoted;

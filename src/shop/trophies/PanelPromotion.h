@@ -19,7 +19,7 @@ class PanelPromotion : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelPromotion() { autoStartTween = false; }
     void Init(const PromotionControl::PromotionData& info);
     void Close() override { DestroyWithTween(); }
     void OnClick_Download();

@@ -21,11 +21,6 @@ DESCRIBE(PanelFriendInfo) {
     OPERATIONS(OnClick_Nickname);
 }
 
-void PanelFriendInfo::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelFriendInfo::ShowSample() { Init(G::ME); }
 
 void PanelFriendInfo::Init(std::shared_ptr<DUser> user) {

@@ -17,8 +17,8 @@ class PanelFriendInfo : public PanelFriendCardDoor {
     struct Description;
 
 public:
+    PanelFriendInfo() { autoStartTween = false; }
     void Init(std::shared_ptr<DUser> user) override;
-    void InitPanel() override;
     void Close() override { DestroyWithTween(); }
     void ShowSample() override;
     void OnClick_Nickname();  // only on the player's own card

@@ -13,11 +13,6 @@ using engine::Ref;
 
 DESCRIBE(PanelSendRace2Msg) { OPERATIONS(OnClick_OK); }
 
-void PanelSendRace2Msg::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelSendRace2Msg::Init(std::shared_ptr<DUser> beaten) {
     friendInfo = std::move(beaten);
     StartTweenDelay();

@@ -9,7 +9,7 @@ class PanelSendRace2Msg : public PanelSendRace2MsgDoor {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelSendRace2Msg() { autoStartTween = false; }
     void Close() override { DestroyWithTween(); }
     void ShowSample() override { StartTweenDelay(); }
     void Init(std::shared_ptr<DUser> beaten) override;

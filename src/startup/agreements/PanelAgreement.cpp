@@ -84,11 +84,6 @@ void PanelAgreement::OnClick_Agreement() {
 
 // ---- the confirmation
 
-void PanelAgreementPush::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelAgreementPush::Init(PushType type) {
     const auto chosen = std::size_t(type);
     StartTweenDelay([this, chosen] {

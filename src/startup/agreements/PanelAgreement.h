@@ -37,7 +37,7 @@ protected:
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelAgreementPush() { autoStartTween = false; }
     void Init(PushType type) override;
     void ShowSample() override { Init(PushType::PushNight); }
 

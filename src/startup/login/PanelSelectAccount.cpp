@@ -59,11 +59,6 @@ void ItemAccount::ShowPlatform() {
 
 // ---- the list: the present account, then the others from the last to the first, and last of all a new one
 
-void PanelSelectAccount::InitPanel() {
-    autoStartTween = false;
-    BasePanel::InitPanel();
-}
-
 void PanelSelectAccount::Init(std::shared_ptr<DAccount> current, std::vector<DAccount> accounts, ItemAccount::OnSelect onChoice) {
     onSelect = std::move(onChoice);
     if (current) {

@@ -37,7 +37,7 @@ class PanelSelectAccount : public BasePanel {
     struct Description;
 
 public:
-    void InitPanel() override;
+    PanelSelectAccount() { autoStartTween = false; }
     void Init(std::shared_ptr<DAccount> current, std::vector<DAccount> accounts, ItemAccount::OnSelect onChoice);
     void OnSelect(const DAccount& account);
     void ShowSample() override;
