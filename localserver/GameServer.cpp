@@ -1,6 +1,7 @@
 #include "localserver/GameServer.h"
 #include <httplib.h>
 #include <chrono>
+#include <map>
 #include <thread>
 #include "core/cipher/ConvertUtil.h"
 #include "core/constants/Constants.h"
@@ -261,82 +262,71 @@ void GameServer::AddFaults() {
     });
 }
 
-/// Plays the fault that has been ordered. False when the request is to be answered after all.
-bool GameServer::Fail(Fault fault, httplib::Response& response) {
-    auto answer = [&](JsonValue reply) { response.set_content(ConvertUtil::Encode(reply.Write()), "text/plain"); };
-    auto cutAfter = [&](std::size_t promised, std::string sent) {
-        response.set_content_provider(promised, "text/plain", [sent](std::size_t offset, std::size_t, httplib::DataSink& sink) {
+namespace {
+
+/// Where a fault is played.
+struct Line {
+    httplib::Response& response;
+    const std::atomic<bool>& isStopping;
+
+    void Send(const std::string& body, const char* type = "text/plain") const { response.set_content(body, type); }
+    void Answer(const std::string& reply) const { Send(ConvertUtil::Encode(reply)); }
+    void End(int status) const { response.status = status; }
+    /// More was promised.
+    void CutAfter(const std::string& sent) const {
+        response.set_content_provider(1000, "text/plain", [sent](std::size_t offset, std::size_t, httplib::DataSink& sink) {
             if (offset == 0 && !sent.empty()) sink.write(sent.data(), sent.size());
             return false;
         });
-    };
-    switch (fault) {
-        case Fault::none:
-        case Fault::unheard:
-        case Fault::twice:
-        case Fault::broken:
-        case Fault::newerCar:
-        case Fault::newerMap:
-            return false;    // spoilt when it is ready
-        case Fault::silent:  // longer than any client waits
-            for (int i = 0; i < 150 * 50 && !isStopping; i++) std::this_thread::sleep_for(std::chrono::milliseconds(20));
-            return true;
-        case Fault::dropped:
-            cutAfter(1000, "");
-            return true;
-        case Fault::cut:
-            cutAfter(1000, ConvertUtil::Encode("{\"_tm\":1}"));
-            return true;
-        case Fault::empty:
-            response.set_content("", "text/plain");
-            return true;
-        case Fault::page:
-            response.set_content("<html><body>Please sign in to this network</body></html>", "text/html");
-            return true;
-        case Fault::foreign:
-            response.set_content("{\"welcome\":\"to our hotel\"}", "application/json");
-            return true;
-        case Fault::flooding: {
-            std::string keys = "{";
-            for (int i = 0; i < 200'000; i++) keys += '"' + std::to_string(i) + "\":0,";
-            response.set_content(keys + "\"last\":0}", "application/json");
-            return true;
-        }
-        case Fault::endless:
-            response.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
-                static const std::string more(1 << 20, ' ');
-                return !isStopping && sink.write(more.data(), more.size());
-            });
-            return true;
-        case Fault::garbled:
-            response.set_content("bm90IGVuY2lwaGVyZWQ,", "text/plain");
-            return true;
-        case Fault::wrongValue:
-            answer(JsonValue::Object{{"_tm", "soon"}, {"account", JsonValue::Object{{"coin", "many"}}}});
-            return true;
-        case Fault::unauthorized:
-            response.status = 401;
-            return true;
-        case Fault::forbidden:
-            response.status = 403;
-            return true;
-        case Fault::missing:
-            response.status = 404;
-            return true;
-        case Fault::failing:
-            response.status = 500;
-            return true;
-        case Fault::refused:
-            answer(JsonValue::Object{{"error", "refused"}});
-            return true;
-        case Fault::kicked:
-            answer(JsonValue::Object{{"kick", "1"}});
-            return true;
-        case Fault::maintenance:
-            answer(JsonValue::Object{{"status", JsonValue::Object{{"code", "1"}}}});
-            return true;
     }
-    return false;
+};
+
+void KeepSilent(const Line& line) {  // longer than any client waits
+    for (int i = 0; i < 150 * 50 && !line.isStopping; i++) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+}
+
+void Flood(const Line& line) {
+    std::string keys = "{";
+    for (int i = 0; i < 200'000; i++) keys += '"' + std::to_string(i) + "\":0,";
+    line.Send(keys + "\"last\":0}", "application/json");
+}
+
+void NeverEnd(const Line& line) {
+    line.response.set_chunked_content_provider("text/plain", [&stop = line.isStopping](std::size_t, httplib::DataSink& sink) {
+        static const std::string more(1 << 20, ' ');
+        return !stop && sink.write(more.data(), more.size());
+    });
+}
+
+/// The others spoil an answer that is ready.
+const std::map<Fault, void (*)(const Line&)> insteadOfAnswer{
+    {Fault::silent, KeepSilent},
+    {Fault::dropped, [](const Line& line) { line.CutAfter(""); }},
+    {Fault::cut, [](const Line& line) { line.CutAfter(ConvertUtil::Encode(R"({"_tm":1})")); }},
+    {Fault::empty, [](const Line& line) { line.Send(""); }},
+    {Fault::page, [](const Line& line) { line.Send("<html><body>Please sign in to this network</body></html>", "text/html"); }},
+    {Fault::foreign, [](const Line& line) { line.Send(R"({"welcome":"to our hotel"})", "application/json"); }},
+    {Fault::flooding, Flood},
+    {Fault::endless, NeverEnd},
+    {Fault::garbled, [](const Line& line) { line.Send("bm90IGVuY2lwaGVyZWQ,"); }},
+    {Fault::wrongValue, [](const Line& line) { line.Answer(R"({"_tm":"soon","account":{"coin":"many"}})"); }},
+    {Fault::unauthorized, [](const Line& line) { line.End(401); }},
+    {Fault::forbidden, [](const Line& line) { line.End(403); }},
+    {Fault::missing, [](const Line& line) { line.End(404); }},
+    {Fault::failing, [](const Line& line) { line.End(500); }},
+    {Fault::refused, [](const Line& line) { line.Answer(R"({"error":"refused"})"); }},
+    {Fault::kicked, [](const Line& line) { line.Answer(R"({"kick":"1"})"); }},
+    {Fault::maintenance, [](const Line& line) { line.Answer(R"({"status":{"code":"1"}})"); }},
+};
+
+}  // namespace
+
+/// Plays the fault that has been ordered. False when the request is to be answered after all.
+bool GameServer::Fail(Fault fault, httplib::Response& response) {
+    const auto play = insteadOfAnswer.find(fault);
+    if (play == insteadOfAnswer.end()) return false;
+    play->second({response, isStopping});
+    return true;
 }
 
 }  // namespace pimlo::server
