@@ -1,8 +1,6 @@
 // What saved values, tables and pools cost.
 #include <benchmark/benchmark.h>
-
 #include <filesystem>
-
 #include "data/files/StreamingAssetService.h"
 #include "data/pools/ObjectPool.h"
 #include "data/tables/SQLiteManager.h"

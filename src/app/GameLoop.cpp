@@ -45,7 +45,7 @@ void FollowWindow() {
 }
 
 /// The first frame that ends at a moment or after it.
-int FrameAt(double second, int rate) { return std::max(1, static_cast<int>(std::ceil(second * rate - 0.001))); }
+int FrameAt(double second, int rate) { return std::max(1, int(std::ceil(second * rate - 0.001))); }
 
 /// What scripted fingers and keys do in a frame.
 void PlayInput(const Options& options, int frame) {
@@ -53,10 +53,10 @@ void PlayInput(const Options& options, int frame) {
         const auto& [second, seconds, from, to] = options.touches[i];
         const int first = FrameAt(second, options.rate), last = std::max(first + 1, FrameAt(second + seconds, options.rate));
         if (frame < first || frame > last) continue;
-        const float way = static_cast<float>(frame - first) / static_cast<float>(last - first);
+        const float way = float(frame - first) / float(last - first);
         const float x = from.x + (to.x - from.x) * way, y = from.y + (to.y - from.y) * way;
         const auto phase = frame == first ? Touch::Pressed : frame == last ? Touch::Released : Touch::Moved;
-        engine::Input::Add({static_cast<int>(i), phase, x + 0.5f, static_cast<float>(engine::Screen::height) - y - 0.5f});
+        engine::Input::Add({int(i), phase, x + 0.5f, float(engine::Screen::height) - y - 0.5f});
     }
     for (const double second : options.backs) {
         if (frame == FrameAt(second, options.rate)) engine::Input::Add(engine::Key::Back);
@@ -98,7 +98,7 @@ std::vector<engine::Picture> GameLoop::RunScript(const Options& options, const s
         // Only what is kept is drawn, and the clocks stand while a transfer is under way.
         const auto isDue = [&](const Options::PictureAt& picture) { return frame == FrameAt(picture.second, options.rate); };
         Renderer::isDrawing = std::any_of(options.pictures.begin(), options.pictures.end(), isDue);
-        world.Frame(1 / static_cast<float>(options.rate));
+        world.Frame(1 / float(options.rate));
         WebRequest::PollToEnd();
         for (std::size_t i = 0; i < pictures.size(); i++) {
             if (isDue(options.pictures[i])) pictures[i] = Renderer::ReadScreen();

@@ -1,5 +1,4 @@
 #include "app/House.h"
-
 #include "app/StandIns.h"
 #include "core/G.h"
 #include "core/scenes/BaseScene.h"

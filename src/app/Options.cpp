@@ -29,8 +29,8 @@ std::optional<std::pair<float, float>> ReadPair(std::string_view text, char sepa
 bool ReadSize(std::string_view text, Options& to) {
     const auto size = ReadPair(text, 'x');
     if (!size || size->first < 16 || size->second < 16 || size->first > 8192 || size->second > 8192) return false;
-    to.width = static_cast<int>(size->first);
-    to.height = static_cast<int>(size->second);
+    to.width = int(size->first);
+    to.height = int(size->second);
     return true;
 }
 

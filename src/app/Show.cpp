@@ -39,7 +39,7 @@ void Show::PrintAll() {
     for (const std::string& path : engine::Template::Paths()) std::puts(path.c_str());
 }
 
-static int Columns(const std::vector<std::string>& paths) { return static_cast<int>(std::ceil(std::sqrt(paths.size()))); }
+static int Columns(const std::vector<std::string>& paths) { return int(std::ceil(std::sqrt(paths.size()))); }
 
 /// Panels ask the server that ./play has started, and show what it answers.
 static void SignIn() {
@@ -65,7 +65,7 @@ bool Show::Run(const Options& options) {
 }
 
 void Show::RunInWindow(const Options& options, const std::vector<std::string>& paths) {
-    const auto count = static_cast<int>(paths.size());
+    const auto count = int(paths.size());
     int shown = count > 1 ? -1 : 0;
     if (count > 1)
         Stage::OpenPicture(MakeWindowSheet(options, paths));
@@ -75,8 +75,8 @@ void Show::RunInWindow(const Options& options, const std::vector<std::string>& p
         const int way = engine::Input::WentDown(engine::Key::Right) - engine::Input::WentDown(engine::Key::Left);
         if (way == 0 || count == 1) return;
         shown = (std::max(shown, way < 0 ? 0 : -1) + count + way) % count;
-        Stage::Open(paths[static_cast<std::size_t>(shown)]);
-        engine::Log::Info("{}", paths[static_cast<std::size_t>(shown)]);
+        Stage::Open(paths[std::size_t(shown)]);
+        engine::Log::Info("{}", paths[std::size_t(shown)]);
     });
 }
 
@@ -97,7 +97,7 @@ std::vector<Picture> Show::MakeSheets(const Options& options, const std::vector<
             for (std::size_t i = 0; i < taken.size(); i++) views[i].push_back(taken[i]);
         }
     }
-    const int columns = angles.size() > 1 ? static_cast<int>(angles.size()) : Columns(paths);
+    const int columns = angles.size() > 1 ? int(angles.size()) : Columns(paths);
     std::vector<Picture> sheets;
     for (const auto& pictures : views) sheets.push_back(engine::Photo::Sheet(pictures, columns));
     return sheets;

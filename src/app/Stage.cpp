@@ -44,7 +44,7 @@ void Turntable::Update() {
     if (!isHeld) Owner().Turn({0, speed * world.deltaTime, 0});
 }
 
-void Turntable::OnDrag(engine::Vec2 pixels) { Owner().Turn({0, -pixels.x * 360 / static_cast<float>(engine::Screen::width), 0}); }
+void Turntable::OnDrag(engine::Vec2 pixels) { Owner().Turn({0, -pixels.x * 360 / float(engine::Screen::width), 0}); }
 
 bool Stage::Open(const std::string& path, const float* angle) {
     world.Clear();

@@ -79,7 +79,7 @@ static bool Play(const Options& options) {
     world.longestFrame = 0.05f;  // in longer steps a car would miss signs and edges
     // Some draw their chances from the clock: another seed is another second.
     if (options.IsScripted()) Clock::Script(SCRIPT_DATE + options.seed - Options{}.seed, SCRIPT_OFFSET);
-    Random::Seed(options.IsScripted() ? options.seed : static_cast<std::uint64_t>(Clock::LocalTicks()));
+    Random::Seed(options.IsScripted() ? options.seed : std::uint64_t(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
     Renderer::Open();
     ChooseQuality(options);

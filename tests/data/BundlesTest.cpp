@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-
 #include "core/G.h"
 #include "data/bundles/AssetBundleManager.h"
 #include "engine/text/Json.h"

@@ -1,7 +1,5 @@
 #include "data/GameFiles.h"
-
 #include <cstdlib>
-
 #include "../Places.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/texts/Localization2.h"

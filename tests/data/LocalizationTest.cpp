@@ -1,13 +1,11 @@
-#include "data/texts/Localization2.h"
-
 #include <gtest/gtest.h>
-
 #include "core/config/CDSettings.h"
 #include "core/services/DeviceService.h"
 #include "data/GameFiles.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
+#include "data/texts/Localization2.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"

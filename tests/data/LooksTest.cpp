@@ -1,7 +1,5 @@
-#include "data/looks/MaterialColorManager.h"
-
 #include <gtest/gtest.h>
-
+#include "data/looks/MaterialColorManager.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-
 #include "core/G.h"
 #include "data/GameFiles.h"
 #include "data/bundles/AssetBundleSettings.h"

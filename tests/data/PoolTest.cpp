@@ -1,11 +1,9 @@
-#include "data/pools/ObjectPool.h"
-
 #include <gtest/gtest.h>
-
 #include "core/Game.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "data/pools/AutoRecycleAfterSecond.h"
 #include "data/pools/ClassPool.h"
+#include "data/pools/ObjectPool.h"
 #include "data/pools/ResourcePreLoader.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/ParticleSystem.h"

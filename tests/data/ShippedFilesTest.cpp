@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-
 #include "data/GameFiles.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/files/StreamingAssetService.h"

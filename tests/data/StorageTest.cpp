@@ -1,12 +1,10 @@
-#include "data/storage/EncryptedPlayerPrefs.h"
-
 #include <gtest/gtest.h>
-
 #include "core/G.h"
 #include "core/config/CDSettings.h"
 #include "core/events/EventDispatcher.h"
 #include "core/services/DeviceService.h"
 #include "data/GameFiles.h"
+#include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Random.h"
@@ -63,11 +61,11 @@ TEST(PlayerPrefs, NoTextBreaksTheReaders) {
     for (int i = 0; i < 5000; i++) {
         std::string text = good[i % 4];
         for (int change = engine::Random::Range(1, 4); change > 0 && !text.empty(); change--) {
-            const auto at = static_cast<std::size_t>(engine::Random::Range(0, static_cast<int>(text.size())));
+            const auto at = std::size_t(engine::Random::Range(0, int(text.size())));
             if (engine::Random::Range(0, 3) == 0)
                 text.resize(at);
             else
-                text[at] = static_cast<char>(engine::Random::Range(0, 256));
+                text[at] = char(engine::Random::Range(0, 256));
         }
         Store::SetString("x", text);
         EXPECT_LT(Store::GetIntArray("x").size() + Store::GetFloatArray("x").size(), 100u);

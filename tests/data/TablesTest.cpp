@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-
 #include "data/GameFiles.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
@@ -153,7 +152,7 @@ TEST_F(Tables, ACollectionsSkillStaysAtItsHighestLevel) {
     const TableCar& table = TableCar::instance();
     const RowCollection* collection = table.GetCollection(table.GetCollectionIds().front());
     ASSERT_TRUE(collection);
-    const int size = static_cast<int>(collection->units.size());
+    const int size = int(collection->units.size());
     ASSERT_TRUE(table.GetCollectionSkill(collection->group, 1));
     EXPECT_EQ(table.GetCollectionSkill(collection->group, size + 3)->level, size);
     EXPECT_EQ(table.GetCollectionSkill(collection->group, 0), nullptr);
@@ -170,7 +169,7 @@ TEST_F(Tables, UnknownIdsAreEmptyRowsOrErrorsAsTheirReadersSay) {
     EXPECT_THROW(TableEventType::instance().GetInfo(0), std::out_of_range);
     EXPECT_THROW(TableCardCar::instance().GetInfo(0), std::out_of_range);
     const TableRaceReward& rewards = TableRaceReward::instance();
-    const int last = static_cast<int>(rewards.GetInfos().size());
+    const int last = int(rewards.GetInfos().size());
     EXPECT_EQ(rewards.GetInfo(last).id, last);
     EXPECT_THROW(rewards.GetInfo(last + 1), std::out_of_range);
 

@@ -1,9 +1,7 @@
 #include <gmock/gmock.h>
-
 #include <array>
 #include <cstdio>
 #include <filesystem>
-
 #include "../Places.h"
 #include "engine/files/Files.h"
 

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
-
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/atlas/Face.h"
 #include "engine/ui/atlas/Text.h"

@@ -1,5 +1,4 @@
 #include "sound/Arranger.h"
-
 #include <cctype>
 #include <stdexcept>
 #include <utility>

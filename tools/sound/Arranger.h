@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-
 #include "sound/Layer.h"
 #include "sound/Song.h"
 

@@ -1,14 +1,11 @@
 #include "sound/Catalogue.h"
-
 #include <fmt/format.h>
-
 #include <atomic>
 #include <fstream>
 #include <future>
 #include <set>
 #include <sstream>
 #include <thread>
-
 #include "sound/SoundFile.h"
 
 namespace band {

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-
 #include "sound/Render.h"
 
 namespace band {

@@ -1,8 +1,6 @@
 #include "sound/Harmony.h"
-
 #include <cctype>
 #include <map>
-
 #include "sound/Sound.h"
 
 namespace band {

@@ -1,5 +1,4 @@
 #include "sound/Instrument.h"
-
 #include "sound/Loudness.h"
 #include "sound/Room.h"
 

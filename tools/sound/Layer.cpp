@@ -1,7 +1,5 @@
 #include "sound/Layer.h"
-
 #include <map>
-
 #include "sound/PluckedString.h"
 
 namespace band {

@@ -1,9 +1,6 @@
 #include "sound/Measures.h"
-
 #include <fmt/format.h>
-
 #include <complex>
-
 #include "sound/Filter.h"
 #include "sound/Loudness.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-
 #include "sound/Sound.h"
 
 namespace band {

@@ -1,5 +1,4 @@
 #include "sound/RecipeLine.h"
-
 #include <charconv>
 #include <sstream>
 

@@ -1,8 +1,6 @@
 #include "sound/Recipes.h"
-
 #include <fstream>
 #include <set>
-
 #include "sound/Arranger.h"
 #include "sound/RecipeLine.h"
 

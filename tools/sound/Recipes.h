@@ -1,6 +1,5 @@
 #pragma once
 #include <filesystem>
-
 #include "sound/Instrument.h"
 #include "sound/Song.h"
 

@@ -1,7 +1,5 @@
 #include "sound/Render.h"
-
 #include <functional>
-
 #include "sound/Arranger.h"
 #include "sound/Loudness.h"
 

@@ -1,7 +1,5 @@
 #include "sound/Review.h"
-
 #include <fmt/format.h>
-
 #include <set>
 
 namespace band {

@@ -1,5 +1,4 @@
 #include "sound/Room.h"
-
 #include "sound/Filter.h"
 
 namespace band {

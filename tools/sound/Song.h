@@ -1,6 +1,5 @@
 #pragma once
 #include <map>
-
 #include "sound/Harmony.h"
 
 namespace band {

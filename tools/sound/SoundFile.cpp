@@ -1,7 +1,5 @@
 #include "sound/SoundFile.h"
-
 #include <sndfile.h>
-
 #include <fstream>
 #include <iterator>
 #include <stdexcept>

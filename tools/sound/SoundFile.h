@@ -1,6 +1,5 @@
 #pragma once
 #include <filesystem>
-
 #include "sound/Sound.h"
 
 namespace band {

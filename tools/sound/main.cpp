@@ -1,9 +1,7 @@
 // Renders the recipes of content/sound/recipes, and tells what can be told without ears.
 #include <fmt/format.h>
-
 #include <cstdio>
 #include <string_view>
-
 #include "sound/Catalogue.h"
 #include "sound/Loudness.h"
 #include "sound/Measures.h"

@@ -1,8 +1,6 @@
 #include "tables/RowFile.h"
-
 #include <algorithm>
 #include <sstream>
-
 #include "engine/files/Files.h"
 #include "shared/Problems.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <set>
-
 #include "engine/files/Database.h"
 #include "engine/files/Files.h"
 #include "shared/Problems.h"

@@ -1,9 +1,7 @@
 #include "texts/TextFile.h"
-
 #include <algorithm>
 #include <set>
 #include <sstream>
-
 #include "engine/files/Files.h"
 #include "shared/Problems.h"
 

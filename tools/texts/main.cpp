@@ -2,7 +2,6 @@
 // Makes the game's text table from the texts that people write. The languages are separated by commas.
 #include <algorithm>
 #include <sstream>
-
 #include "engine/files/Files.h"
 #include "shared/Problems.h"
 #include "texts/TextFile.h"

@@ -28,7 +28,7 @@ void Playground::OnCoin(Vec3 place) {
     notes[taken]->Play();
     taken++;
     ShowCount();
-    if (taken == static_cast<int>(coins->ChildCount())) panel->SetActive(true);
+    if (taken == int(coins->ChildCount())) panel->SetActive(true);
 }
 
 void Playground::PlayAgain() {

@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 #include <typeinfo>
-
 #include "engine/template/Resources.h"
 
 namespace pimlo {

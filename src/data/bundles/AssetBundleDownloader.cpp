@@ -1,7 +1,5 @@
 #include "data/bundles/AssetBundleDownloader.h"
-
 #include <algorithm>
-
 #include "data/bundles/AssetBundleManager.h"
 #include "engine/template/Describe.h"
 
@@ -13,10 +11,7 @@ DESCRIBE(AssetBundleDownloader) {}
 
 AssetBundleMultipleDownloadHandler::AssetBundleMultipleDownloadHandler(std::vector<std::string> names, std::function<void(int)> onProgress,
                                                                        std::function<void(bool)> onSuccess)
-    : bundles(std::move(names)),
-      onProgress(std::move(onProgress)),
-      onSuccess(std::move(onSuccess)),
-      total(static_cast<int>(bundles.size())) {}
+    : bundles(std::move(names)), onProgress(std::move(onProgress)), onSuccess(std::move(onSuccess)), total(int(bundles.size())) {}
 
 void AssetBundleMultipleDownloadHandler::OnComplete(const std::string& name, bool success) {
     if (const auto pending = std::ranges::find(bundles, name); pending != bundles.end()) {

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 #include <vector>
-
 #include "data/bundles/AssetBundle.h"
 #include "engine/scene/Component.h"
 

@@ -1,7 +1,5 @@
 #include "data/bundles/AssetBundleManager.h"
-
 #include <algorithm>
-
 #include "core/G.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "engine/template/Describe.h"
@@ -68,7 +66,7 @@ int AssetBundleManager::DownloadCommonBundles(std::function<void(int)> onProgres
         }
     }
     if (!missing.empty()) downloader->Download(missing, std::move(onProgress), std::move(onSuccess));
-    return static_cast<int>(missing.size());
+    return int(missing.size());
 }
 
 void AssetBundleManager::UnloadBundle(const std::string& name, bool unloadAllLoadedObjects) {

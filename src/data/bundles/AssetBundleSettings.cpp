@@ -1,7 +1,5 @@
 #include "data/bundles/AssetBundleSettings.h"
-
 #include <algorithm>
-
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/singletons/LRUCache.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 #include <vector>
-
 #include "core/GameTypes.h"
 #include "core/singletons/SingletonSO.h"
 

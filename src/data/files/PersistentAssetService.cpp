@@ -1,5 +1,4 @@
 #include "data/files/PersistentAssetService.h"
-
 #include "core/services/AnalyticService.h"
 #include "engine/files/Files.h"
 

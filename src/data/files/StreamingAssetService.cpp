@@ -1,5 +1,4 @@
 #include "data/files/StreamingAssetService.h"
-
 #include "data/files/PersistentAssetService.h"
 #include "engine/files/Files.h"
 #include "engine/text/Hash.h"

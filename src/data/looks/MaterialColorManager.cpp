@@ -1,5 +1,4 @@
 #include "data/looks/MaterialColorManager.h"
-
 #include "core/constants/Constants.h"
 #include "core/extensions/ColorUtil.h"
 #include "engine/draw/Material.h"

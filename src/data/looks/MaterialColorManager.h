@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 #include <vector>
-
 #include "core/singletons/SingletonMB.h"
 
 namespace engine {

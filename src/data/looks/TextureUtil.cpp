@@ -1,5 +1,4 @@
 #include "data/looks/TextureUtil.h"
-
 #include "core/constants/Constants.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
@@ -12,8 +11,8 @@ std::unique_ptr<engine::Texture> TextureUtil::ScaleTexture(const engine::Texture
     engine::Picture scaled(targetWidth, targetHeight);
     for (int y = 0; y < targetHeight; y++) {
         for (int x = 0; x < targetWidth; x++) {
-            const float u = static_cast<float>(x) / static_cast<float>(targetWidth);
-            const float v = static_cast<float>(y) / static_cast<float>(targetHeight);
+            const float u = float(x) / float(targetWidth);
+            const float v = float(y) / float(targetHeight);
             scaled.Set(x, y, source.Pixels().Sample(u, v));
         }
     }

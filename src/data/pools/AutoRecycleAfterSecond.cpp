@@ -1,5 +1,4 @@
 #include "data/pools/AutoRecycleAfterSecond.h"
-
 #include "core/time/CTSDeltaTimer.h"
 #include "data/pools/ObjectPool.h"
 #include "engine/motion/ParticleSystem.h"

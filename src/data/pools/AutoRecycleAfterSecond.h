@@ -1,7 +1,6 @@
 #pragma once
 #include <limits>
 #include <vector>
-
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -22,7 +22,7 @@ template <class T>
 class ClassPool {
 public:
     explicit ClassPool(int size) {
-        pool.reserve(static_cast<std::size_t>(size) * 2);
+        pool.reserve(std::size_t(size) * 2);
         for (int i = 0; i < size; i++) pool.push_back(std::make_unique<T>());
     }
 

@@ -1,5 +1,4 @@
 #include "data/pools/ObjectPool.h"
-
 #include "engine/audio/AudioSource.h"
 #include "engine/template/Describe.h"
 
@@ -109,8 +108,8 @@ void ObjectPool::AllClear() {
 }
 
 bool ObjectPool::IsSpawned(const SceneObject& copy) { return instance().spawnedObjects.contains(copy.id); }
-int ObjectPool::CountPooled(const Template& original) { return static_cast<int>(GetPooled(original).size()); }
-int ObjectPool::CountSpawned(const Template& original) { return static_cast<int>(GetSpawned(original).size()); }
+int ObjectPool::CountPooled(const Template& original) { return int(GetPooled(original).size()); }
+int ObjectPool::CountSpawned(const Template& original) { return int(GetSpawned(original).size()); }
 
 int ObjectPool::CountAllPooled() {
     int count = 0;

@@ -3,7 +3,6 @@
 #include <memory_resource>
 #include <unordered_map>
 #include <vector>
-
 #include "core/singletons/SingletonMB.h"
 #include "engine/base/NamedEnum.h"
 #include "engine/math/Math.h"

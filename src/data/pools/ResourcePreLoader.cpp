@@ -1,7 +1,5 @@
 #include "data/pools/ResourcePreLoader.h"
-
 #include <set>
-
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/pools/AutoRecycleAfterSecond.h"
 #include "data/pools/ObjectPool.h"

@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 #include <vector>
-
 #include "engine/scene/Component.h"
 
 namespace engine {

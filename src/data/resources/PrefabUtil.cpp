@@ -1,7 +1,5 @@
 #include "data/resources/PrefabUtil.h"
-
 #include <utility>
-
 #include "core/constants/Constants.h"
 #include "core/singletons/LRUCache.h"
 #include "data/pools/AutoRecycleAfterSecond.h"
@@ -51,11 +49,11 @@ constexpr std::pair<const char*, const char*> FOLDERS[] = {
 /// The name at the place of a number; "" beyond the list.
 template <std::size_t count>
 std::string NameAt(const char* const (&names)[count], int index) {
-    return index >= 0 && index < static_cast<int>(count) ? names[index] : "";
+    return index >= 0 && index < int(count) ? names[index] : "";
 }
 
 std::string GetModel(const char* format, int mid, TYPE_CP_MODEL kind) {
-    const std::string place = NameAt({"UL", "UP", "GA", "GG"}, static_cast<int>(kind));
+    const std::string place = NameAt({"UL", "UP", "GA", "GG"}, int(kind));
     return place.empty() ? "" : Format(format, place, mid);
 }
 
@@ -94,18 +92,17 @@ std::string PrefabUtil::GetItemShadowBig(int) { return "GameKit/Shadows/PF_Shado
 
 std::string PrefabUtil::GetTutorialArrow(TYPE_TUTORIAL_ARROW arrow) {
     const std::string name =
-        NameAt({"", "TurnCCW", "TurnCW", "Jump1", "Jump2", "Jump3", "Attack", "Teleport", "Pause", "Fever", "Crash", "Press"},
-               static_cast<int>(arrow));
+        NameAt({"", "TurnCCW", "TurnCW", "Jump1", "Jump2", "Jump3", "Attack", "Teleport", "Pause", "Fever", "Crash", "Press"}, int(arrow));
     return name.empty() ? "" : "GameKit/Tutorial/P_TArrow_" + name;
 }
 
 std::string PrefabUtil::GetCarVfx(TYPE_CAR_VFX vfx) {
-    const std::string name = NameAt({"", "Smoke", "MomentaryShield", "Stun"}, static_cast<int>(vfx));
+    const std::string name = NameAt({"", "Smoke", "MomentaryShield", "Stun"}, int(vfx));
     return name.empty() ? "" : "GameKit/Effect/P_VFX_Car_" + name;
 }
 
 std::string PrefabUtil::GetWeatherEffect(TYPE_WEATHER weather) {
-    const std::string name = NameAt({"", "Night", "Sunset", "Rain", "Snow", "Sand", "Fog"}, static_cast<int>(weather));
+    const std::string name = NameAt({"", "Night", "Sunset", "Rain", "Snow", "Sand", "Fog"}, int(weather));
     return name.empty() ? "" : SetQuality("GameKit/Weather/PWS_Q1_" + name);
 }
 

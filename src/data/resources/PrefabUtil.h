@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-
 #include "core/GameTypes.h"
 #include "engine/math/Math.h"
 

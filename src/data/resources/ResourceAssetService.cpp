@@ -1,7 +1,5 @@
 #include "data/resources/ResourceAssetService.h"
-
 #include <fmt/format.h>
-
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"

@@ -2,7 +2,6 @@
 #include <memory>
 #include <string_view>
 #include <typeinfo>
-
 #include "engine/template/Resources.h"
 
 namespace engine {

@@ -1,9 +1,7 @@
 #include "data/storage/EncryptedPlayerPrefs.h"
-
 #include <bit>
 #include <cstdint>
 #include <optional>
-
 #include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Hash.h"
@@ -24,19 +22,19 @@ constexpr std::uint32_t MOST_BOOLS = 1 << 16;  // the game saves a few dozen: mo
 template <class T>
 void Append(std::string& bytes, T number) {
     const auto bits = std::bit_cast<std::uint32_t>(number);
-    for (std::size_t i = 0; i < NUMBER_SIZE; i++) bytes += static_cast<char>(bits >> 8 * i);
+    for (std::size_t i = 0; i < NUMBER_SIZE; i++) bytes += char(bits >> 8 * i);
 }
 
 template <class T>
 T NumberAt(std::string_view bytes, std::size_t at) {
     std::uint32_t bits = 0;
-    for (std::size_t i = 0; i < NUMBER_SIZE; i++) bits |= static_cast<std::uint32_t>(static_cast<std::uint8_t>(bytes[at + i])) << 8 * i;
+    for (std::size_t i = 0; i < NUMBER_SIZE; i++) bits |= std::uint32_t(std::uint8_t(bytes[at + i])) << 8 * i;
     return std::bit_cast<T>(bits);
 }
 
 template <class T>
 std::string EncodeNumbers(ArrayType type, const std::vector<T>& values) {
-    std::string bytes(1, static_cast<char>(type));
+    std::string bytes(1, char(type));
     for (T value : values) Append(bytes, value);
     return engine::Base64(bytes);
 }
@@ -51,10 +49,10 @@ std::optional<std::vector<T>> DecodeNumbers(std::string_view text) {
 }
 
 std::string EncodeBools(const std::vector<bool>& values) {
-    std::string bytes(1, static_cast<char>(ArrayType::Bool));
-    Append(bytes, static_cast<std::uint32_t>(values.size()));
+    std::string bytes(1, char(ArrayType::Bool));
+    Append(bytes, std::uint32_t(values.size()));
     bytes.resize(BOOL_HEAD + (values.size() + 7) / 8);
-    for (std::size_t i = 0; i < values.size(); i++) bytes[BOOL_HEAD + i / 8] |= static_cast<char>(values[i] << i % 8);
+    for (std::size_t i = 0; i < values.size(); i++) bytes[BOOL_HEAD + i / 8] |= char(values[i] << i % 8);
     return engine::Base64(bytes);
 }
 
@@ -73,7 +71,7 @@ std::optional<std::size_t> BytesOfUnits(std::string_view text, std::size_t units
     std::size_t at = 0;
     for (std::size_t passed = 0; passed < units;) {
         if (at >= text.size()) return {};
-        const auto lead = static_cast<std::uint8_t>(text[at]);
+        const auto lead = std::uint8_t(text[at]);
         const std::size_t length = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
         passed += length == 4 ? 2 : 1;
         at += length;
@@ -84,7 +82,7 @@ std::optional<std::size_t> BytesOfUnits(std::string_view text, std::size_t units
 std::size_t UnitsOf(std::string_view text) {
     std::size_t units = 0;
     for (char c : text) {
-        const auto byte = static_cast<std::uint8_t>(c);
+        const auto byte = std::uint8_t(c);
         if ((byte & 0xC0) != 0x80) units += byte >= 0xF0 ? 2 : 1;
     }
     return units;
@@ -92,11 +90,11 @@ std::size_t UnitsOf(std::string_view text) {
 
 /// The lengths of the elements as bytes, "|", then all elements without anything between them.
 std::optional<std::string> EncodeStrings(const std::vector<std::string>& values) {
-    std::string lengths(1, static_cast<char>(ArrayType::String)), words;
+    std::string lengths(1, char(ArrayType::String)), words;
     for (const std::string& value : values) {
         const std::size_t units = UnitsOf(value);
         if (units > 255) return {};
-        lengths += static_cast<char>(units);
+        lengths += char(units);
         words += value;
     }
     return engine::Base64(lengths) + "|" + words;
@@ -110,7 +108,7 @@ std::optional<std::vector<std::string>> DecodeStrings(std::string_view text) {
     std::vector<std::string> values;
     std::string_view rest = text.substr(bar + 1);
     for (std::size_t i = 1; i < lengths->size(); i++) {
-        const auto size = BytesOfUnits(rest, static_cast<std::uint8_t>((*lengths)[i]));
+        const auto size = BytesOfUnits(rest, std::uint8_t((*lengths)[i]));
         if (!size) return {};
         values.emplace_back(rest.substr(0, *size));
         rest.remove_prefix(*size);
@@ -162,16 +160,16 @@ std::vector<bool> EncryptedPlayerPrefs::GetBoolArray(std::string_view key) { ret
 std::vector<std::string> EncryptedPlayerPrefs::GetStringArray(std::string_view key) { return Read(key, DecodeStrings); }
 
 std::vector<int> EncryptedPlayerPrefs::GetIntArray(std::string_view key, int fallback, int size) {
-    return HasKey(key) ? GetIntArray(key) : std::vector<int>(static_cast<std::size_t>(size), fallback);
+    return HasKey(key) ? GetIntArray(key) : std::vector<int>(std::size_t(size), fallback);
 }
 std::vector<float> EncryptedPlayerPrefs::GetFloatArray(std::string_view key, float fallback, int size) {
-    return HasKey(key) ? GetFloatArray(key) : std::vector<float>(static_cast<std::size_t>(size), fallback);
+    return HasKey(key) ? GetFloatArray(key) : std::vector<float>(std::size_t(size), fallback);
 }
 std::vector<bool> EncryptedPlayerPrefs::GetBoolArray(std::string_view key, bool fallback, int size) {
-    return HasKey(key) ? GetBoolArray(key) : std::vector<bool>(static_cast<std::size_t>(size), fallback);
+    return HasKey(key) ? GetBoolArray(key) : std::vector<bool>(std::size_t(size), fallback);
 }
 std::vector<std::string> EncryptedPlayerPrefs::GetStringArray(std::string_view key, std::string_view fallback, int size) {
-    return HasKey(key) ? GetStringArray(key) : std::vector<std::string>(static_cast<std::size_t>(size), std::string(fallback));
+    return HasKey(key) ? GetStringArray(key) : std::vector<std::string>(std::size_t(size), std::string(fallback));
 }
 
 const std::vector<int>& EncryptedPlayerPrefs::SetIntArray(std::string_view key, const std::vector<int>& values) {

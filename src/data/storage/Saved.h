@@ -4,7 +4,6 @@
 #include <string_view>
 #include <type_traits>
 #include <vector>
-
 #include "data/storage/EncryptedPlayerPrefs.h"
 
 namespace pimlo {

@@ -1,7 +1,5 @@
 #include "data/tables/Collections.h"
-
 #include <algorithm>
-
 #include "core/extensions/VectorExtensions.h"
 #include "data/texts/Localization2.h"
 

@@ -2,7 +2,6 @@
 #include <map>
 #include <string>
 #include <vector>
-
 #include "data/tables/TableReader.h"
 
 namespace pimlo {

@@ -1,5 +1,4 @@
 #include "data/tables/SQLiteManager.h"
-
 #include "data/files/PersistentAssetService.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/storage/UserStorage.h"

@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 #include <vector>
-
 #include "core/singletons/SingletonMB.h"
 #include "engine/files/Database.h"
 

@@ -28,7 +28,7 @@ class CardTable : public TableReader {
 public:
     const Row& GetInfo(int pid) const { return RowAt(itemsCache, pid); }
     const std::vector<int>& GetIds() const { return ids; }
-    int count() const { return static_cast<int>(itemsCache.size()); }
+    int count() const { return int(itemsCache.size()); }
 
 protected:
     CardTable() {

@@ -1,6 +1,5 @@
 #pragma once
 #include <ranges>
-
 #include "core/singletons/Singleton.h"
 #include "data/tables/TableReader.h"
 

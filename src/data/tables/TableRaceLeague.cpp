@@ -1,5 +1,4 @@
 #include "data/tables/TableRaceLeague.h"
-
 #include "data/texts/Localization2.h"
 
 namespace pimlo {

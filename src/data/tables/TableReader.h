@@ -3,7 +3,6 @@
 #include <stdexcept>
 #include <string>
 #include <vector>
-
 #include "data/tables/SQLiteManager.h"
 
 namespace pimlo {

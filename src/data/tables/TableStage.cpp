@@ -1,5 +1,4 @@
 #include "data/tables/TableStage.h"
-
 #include "data/texts/Localization2.h"
 #include "engine/text/Numbers.h"
 

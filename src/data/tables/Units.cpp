@@ -1,5 +1,4 @@
 #include "data/tables/Units.h"
-
 #include "data/texts/Localization2.h"
 
 namespace pimlo {

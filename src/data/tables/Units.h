@@ -1,7 +1,6 @@
 #pragma once
 #include <ranges>
 #include <string>
-
 #include "data/tables/Collections.h"
 
 namespace pimlo {

@@ -1,7 +1,5 @@
 #include "data/texts/LanguageSettings.h"
-
 #include <algorithm>
-
 #include "core/G.h"
 #include "core/config/CDSettings.h"
 #include "core/events/EventCreator.h"

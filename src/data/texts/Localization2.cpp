@@ -1,8 +1,6 @@
 #include "data/texts/Localization2.h"
-
 #include <algorithm>
 #include <vector>
-
 #include "data/files/StreamingAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"

@@ -1,5 +1,4 @@
 #include "data/texts/UiPlatformLocalize.h"
-
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"

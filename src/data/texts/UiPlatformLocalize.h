@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-
 #include "engine/scene/Component.h"
 
 namespace pimlo {

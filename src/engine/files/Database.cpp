@@ -1,7 +1,5 @@
 #include "engine/files/Database.h"
-
 #include <sqlite3.h>
-
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -31,7 +29,7 @@ int Rows::ColumnCount() const { return sqlite3_column_count(statement); }
 std::string Rows::GetString(int column) const {
     if (atEnd) return {};
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
-    return text ? std::string(text, static_cast<std::size_t>(sqlite3_column_bytes(statement, column))) : std::string();
+    return text ? std::string(text, std::size_t(sqlite3_column_bytes(statement, column))) : std::string();
 }
 
 static bool TellsOfDamage(sqlite3* connection) {
@@ -66,14 +64,13 @@ bool Database::IsDamaged() {
 
 std::unique_ptr<Rows> Database::Query(std::string_view text, std::span<const std::string> values) {
     sqlite3_stmt* statement = nullptr;
-    if (!connection || sqlite3_prepare_v2(connection, text.data(), static_cast<int>(text.size()), &statement, nullptr) != SQLITE_OK ||
-        !statement) {
+    if (!connection || sqlite3_prepare_v2(connection, text.data(), int(text.size()), &statement, nullptr) != SQLITE_OK || !statement) {
         error = connection ? sqlite3_errmsg(connection) : "no database is open";
         Log::Error("The query \"{}\" failed: {}", text, error);
         return nullptr;
     }
     for (std::size_t i = 0; i < values.size(); i++) {
-        sqlite3_bind_text(statement, static_cast<int>(i) + 1, values[i].data(), static_cast<int>(values[i].size()), SQLITE_TRANSIENT);
+        sqlite3_bind_text(statement, int(i) + 1, values[i].data(), int(values[i].size()), SQLITE_TRANSIENT);
     }
     return std::unique_ptr<Rows>(new Rows(statement));
 }

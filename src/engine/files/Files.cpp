@@ -1,17 +1,14 @@
 #include "engine/files/Files.h"
-
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
-
 #include <algorithm>
 #include <cerrno>
 #include <filesystem>
 #include <fstream>
 #include <functional>
-
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -49,7 +46,7 @@ bool WriteAll(int file, std::string_view bytes) {
         const ssize_t written = write(file, bytes.data(), bytes.size());
         if (written < 0 && errno == EINTR) continue;
         if (written <= 0) return false;
-        bytes.remove_prefix(static_cast<std::size_t>(written));
+        bytes.remove_prefix(std::size_t(written));
     }
     return true;
 }
@@ -64,8 +61,8 @@ bool IsFile(const std::string& path) {
 std::optional<std::string> ReadFile(const std::string& path) {
     if (!IsFile(path)) return std::nullopt;
     std::ifstream file(path, std::ios::binary | std::ios::ate);
-    std::string bytes(file ? static_cast<std::size_t>(file.tellg()) : 0, '\0');
-    file.seekg(0).read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    std::string bytes(file ? std::size_t(file.tellg()) : 0, '\0');
+    file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()));
     if (!file) return std::nullopt;
     return bytes;
 }

@@ -1,13 +1,10 @@
 #include "engine/files/Preferences.h"
-
 #include <unistd.h>
-
 #include <bit>
 #include <cstdint>
 #include <map>
 #include <optional>
 #include <variant>
-
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/text/Hash.h"
@@ -31,13 +28,13 @@ Entries entries;
 bool hasChanged = false, hasFailed = false;
 
 void PutNumber(std::string& out, std::uint32_t number) {
-    for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(number >> shift);
+    for (int shift = 0; shift < 32; shift += 8) out += char(number >> shift);
 }
 
 bool TakeNumber(std::string_view& in, std::uint32_t& number) {
     if (in.size() < 4) return false;
     number = 0;
-    for (std::size_t i = 0; i < 4; i++) number |= static_cast<std::uint32_t>(static_cast<unsigned char>(in[i])) << (8 * i);
+    for (std::size_t i = 0; i < 4; i++) number |= std::uint32_t(static_cast<unsigned char>(in[i])) << (8 * i);
     in.remove_prefix(4);
     return true;
 }
@@ -51,19 +48,19 @@ bool TakeText(std::string_view& in, std::string& text) {
 }
 
 void PutText(std::string& out, std::string_view text) {
-    PutNumber(out, static_cast<std::uint32_t>(text.size()));
+    PutNumber(out, std::uint32_t(text.size()));
     out += text;
 }
 
 std::string Pack() {
     std::string body;
     for (const auto& [key, entry] : entries) {
-        body += static_cast<char>(entry.index());
+        body += char(entry.index());
         PutText(body, key);
         if (const auto* text = std::get_if<std::string>(&entry))
             PutText(body, *text);
         else if (const auto* whole = std::get_if<int>(&entry))
-            PutNumber(body, static_cast<std::uint32_t>(*whole));
+            PutNumber(body, std::uint32_t(*whole));
         else
             PutNumber(body, std::bit_cast<std::uint32_t>(std::get<float>(entry)));
     }
@@ -90,7 +87,7 @@ std::optional<Entries> Unpack(std::string_view file) {
         if (!TakeText(body, key)) return std::nullopt;
         if (kind >= 2 ? !TakeText(body, text) : !TakeNumber(body, number)) return std::nullopt;
         if (kind == 0)
-            found[key] = static_cast<int>(number);
+            found[key] = int(number);
         else if (kind == 1)
             found[key] = std::bit_cast<float>(number);
         else if (kind == 2)

@@ -1,7 +1,5 @@
 #include "engine/files/Zip.h"
-
 #include <zip.h>
-
 #include <memory>
 
 namespace engine {
@@ -17,7 +15,7 @@ std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t
     }
     std::vector<ZipEntry> entries;
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); i++) {
-        const auto index = static_cast<zip_uint64_t>(i);
+        const auto index = zip_uint64_t(i);
         zip_stat_t about;
         if (zip_stat_index(archive.get(), index, 0, &about) != 0 || !about.name) return std::nullopt;
         ZipEntry entry{.name = about.name, .bytes = {}};
@@ -29,9 +27,9 @@ std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t
         char part[16384];
         zip_int64_t count = 0;
         while ((count = zip_fread(file.get(), part, sizeof part)) > 0) {
-            if (static_cast<std::size_t>(count) > limit) return std::nullopt;
-            limit -= static_cast<std::size_t>(count);
-            entry.bytes.append(part, static_cast<std::size_t>(count));
+            if (std::size_t(count) > limit) return std::nullopt;
+            limit -= std::size_t(count);
+            entry.bytes.append(part, std::size_t(count));
         }
         if (count < 0) return std::nullopt;
         entries.push_back(std::move(entry));

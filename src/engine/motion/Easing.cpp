@@ -67,7 +67,7 @@ Shape ShapeOf(int family, bool inOut, float strength, float period) {
 float Eased(Ease ease, float elapsed, float duration, float strength, float period) {
     const float u = duration > 0 ? elapsed / duration : 1;
     if (ease <= Ease::linear || ease > Ease::bounceInOut) return u;
-    const int index = static_cast<int>(ease) - 1, family = index / 3, form = index % 3;
+    const int index = int(ease) - 1, family = index / 3, form = index % 3;
     const Shape shape = ShapeOf(family, form == 2, strength, period);
     if (form == 0) return In(family, u, shape);
     if (form == 1) return 1 - In(family, 1 - u, shape);

@@ -28,19 +28,19 @@ int Clock::OffsetMinutes() {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
     localtime_r(&now, &local);
-    return static_cast<int>(std::lround(static_cast<double>(local.tm_gmtoff) / 60));
+    return int(std::lround(double(local.tm_gmtoff) / 60));
 }
 
 std::int64_t Clock::LocalTicks() {
     const double sinceEpoch = UtcSeconds();
-    const auto whole = static_cast<std::int64_t>(sinceEpoch);
-    const auto rest = static_cast<std::int64_t>((sinceEpoch - static_cast<double>(whole)) * 1e7);
+    const auto whole = std::int64_t(sinceEpoch);
+    const auto rest = std::int64_t((sinceEpoch - double(whole)) * 1e7);
     return (whole + SECONDS_TO_1970 + OffsetMinutes() * 60) * 10'000'000 + rest;
 }
 
 void Clock::Script(std::int64_t utc, int offsetMinutes) {
     isScripted = true;
-    scriptedUtc = static_cast<double>(utc);
+    scriptedUtc = double(utc);
     scriptedSince = world.realTime;
     scriptedOffset = offsetMinutes;
 }

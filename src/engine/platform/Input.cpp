@@ -1,5 +1,4 @@
 #include "engine/platform/Input.h"
-
 #include <algorithm>
 #include <utility>
 

@@ -1,5 +1,4 @@
 #include "engine/platform/Screen.h"
-
 #include <algorithm>
 
 namespace engine {
@@ -15,10 +14,10 @@ void Screen::SetResolution(int toWidth, int toHeight) {
 }
 
 void Screen::SetWindow(int toWidth, int toHeight) {
-    const float share = static_cast<float>(width) / static_cast<float>(std::max(1, windowWidth));
+    const float share = float(width) / float(std::max(1, windowWidth));
     windowWidth = std::max(1, toWidth);  // some systems report nothing for a hidden window
     windowHeight = std::max(1, toHeight);
-    SetResolution(static_cast<int>(static_cast<float>(toWidth) * share), static_cast<int>(static_cast<float>(toHeight) * share));
+    SetResolution(int(float(toWidth) * share), int(float(toHeight) * share));
 }
 
 }  // namespace engine

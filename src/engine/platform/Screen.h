@@ -6,7 +6,7 @@ namespace engine {
 class Screen {
 public:
     static int width, height;
-    static float Aspect() { return static_cast<float>(width) / static_cast<float>(height); }
+    static float Aspect() { return float(width) / float(height); }
 
     /// The window that shows it. It may have more pixels: the picture is stretched then.
     static int windowWidth, windowHeight;

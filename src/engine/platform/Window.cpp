@@ -21,29 +21,29 @@ std::array<bool, 10> isDown{};
 
 int FingerFor(SDL_FingerID id, bool pressed) {
     for (std::size_t i = 0; i < fingers.size(); i++) {
-        if (isDown[i] && fingers[i] == id) return static_cast<int>(i) + 1;
+        if (isDown[i] && fingers[i] == id) return int(i) + 1;
     }
     const auto free = std::find(isDown.begin(), isDown.end(), false);
     if (!pressed || free == isDown.end()) return -1;
     *free = true;
-    fingers[static_cast<std::size_t>(free - isDown.begin())] = id;
-    return static_cast<int>(free - isDown.begin()) + 1;
+    fingers[std::size_t(free - isDown.begin())] = id;
+    return int(free - isDown.begin()) + 1;
 }
 
 void TakeFinger(const SDL_TouchFingerEvent& event) {
     const int finger = FingerFor(event.fingerId, event.type == SDL_FINGERDOWN);
     if (finger < 0) return;
     const Touch::Phase phase = event.type == SDL_FINGERDOWN ? Touch::Pressed : event.type == SDL_FINGERUP ? Touch::Released : Touch::Moved;
-    Input::Add(Touch{finger, phase, event.x * static_cast<float>(Screen::width), (1 - event.y) * static_cast<float>(Screen::height)});
-    if (phase == Touch::Released) isDown[static_cast<std::size_t>(finger) - 1] = false;
+    Input::Add(Touch{finger, phase, event.x * float(Screen::width), (1 - event.y) * float(Screen::height)});
+    if (phase == Touch::Released) isDown[std::size_t(finger) - 1] = false;
 }
 
 void TakeMouse(Touch::Phase phase, int x, int y) {
     // The window counts in points, of which a fine screen has fewer than pixels.
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
-    const float scale = static_cast<float>(Screen::width) / static_cast<float>(std::max(1, width));
-    Input::Add(Touch{0, phase, (static_cast<float>(x) + 0.5f) * scale, (static_cast<float>(height - y) - 0.5f) * scale});
+    const float scale = float(Screen::width) / float(std::max(1, width));
+    Input::Add(Touch{0, phase, (float(x) + 0.5f) * scale, (float(height - y) - 0.5f) * scale});
 }
 
 void TakeKey(const SDL_Keysym& key) {

@@ -1,7 +1,5 @@
 #include "engine/text/Date.h"
-
 #include <chrono>
-
 #include "engine/text/Format.h"
 
 namespace engine {
@@ -11,17 +9,17 @@ Date Date::FromSeconds(std::int64_t sinceEpoch) {
     const auto midnight = std::chrono::floor<std::chrono::days>(moment);
     const std::chrono::year_month_day day(midnight);
     const std::chrono::hh_mm_ss time(moment - midnight);
-    return {.year = static_cast<int>(day.year()),
-            .month = static_cast<int>(static_cast<unsigned>(day.month())),
-            .day = static_cast<int>(static_cast<unsigned>(day.day())),
-            .hour = static_cast<int>(time.hours().count()),
-            .minute = static_cast<int>(time.minutes().count()),
-            .second = static_cast<int>(time.seconds().count()),
-            .weekday = static_cast<int>(std::chrono::weekday(midnight).c_encoding())};
+    return {.year = int(day.year()),
+            .month = int(unsigned(day.month())),
+            .day = int(unsigned(day.day())),
+            .hour = int(time.hours().count()),
+            .minute = int(time.minutes().count()),
+            .second = int(time.seconds().count()),
+            .weekday = int(std::chrono::weekday(midnight).c_encoding())};
 }
 
 std::int64_t Date::ToSeconds() const {
-    const std::chrono::sys_days midnight = std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) / 1;
+    const std::chrono::sys_days midnight = std::chrono::year(year) / std::chrono::month(unsigned(month)) / 1;
     return ((midnight.time_since_epoch().count() + day - 1) * 24LL + hour) * 3600 + minute * 60 + second;
 }
 

@@ -1,9 +1,7 @@
 #include "engine/text/Format.h"
-
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-
 #include "engine/base/Log.h"
 #include "engine/text/Numbers.h"
 
@@ -45,7 +43,7 @@ NumberPattern ReadPattern(std::string_view text) {
 }
 
 void Group(std::string& digits) {
-    for (auto at = static_cast<int>(digits.size()) - 3; at > 0; at -= 3) digits.insert(static_cast<std::size_t>(at), ",");
+    for (auto at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(std::size_t(at), ",");
 }
 
 /// Decimal digits without a sign. Halves go away from zero, judged by the number as it reads: 1.005 counts as 1.005.
@@ -53,7 +51,7 @@ std::string Digits(double value, int decimals) {
     char shortest[400];
     std::string digits(shortest, std::to_chars(shortest, std::end(shortest), value, std::chars_format::fixed).ptr);
     if (digits.find('.') == std::string::npos) digits += '.';
-    const auto kept = digits.find('.') + 1 + static_cast<std::size_t>(decimals);
+    const auto kept = digits.find('.') + 1 + std::size_t(decimals);
     const bool roundsUp = kept < digits.size() && digits[kept] >= '5';
     digits.resize(kept, '0');
     if (decimals == 0) digits.pop_back();
@@ -71,10 +69,9 @@ std::string WritePattern(double value, const NumberPattern& pattern) {
     const bool isNegative = value < 0 && text.find_first_not_of("0.") != std::string::npos;
     auto point = text.find('.');
     std::string whole = text.substr(0, point), decimals = point == std::string::npos ? "" : text.substr(point + 1);
-    while (static_cast<int>(decimals.size()) > pattern.fixedDecimals && decimals.ends_with('0')) decimals.pop_back();
+    while (int(decimals.size()) > pattern.fixedDecimals && decimals.ends_with('0')) decimals.pop_back();
     if (whole == "0") whole.clear();
-    if (static_cast<int>(whole.size()) < pattern.wholeDigits)
-        whole.insert(0, static_cast<std::size_t>(pattern.wholeDigits) - whole.size(), '0');
+    if (int(whole.size()) < pattern.wholeDigits) whole.insert(0, std::size_t(pattern.wholeDigits) - whole.size(), '0');
     if (pattern.isGrouped) Group(whole);
     if (!decimals.empty()) whole += "." + decimals;
     return (isNegative ? "-" : "") + pattern.prefix + whole + pattern.suffix;
@@ -124,13 +121,13 @@ std::string FormatArgument::Write(std::string_view pattern) const {
         case Kind::Boolean:
             return whole ? "True" : "False";
         case Kind::Whole:
-            return pattern.empty() ? ToText(whole) : FormatNumber(static_cast<double>(whole), pattern);
+            return pattern.empty() ? ToText(whole) : FormatNumber(double(whole), pattern);
         case Kind::Double:
             return FormatNumber(number, pattern);
         case Kind::Float:
             break;
     }
-    const auto single = static_cast<float>(number);
+    const auto single = float(number);
     // A pattern sees the float as it reads, with seven digits: 0.145f is 0.145 and not 0.14499999.
     return pattern.empty() ? ToText(single) : FormatNumber(ParseDouble(ToText(single)).value_or(number), pattern);
 }

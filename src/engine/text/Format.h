@@ -11,7 +11,7 @@ namespace engine {
 class FormatArgument {
 public:
     template <std::integral T>
-    FormatArgument(T value) : kind(std::same_as<T, bool> ? Kind::Boolean : Kind::Whole), whole(static_cast<std::int64_t>(value)) {}
+    FormatArgument(T value) : kind(std::same_as<T, bool> ? Kind::Boolean : Kind::Whole), whole(std::int64_t(value)) {}
     FormatArgument(float value) : kind(Kind::Float), number(value) {}
     FormatArgument(double value) : kind(Kind::Double), number(value) {}
     FormatArgument(std::string_view value) : kind(Kind::Text), text(value) {}

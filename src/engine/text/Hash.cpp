@@ -1,8 +1,6 @@
 #include "engine/text/Hash.h"
-
 #include <openssl/evp.h>
 #include <openssl/rand.h>
-
 #include <algorithm>
 #include <cstdlib>
 #include <memory>
@@ -40,9 +38,9 @@ std::optional<std::string> Aes(std::string_view bytes, std::string_view key, std
     std::string result(bytes.size() + 32, '\0');
     int length = 0, rest = 0;
     if (!EVP_CipherInit_ex(context.get(), cipher, nullptr, Bytes(key), Bytes(start), encrypts)) return std::nullopt;
-    if (!EVP_CipherUpdate(context.get(), Bytes(result), &length, Bytes(bytes), static_cast<int>(bytes.size()))) return std::nullopt;
+    if (!EVP_CipherUpdate(context.get(), Bytes(result), &length, Bytes(bytes), int(bytes.size()))) return std::nullopt;
     if (!EVP_CipherFinal_ex(context.get(), Bytes(result) + length, &rest)) return std::nullopt;
-    result.resize(static_cast<std::size_t>(length + rest));
+    result.resize(std::size_t(length + rest));
     return result;
 }
 
@@ -79,7 +77,7 @@ std::string Hex(std::string_view bytes) {
 
 std::string Base64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the library ends it with a zero
-    text.resize(static_cast<std::size_t>(EVP_EncodeBlock(Bytes(text), Bytes(bytes), static_cast<int>(bytes.size()))));
+    text.resize(std::size_t(EVP_EncodeBlock(Bytes(text), Bytes(bytes), int(bytes.size()))));
     return text;
 }
 
@@ -94,7 +92,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
         return std::nullopt;
     }
     std::string bytes(text.size() / 4 * 3, '\0');
-    if (EVP_DecodeBlock(Bytes(bytes), Bytes(text), static_cast<int>(text.size())) < 0) return std::nullopt;
+    if (EVP_DecodeBlock(Bytes(bytes), Bytes(text), int(text.size())) < 0) return std::nullopt;
     bytes.resize(bytes.size() - padding);
     return bytes;
 }
@@ -136,7 +134,7 @@ std::string UrlUnescape(std::string_view text) {
         const int high = at + 2 < text.size() ? HexValue(text[at + 1]) : -1;
         const int low = at + 2 < text.size() ? HexValue(text[at + 2]) : -1;
         if (text[at] == '%' && high >= 0 && low >= 0) {
-            plain += static_cast<char>(high * 16 + low);
+            plain += char(high * 16 + low);
             at += 2;
         } else {
             plain += text[at] == '+' ? ' ' : text[at];
@@ -148,14 +146,14 @@ std::string UrlUnescape(std::string_view text) {
 std::string RandomBytes(std::size_t count) {
     std::string bytes(count, '\0');
     // Without a working source every id and key would be guessable: nothing to go on with.
-    if (RAND_bytes(Bytes(bytes), static_cast<int>(count)) != 1) std::abort();
+    if (RAND_bytes(Bytes(bytes), int(count)) != 1) std::abort();
     return bytes;
 }
 
 std::string RandomId() {
     std::string bytes = RandomBytes(16);
-    bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);
-    bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
+    bytes[6] = char((bytes[6] & 0x0f) | 0x40);
+    bytes[8] = char((bytes[8] & 0x3f) | 0x80);
     std::string text = Hex(bytes);
     for (const std::size_t at : {8u, 13u, 18u, 23u}) text.insert(at, "-");
     return text;

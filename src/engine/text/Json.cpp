@@ -1,10 +1,8 @@
 #include "engine/text/Json.h"
-
 #include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
 #include <numeric>
-
 #include "engine/text/Numbers.h"
 
 namespace engine {
@@ -39,9 +37,7 @@ public:
     bool null() override { return Put({}); }
     bool boolean(bool value) override { return Put(value); }
     bool number_integer(number_integer_t value) override { return Put(value); }
-    bool number_unsigned(number_unsigned_t value) override {
-        return value <= INT64_MAX ? Put(static_cast<std::int64_t>(value)) : Put(static_cast<double>(value));
-    }
+    bool number_unsigned(number_unsigned_t value) override { return value <= INT64_MAX ? Put(std::int64_t(value)) : Put(double(value)); }
     bool number_float(number_float_t value, const string_t&) override { return Put(value); }
     bool string(string_t& value) override { return Put(std::move(value)); }
     bool binary(binary_t&) override { return false; }
@@ -137,7 +133,7 @@ std::string JsonValue::Write() const {
 }
 
 double JsonValue::Double(double fallback) const {
-    if (const auto* whole = std::get_if<std::int64_t>(&value)) return static_cast<double>(*whole);
+    if (const auto* whole = std::get_if<std::int64_t>(&value)) return double(*whole);
     if (const auto* number = std::get_if<double>(&value)) return *number;
     if (const auto* text = std::get_if<std::string>(&value)) return ParseDouble(*text).value_or(fallback);
     if (const auto* flag = std::get_if<bool>(&value)) return *flag ? 1 : 0;
@@ -147,7 +143,7 @@ double JsonValue::Double(double fallback) const {
 float JsonValue::Float(float fallback) const {
     // Straight from the text where there is one, or some numbers would be rounded twice.
     if (const auto* text = std::get_if<std::string>(&value)) return ParseFloat(*text).value_or(fallback);
-    return static_cast<float>(Double(fallback));
+    return float(Double(fallback));
 }
 
 std::int64_t JsonValue::Long(std::int64_t fallback) const {
@@ -155,13 +151,13 @@ std::int64_t JsonValue::Long(std::int64_t fallback) const {
     if (const auto* text = std::get_if<std::string>(&value)) {
         if (const auto whole = ParseLong(*text)) return *whole;
     }
-    const double number = Double(static_cast<double>(fallback));
-    return std::abs(number) < 9.2e18 ? static_cast<std::int64_t>(number) : fallback;
+    const double number = Double(double(fallback));
+    return std::abs(number) < 9.2e18 ? std::int64_t(number) : fallback;
 }
 
 int JsonValue::Int(int fallback) const {
     const std::int64_t whole = Long(fallback);
-    return whole == static_cast<int>(whole) ? static_cast<int>(whole) : fallback;
+    return whole == int(whole) ? int(whole) : fallback;
 }
 
 bool JsonValue::Bool(bool fallback) const {

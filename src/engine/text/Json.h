@@ -21,7 +21,7 @@ public:
     JsonValue() = default;  // null
     JsonValue(bool value) : value(value) {}
     template <std::integral T>
-    JsonValue(T value) : value(static_cast<std::int64_t>(value)) {}
+    JsonValue(T value) : value(std::int64_t(value)) {}
     JsonValue(float value);  // as its text says it: 0.1f is 0.1
     JsonValue(double value) : value(value) {}
     JsonValue(std::string value) : value(std::move(value)) {}
@@ -54,7 +54,7 @@ public:
     const JsonValue& operator[](std::size_t index) const;
     const JsonValue& operator[](std::string_view key) const;
     const JsonValue& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
-    const JsonValue& operator[](int index) const { return (*this)[static_cast<std::size_t>(index)]; }
+    const JsonValue& operator[](int index) const { return (*this)[std::size_t(index)]; }
     /// Whether the object has the key, be its value null.
     bool Contains(std::string_view key) const;
     /// Whether there is something behind the key: neither null nor the empty text.

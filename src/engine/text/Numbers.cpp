@@ -1,5 +1,4 @@
 #include "engine/text/Numbers.h"
-
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
@@ -15,7 +14,7 @@ std::string WriteNumber(double value, int digits) {
     char buffer[64];
     char* end = std::to_chars(buffer, std::end(buffer) - 1, value, std::chars_format::scientific, digits - 1).ptr;
     *end = '\0';  // for atoi
-    const std::string_view text(buffer, static_cast<std::size_t>(end - buffer));
+    const std::string_view text(buffer, std::size_t(end - buffer));
     const auto mark = text.find('e');
     const int exponent = std::atoi(buffer + mark + 1);
 
@@ -32,8 +31,8 @@ std::string WriteNumber(double value, int digits) {
         const int size = std::abs(exponent);
         return result + (exponent < 0 ? "E-" : "E+") + (size < 10 ? "0" : "") + std::to_string(size);
     }
-    if (exponent < 0) return result + "0." + std::string(static_cast<std::size_t>(-exponent - 1), '0') + figures;
-    const auto whole = static_cast<std::size_t>(exponent) + 1;
+    if (exponent < 0) return result + "0." + std::string(std::size_t(-exponent - 1), '0') + figures;
+    const auto whole = std::size_t(exponent) + 1;
     if (figures.size() <= whole) return result + figures + std::string(whole - figures.size(), '0');
     return result + figures.substr(0, whole) + "." + figures.substr(whole);
 }
@@ -62,7 +61,7 @@ int ToInt(double value) {
     if (std::isnan(value)) return 0;
     if (value >= 2147483647.0) return 2147483647;
     if (value <= -2147483648.0) return -2147483647 - 1;
-    return static_cast<int>(value);
+    return int(value);
 }
 
 }  // namespace

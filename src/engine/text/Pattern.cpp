@@ -2,7 +2,6 @@
 
 #define PCRE2_CODE_UNIT_WIDTH 8
 #include <pcre2.h>
-
 #include <cassert>
 
 namespace engine {
@@ -25,7 +24,7 @@ Pattern::~Pattern() = default;
 
 std::string_view Pattern::Match::operator[](std::string_view name) const {
     const int group = pcre2_substring_number_from_name(pattern->code->expression, reinterpret_cast<PCRE2_SPTR>(std::string(name).c_str()));
-    return group > 0 ? (*this)[static_cast<std::size_t>(group)] : std::string_view();
+    return group > 0 ? (*this)[std::size_t(group)] : std::string_view();
 }
 
 std::optional<Pattern::Match> Pattern::Find(std::string_view text, std::size_t from) const {
@@ -39,7 +38,7 @@ std::optional<Pattern::Match> Pattern::Find(std::string_view text, std::size_t f
     Match match;
     match.pattern = this;
     const PCRE2_SIZE* ends = pcre2_get_ovector_pointer(data.get());
-    for (std::size_t group = 0; group < static_cast<std::size_t>(count); group++) {
+    for (std::size_t group = 0; group < std::size_t(count); group++) {
         const auto begin = ends[2 * group], end = ends[2 * group + 1];
         match.groups.push_back(begin == PCRE2_UNSET ? std::string_view() : text.substr(begin, end - begin));
     }

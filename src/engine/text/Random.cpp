@@ -12,8 +12,8 @@ std::uint64_t state = 0x853c49e6748fea9b;
 std::uint32_t Next() {
     const std::uint64_t old = state;
     state = old * 6364136223846793005u + 1442695040888963407u;
-    const auto mixed = static_cast<std::uint32_t>(((old >> 18) ^ old) >> 27);
-    const auto turn = static_cast<std::uint32_t>(old >> 59);
+    const auto mixed = std::uint32_t(((old >> 18) ^ old) >> 27);
+    const auto turn = std::uint32_t(old >> 59);
     return (mixed >> turn) | (mixed << ((32 - turn) & 31));
 }
 
@@ -21,8 +21,8 @@ std::uint32_t Next() {
 std::uint32_t Below(std::uint32_t bound) {
     const std::uint32_t refused = (0 - bound) % bound;
     for (;;) {
-        const std::uint64_t product = static_cast<std::uint64_t>(Next()) * bound;
-        if (static_cast<std::uint32_t>(product) >= refused) return static_cast<std::uint32_t>(product >> 32);
+        const std::uint64_t product = std::uint64_t(Next()) * bound;
+        if (std::uint32_t(product) >= refused) return std::uint32_t(product >> 32);
     }
 }
 
@@ -34,7 +34,7 @@ void Random::Seed(std::uint64_t seed) {
     Next();
 }
 
-float Random::Value() { return static_cast<float>(Next() >> 8) / 16777215.0f; }
+float Random::Value() { return float(Next() >> 8) / 16777215.0f; }
 
 float Random::Range(float low, float high) {
     const float value = low + (high - low) * Value();
@@ -42,16 +42,16 @@ float Random::Range(float low, float high) {
 }
 
 int Random::Range(int low, int high) {
-    const auto span = static_cast<std::int64_t>(high) - low;
+    const auto span = std::int64_t(high) - low;
     if (span <= 0) return low;
-    return static_cast<int>(low + static_cast<std::int64_t>(Below(static_cast<std::uint32_t>(span))));
+    return int(low + std::int64_t(Below(std::uint32_t(span))));
 }
 
 int Random::Between(int low, int high) {
-    const auto span = static_cast<std::int64_t>(high) - low + 1;
+    const auto span = std::int64_t(high) - low + 1;
     if (span <= 1) return low;
-    const std::uint32_t step = span > UINT32_MAX ? Next() : Below(static_cast<std::uint32_t>(span));
-    return static_cast<int>(low + static_cast<std::int64_t>(step));
+    const std::uint32_t step = span > UINT32_MAX ? Next() : Below(std::uint32_t(span));
+    return int(low + std::int64_t(step));
 }
 
 // Points of the box around the shape, until one lies inside: no square roots, no crowding at the centre.

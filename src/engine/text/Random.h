@@ -27,10 +27,10 @@ public:
 
     template <class List>
     static void Shuffle(List& list) {
-        const auto count = static_cast<int>(std::size(list));
+        const auto count = int(std::size(list));
         for (int i = 0; i + 1 < count; i++) {
             using std::swap;
-            swap(list[static_cast<std::size_t>(i)], list[static_cast<std::size_t>(Range(i, count))]);
+            swap(list[std::size_t(i)], list[std::size_t(Range(i, count))]);
         }
     }
 };

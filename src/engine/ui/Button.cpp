@@ -1,5 +1,4 @@
 #include "engine/ui/Button.h"
-
 #include "engine/motion/Easing.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

@@ -1,5 +1,4 @@
 #include "engine/ui/Font.h"
-
 #include "engine/ui/UiChanges.h"
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/atlas/Face.h"

@@ -1,8 +1,6 @@
 #include "engine/ui/Label.h"
-
 #include <algorithm>
 #include <cmath>
-
 #include "engine/template/Describe.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/atlas/Atlas.h"

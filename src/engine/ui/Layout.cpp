@@ -1,7 +1,5 @@
 #include "engine/ui/Layout.h"
-
 #include <algorithm>
-
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiChanges.h"
 #include "engine/ui/UiPanel.h"

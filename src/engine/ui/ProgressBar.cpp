@@ -1,7 +1,5 @@
 #include "engine/ui/ProgressBar.h"
-
 #include <algorithm>
-
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Layout.h"

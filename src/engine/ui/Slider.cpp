@@ -1,7 +1,5 @@
 #include "engine/ui/Slider.h"
-
 #include <cmath>
-
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/touch/TouchForward.h"

@@ -1,10 +1,8 @@
 #include "engine/ui/Sprite.h"
-
 #include <algorithm>
 #include <map>
 #include <optional>
 #include <utility>
-
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

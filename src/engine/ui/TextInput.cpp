@@ -1,8 +1,6 @@
 #include "engine/ui/TextInput.h"
-
 #include <algorithm>
 #include <cmath>
-
 #include "engine/phone/Phone.h"
 #include "engine/platform/Input.h"
 #include "engine/scene/World.h"

@@ -1,8 +1,6 @@
 #include "engine/ui/TextTable.h"
-
 #include <algorithm>
 #include <map>
-
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
@@ -46,7 +44,7 @@ std::vector<std::string> Cells(std::string_view line) {
 
 void FindColumn(Table& table) {
     const auto found = std::find(table.languages.begin(), table.languages.end(), table.language);
-    table.column = found == table.languages.end() ? 0 : static_cast<std::size_t>(found - table.languages.begin());
+    table.column = found == table.languages.end() ? 0 : std::size_t(found - table.languages.begin());
 }
 
 void Load(Table& table) {

@@ -1,7 +1,5 @@
 #include "engine/ui/TextureWidget.h"
-
 #include <algorithm>
-
 #include "engine/draw/Texture.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/paint/Brush.h"

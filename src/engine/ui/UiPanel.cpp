@@ -1,5 +1,4 @@
 #include "engine/ui/UiPanel.h"
-
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Layout.h"

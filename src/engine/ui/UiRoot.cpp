@@ -1,9 +1,7 @@
 #include "engine/ui/UiRoot.h"
-
 #include <algorithm>
 #include <utility>
 #include <vector>
-
 #include "engine/draw/UiPass.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Screen.h"

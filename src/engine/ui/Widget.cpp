@@ -1,8 +1,6 @@
 #include "engine/ui/Widget.h"
-
 #include <map>
 #include <string_view>
-
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Layout.h"

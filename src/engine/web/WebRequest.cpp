@@ -1,11 +1,8 @@
 #include "engine/web/WebRequest.h"
-
 #include <curl/curl.h>
 #include <ifaddrs.h>
 #include <net/if.h>
-
 #include <algorithm>
-
 #include "engine/text/Hash.h"
 
 namespace engine {
@@ -77,7 +74,7 @@ float WebRequest::Transfer::Progress() const {
     if (isDone) return 1;
     curl_off_t expected = 0;
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &expected);
-    return expected > 0 ? std::min(1.0f, static_cast<float>(body.size()) / static_cast<float>(expected)) : 0;
+    return expected > 0 ? std::min(1.0f, float(body.size()) / float(expected)) : 0;
 }
 
 void WebForm::Add(std::string_view name, std::string_view value) { fields.push_back({std::string(name), std::string(value), {}, {}}); }
@@ -99,10 +96,10 @@ WebRequest::WebRequest(const std::string& address, WebLimit limit) : transfer(st
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(stallSeconds));
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(stallSeconds));
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(stallSeconds));
-    curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(limit.seconds));
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long(stallSeconds));
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT, long(limit.seconds));
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Transfer::TakeBody);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, TakeHeader);
@@ -140,7 +137,7 @@ std::unique_ptr<WebRequest> WebRequest::Post(const std::string& address, const W
     if (form.hasFile) {
         curl_easy_setopt(transfer.handle, CURLOPT_MIMEPOST, transfer.parts);
     } else {
-        curl_easy_setopt(transfer.handle, CURLOPT_POSTFIELDSIZE, static_cast<long>(transfer.fields.size()));
+        curl_easy_setopt(transfer.handle, CURLOPT_POSTFIELDSIZE, long(transfer.fields.size()));
         curl_easy_setopt(transfer.handle, CURLOPT_POSTFIELDS, transfer.fields.c_str());
     }
     request->Send();

@@ -1,5 +1,4 @@
 #include "net/records/DServerTime.h"
-
 #include "core/G.h"
 #include "core/time/TimeUtil.h"
 #include "engine/text/Numbers.h"

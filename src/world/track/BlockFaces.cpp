@@ -22,7 +22,7 @@ void BlockFaces::Open(int sides) {
     const auto* original = engine::Resources::Load<engine::Template>(looks + "_" + std::to_string(least));
     if (!original) return;
     look = &original->Instantiate(&Owner());
-    look->SetLocalRotation(engine::AroundAxis(static_cast<float>(90 * quarters), engine::up3));
+    look->SetLocalRotation(engine::AroundAxis(float(90 * quarters), engine::up3));
 }
 
 }  // namespace pimlo

@@ -4,9 +4,7 @@
 #include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
-
 #include <filesystem>
-
 #include "engine/files/Database.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -100,7 +98,7 @@ TEST_F(FilesTest, PreferencesKeepTheLastKind) {
 
 TEST_F(FilesTest, PreferencesAreOnDiskWhenTheFrameEnds) {
     Preferences::Open();
-    for (int step = 0; step <= 10; step++) Preferences::SetFloat("volume", static_cast<float>(step) / 10);
+    for (int step = 0; step <= 10; step++) Preferences::SetFloat("volume", float(step) / 10);
     EXPECT_FALSE(Files::Exists("preferences"));
     world.Frame(0.02f);
     Preferences::Open();
@@ -118,9 +116,9 @@ TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
     for (int round = 0; round < 300; round++) {
         std::string bad = good;
         if (round % 2)
-            bad.resize(static_cast<std::size_t>(Random::Range(0, static_cast<int>(good.size()))));
+            bad.resize(std::size_t(Random::Range(0, int(good.size()))));
         else
-            bad[static_cast<std::size_t>(Random::Range(0, static_cast<int>(good.size())))] ^= static_cast<char>(Random::Range(1, 256));
+            bad[std::size_t(Random::Range(0, int(good.size())))] ^= char(Random::Range(1, 256));
         WriteFile(Files::RealPath("preferences"), bad);
         Preferences::Open();
         EXPECT_EQ(Preferences::GetInt("level"), 1);
@@ -161,7 +159,7 @@ TEST_F(FilesTest, PreferencesSurviveAKill) {
     const auto save = [](int i) {
         Preferences::SetInt("a", i);
         Preferences::SetInt("b", -i);
-        Preferences::SetString("c", std::string(static_cast<std::size_t>(i % 5000), 'x'));
+        Preferences::SetString("c", std::string(std::size_t(i % 5000), 'x'));
         Preferences::Save();
     };
     for (int round = 0; round < 30; round++) {
@@ -179,7 +177,7 @@ TEST_F(FilesTest, PreferencesSurviveAKill) {
         char none;
         EXPECT_EQ(read(saved[0], &none, 1), 0);  // its end has been closed
         close(saved[0]);
-        usleep(static_cast<useconds_t>(round * 137));
+        usleep(useconds_t(round * 137));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         const int before = Preferences::GetInt("a");
@@ -225,9 +223,8 @@ TEST_F(FilesTest, ZipGivesItsEntriesInOrder) {
     Random::Seed(5);
     for (int round = 0; round < 3000; round++) {
         std::string bad = archive;
-        for (int i = 0; i < 3; i++)
-            bad[static_cast<std::size_t>(Random::Range(0, static_cast<int>(bad.size())))] = static_cast<char>(Random::Range(0, 256));
-        ReadZip(bad.substr(0, static_cast<std::size_t>(Random::Range(1, static_cast<int>(bad.size()) + 1))));
+        for (int i = 0; i < 3; i++) bad[std::size_t(Random::Range(0, int(bad.size())))] = char(Random::Range(0, 256));
+        ReadZip(bad.substr(0, std::size_t(Random::Range(1, int(bad.size()) + 1))));
     }
 }
 

@@ -4,7 +4,7 @@
 namespace engine {
 
 TEST(Easing, EveryCurveStartsAtZeroAndEndsAtOne) {
-    for (int kind = 0; kind <= static_cast<int>(Ease::bounceInOut); ++kind) {
+    for (int kind = 0; kind <= int(Ease::bounceInOut); ++kind) {
         EXPECT_NEAR(Eased(Ease(kind), 0, 2), 0, 1e-6f) << kind;
         EXPECT_NEAR(Eased(Ease(kind), 2, 2), 1, 1e-6f) << kind;
         if (kind % 3 == 0) { EXPECT_NEAR(Eased(Ease(kind), 1, 2), 0.5f, 1e-3f) << kind; }  // linear and in-out forms are symmetric
@@ -21,7 +21,7 @@ TEST(Easing, CurvesPassThroughKnownPoints) {
           Case{Ease::sineOut, 1 / 3.0f, 0.5f}, Case{Ease::expoIn, 0.5f, 0.03125f}, Case{Ease::circOut, 0.4f, 0.8f},
           Case{Ease::bounceOut, 1 / 2.75f, 1}, Case{Ease::bounceOut, 1.5f / 2.75f, 0.75f}, Case{Ease::bounceIn, 1 - 1.5f / 2.75f, 0.25f},
           Case{Ease::backIn, 0.5f, -0.0876975f}, Case{Ease::elasticOut, 0.15f, 1.3535534f}})
-        EXPECT_NEAR(Eased(c.ease, c.at, 1), c.value, 1e-5f) << static_cast<int>(c.ease);
+        EXPECT_NEAR(Eased(c.ease, c.at, 1), c.value, 1e-5f) << int(c.ease);
 }
 
 TEST(Easing, OnlyLinearGoesOnBeyondItsEnds) {

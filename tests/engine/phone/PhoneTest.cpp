@@ -45,7 +45,7 @@ TEST(RewardedVideo, LoadsShowsAndRewards) {
     std::string heard;
     std::unique_ptr<RewardedVideo> video;
     video = std::make_unique<RewardedVideo>([&](RewardedVideo::Event event) {
-        heard += "LfOFRC"[static_cast<int>(event)];
+        heard += "LfOFRC"[int(event)];
         if (event == RewardedVideo::Event::FailedToShow) video->Load();
         if (event == RewardedVideo::Event::Loaded) video->Show();
         if (event == RewardedVideo::Event::Closed) video.reset();

@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-
 #include "engine/text/Json.h"
 #include "engine/text/Random.h"
 
@@ -51,7 +50,7 @@ TEST(Json, SurvivesDamagedTexts) {
     for (int round = 0; round < 20000; round++) {
         std::string text = good;
         for (int changes = Random::Between(1, 4); changes > 0; changes--) {
-            text[static_cast<std::size_t>(Random::Range(0, static_cast<int>(text.size())))] = static_cast<char>(Random::Range(0, 256));
+            text[std::size_t(Random::Range(0, int(text.size())))] = char(Random::Range(0, 256));
         }
         if (const auto value = JsonValue::Parse(text)) { EXPECT_EQ(JsonValue::Parse(value->Write()).has_value(), true) << text; }
     }

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
-
 #include <clocale>
 #include <cmath>
 #include <numeric>
 #include <set>
-
 #include "engine/math/Math.h"
 #include "engine/text/Date.h"
 #include "engine/text/Format.h"

@@ -1,13 +1,11 @@
-#include "engine/web/WebRequest.h"
-
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 #include <unistd.h>
-
 #include <thread>
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/web/WebRequest.h"
 
 namespace engine {
 
@@ -66,7 +64,7 @@ private:
                 return text;
             const ssize_t count = recv(line, part, sizeof part, 0);
             if (count <= 0) return text;
-            text.append(part, static_cast<std::size_t>(count));
+            text.append(part, std::size_t(count));
         }
     }
 };

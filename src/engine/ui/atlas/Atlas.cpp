@@ -1,7 +1,5 @@
 #include "engine/ui/atlas/Atlas.h"
-
 #include <sys/mman.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -9,7 +7,6 @@
 #include <memory>
 #include <new>
 #include <unordered_map>
-
 #include "engine/ui/atlas/Shapes.h"
 #include "engine/ui/atlas/Stickers.h"
 

@@ -1,15 +1,12 @@
 #include "engine/ui/atlas/Face.h"
-
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_MODULE_H
 #include <hb-ft.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/atlas/Stickers.h"
 #include "engine/ui/atlas/Text.h"

@@ -1,9 +1,7 @@
 #include "engine/ui/atlas/Shapes.h"
-
 #include <algorithm>
 #include <cmath>
 #include <vector>
-
 #include "engine/ui/atlas/Atlas.h"
 
 namespace engine {

@@ -1,9 +1,7 @@
 #include "engine/ui/atlas/Stickers.h"
-
 #include <algorithm>
 #include <cmath>
 #include <vector>
-
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/atlas/Face.h"
 #include "engine/ui/atlas/Shapes.h"

@@ -1,8 +1,6 @@
 #include "engine/ui/atlas/Text.h"
-
 #include <algorithm>
 #include <charconv>
-
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/atlas/Face.h"
 #include "engine/ui/atlas/Shapes.h"

@@ -1,5 +1,4 @@
 #include "engine/ui/list/ContentBox.h"
-
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Widget.h"
 

@@ -1,8 +1,6 @@
 #include "engine/ui/list/ScrollView.h"
-
 #include <algorithm>
 #include <cmath>
-
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/ProgressBar.h"

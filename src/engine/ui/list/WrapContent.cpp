@@ -1,9 +1,7 @@
 #include "engine/ui/list/WrapContent.h"
-
 #include <algorithm>
 #include <cmath>
 #include <limits>
-
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/UiPanel.h"

@@ -1,5 +1,4 @@
 #include "engine/ui/paint/Brush.h"
-
 #include <algorithm>
 
 namespace engine {

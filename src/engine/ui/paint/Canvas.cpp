@@ -1,11 +1,8 @@
 #include "engine/ui/paint/Canvas.h"
-
 #include <GLES3/gl3.h>
-
 #include <algorithm>
 #include <string>
 #include <utility>
-
 #include "engine/draw/Texture.h"
 #include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/Program.h"

@@ -1,10 +1,8 @@
 #include "engine/ui/paint/PaintList.h"
-
 #include <algorithm>
 #include <cmath>
 #include <tuple>
 #include <utility>
-
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiChanges.h"

@@ -1,8 +1,6 @@
 #include "engine/ui/paint/PanelPainter.h"
-
 #include <algorithm>
 #include <utility>
-
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"

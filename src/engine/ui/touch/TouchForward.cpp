@@ -1,5 +1,4 @@
 #include "engine/ui/touch/TouchForward.h"
-
 #include "engine/template/Describe.h"
 #include "engine/ui/touch/TouchRouter.h"
 

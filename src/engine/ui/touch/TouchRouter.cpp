@@ -1,11 +1,9 @@
 #include "engine/ui/touch/TouchRouter.h"
-
 #include <algorithm>
 #include <limits>
 #include <optional>
 #include <tuple>
 #include <vector>
-
 #include "engine/base/WithRoom.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"

@@ -1,8 +1,6 @@
 #include "engine/ui/tween/UiTween.h"
-
 #include <algorithm>
 #include <utility>
-
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <map>
-
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DReward.h"
 

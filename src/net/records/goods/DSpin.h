@@ -1,6 +1,5 @@
 #pragma once
 #include <vector>
-
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DPrice.h"
 #include "net/records/goods/DReward.h"

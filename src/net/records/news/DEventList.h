@@ -1,6 +1,5 @@
 #pragma once
 #include <vector>
-
 #include "net/records/goods/DReward.h"
 
 namespace engine {

@@ -2,7 +2,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-
 #include "net/records/goods/DReward.h"
 
 namespace engine {

@@ -1,5 +1,4 @@
 #include "net/records/news/DNoticeList.h"
-
 #include <algorithm>
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 #include <vector>
-
 #include "net/records/people/DUser.h"
 
 namespace engine {

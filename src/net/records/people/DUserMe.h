@@ -3,7 +3,6 @@
 #include <memory>
 #include <optional>
 #include <vector>
-
 #include "data/tables/Collections.h"
 #include "net/records/goods/DReward.h"
 #include "net/records/people/DCar.h"

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 #include "core/GameTypes.h"
-
 #include "net/records/goods/DReward.h"
 #include "net/records/runs/DMap.h"
 

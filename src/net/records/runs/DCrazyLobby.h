@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 #include <vector>
-
 #include "net/records/goods/DReward.h"
 #include "net/records/runs/DMap.h"
 

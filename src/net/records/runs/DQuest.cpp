@@ -1,5 +1,4 @@
 #include "net/records/runs/DQuest.h"
-
 #include "data/tables/TableQuest.h"
 #include "net/records/ReplyReader.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 #include <string>
-
 #include "net/records/goods/DReward.h"
 
 namespace engine {

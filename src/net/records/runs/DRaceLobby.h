@@ -2,7 +2,6 @@
 #include <memory>
 #include <string>
 #include <vector>
-
 #include "engine/base/NamedEnum.h"
 #include "net/records/people/DUser.h"
 #include "net/records/runs/DMap.h"
