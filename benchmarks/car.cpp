@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/files/Files.h"
 #include "engine/physics/Collider.h"

@@ -2,7 +2,6 @@
 #include "core/cipher/Rijndael256.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
-#include "core/events/EventDispatcher.h"
 #include "core/extensions/VectorExtensions.h"
 
 using namespace pimlo;

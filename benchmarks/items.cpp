@@ -4,6 +4,7 @@
 #include "Counts.h"
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"

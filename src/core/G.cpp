@@ -25,6 +25,8 @@ using engine::Format;
 using engine::Log;
 using engine::RenderSettings;
 
+std::unique_ptr<EventDispatcher> G::ED;
+
 void G::InitEngineSetting() {
     RenderSettings::pixelLights = 0;
     RenderSettings::anisotropicFiltering = true;

@@ -5,11 +5,11 @@
 #include <string_view>
 #include <vector>
 #include "core/GameTypes.h"
-#include "core/events/EventDispatcher.h"
 #include "engine/base/Log.h"
 
 namespace pimlo {
 
+class EventDispatcher;
 struct DAdventureLobby;
 struct DBadge;
 struct DBattery;
@@ -88,7 +88,7 @@ public:
     static inline std::vector<std::shared_ptr<DPromotionReward>> promotionRewards;
 
     // ---- run-time switches
-    static inline std::unique_ptr<EventDispatcher> ED;  // the current scene's; none between scenes
+    static std::unique_ptr<EventDispatcher> ED;  // the current scene's; none between scenes
     static inline float gameQuality = 1;
     static inline CTSType ctsAnimType = CTSType::Original;
     static inline CTSType ctsParticleType = CTSType::Original;
@@ -103,11 +103,9 @@ public:
     static void InitOnLaunch();
     static void Init();
 
-    /// Between scenes there is nobody to hear it.
+    /// Between scenes there is nobody to hear it. Who sends an event includes what makes it: EventCreator.
     template <class E>
-    static void DispatchEvent(E& e) {
-        if (ED) ED->DispatchEvent(e);
-    }
+    static void DispatchEvent(E& e);
 
     static bool IsKorea();
     /// The UI toolkit's text table, whatever path it asks for.

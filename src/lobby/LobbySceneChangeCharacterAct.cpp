@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/TransformExtensions.h"
 #include "engine/motion/Easing.h"
 #include "engine/scene/World.h"

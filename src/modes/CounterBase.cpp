@@ -1,5 +1,6 @@
 #include "modes/CounterBase.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/services/Upstairs.h"
 #include "engine/template/Describe.h"

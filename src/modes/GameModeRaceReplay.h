@@ -4,6 +4,8 @@
 namespace pimlo {
 
 class GhostManager;
+struct EGameEvent;
+struct EUIEvent;
 
 /// A race once more, to be watched: all who drove are ghosts, and nobody counts anything.
 class GameModeRaceReplay : public GameModeBase {

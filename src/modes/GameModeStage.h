@@ -3,6 +3,8 @@
 
 namespace pimlo {
 
+struct EGameEvent;
+
 /// An adventure stage: counts points, stars and its mission, and reports how the run ended.
 class GameModeStage : public GameModeBase {
     struct Description;

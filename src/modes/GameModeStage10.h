@@ -5,6 +5,7 @@ namespace pimlo {
 
 class BossClearActor;
 class BossControl;
+struct EGameEvent;
 
 /// The last stage of a chapter: it is over when the boss is, and not at a gate.
 class GameModeStage10 : public GameModeStage {

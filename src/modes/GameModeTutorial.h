@@ -5,6 +5,8 @@
 namespace pimlo {
 
 struct DCar;
+struct EGameEvent;
+struct EUIEvent;
 
 /// The very first drive. It asks the server for its stage by itself, and every end of it is a good one, of which nobody is told.
 class GameModeTutorial : public GameModeBase {

@@ -1,6 +1,7 @@
 #include "modes/HitBlink.h"
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {

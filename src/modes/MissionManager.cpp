@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/text/Format.h"
 
 namespace pimlo {

@@ -1,5 +1,6 @@
 #include "modes/PerfectClearChecker.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "core/time/CTSTween.h"
 #include "core/time/TimeUtil.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/World.h"

@@ -2,7 +2,7 @@
 #include "Allocations.h"
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/motion/Animation.h"
 #include "engine/physics/Collider.h"

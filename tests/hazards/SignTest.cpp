@@ -2,7 +2,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
-#include "core/events/Payloads.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Mesh.h"

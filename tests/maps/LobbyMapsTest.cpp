@@ -1,7 +1,7 @@
 #include <cmath>
 #include "../net/DeskServer.h"
 #include "../ui/GameDesk.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "data/storage/UserStorage.h"
 #include "data/tables/SQLiteManager.h"
 #include "engine/draw/Camera.h"

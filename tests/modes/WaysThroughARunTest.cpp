@@ -1,4 +1,5 @@
 #include "../ingame_ui/QuickServer.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/platform/Input.h"
 #include "hazards/bosses/BossControl.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"

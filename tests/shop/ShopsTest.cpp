@@ -1,6 +1,5 @@
 #include "../ui/ServedDesk.h"
 #include "core/events/EventCreator.h"
-#include "core/events/Payloads.h"
 #include "core/services/AdService.h"
 #include "engine/ui/Button.h"
 #include "net/records/goods/DFreeAdTickets.h"

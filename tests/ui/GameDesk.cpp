@@ -1,5 +1,5 @@
 #include "GameDesk.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
 

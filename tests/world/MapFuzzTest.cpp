@@ -9,6 +9,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "modes/GameModeBase.h"

@@ -2,7 +2,7 @@
 #include <cmath>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Light.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "data/pools/ObjectPool.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/physics/Collider.h"

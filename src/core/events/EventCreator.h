@@ -2,7 +2,7 @@
 #include <array>
 #include <string_view>
 #include <vector>
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 
 namespace pimlo {
 

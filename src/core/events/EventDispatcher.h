@@ -2,6 +2,7 @@
 #include <array>
 #include <cassert>
 #include <memory>
+#include "core/G.h"
 #include "core/events/Payloads.h"
 #include "engine/base/Callback.h"
 
@@ -73,5 +74,10 @@ private:
     // By id; most are none. A list stays when it is empty: a dispatch may be walking it.
     std::array<std::unique_ptr<List>, std::size_t(PimloEventType::SCENE_CHANGE) + 2> lists;
 };
+
+template <class E>
+void G::DispatchEvent(E& e) {
+    if (ED) ED->DispatchEvent(e);
+}
 
 }  // namespace pimlo

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/motion/Sequence.h"
 #include "engine/template/Describe.h"
 

@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/constants/TYPE_POPUP.h"
+#include "core/events/EventDispatcher.h"
 #include "data/sound/ObstacleSfxRepository.h"
 #include "data/sound/SoundManager.h"
 #include "data/sound/SoundSurroundings.h"

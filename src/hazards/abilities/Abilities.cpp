@@ -1,7 +1,7 @@
 #include "hazards/abilities/Abilities.h"
 #include <algorithm>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "engine/text/Numbers.h"
 #include "hazards/abilities/AbilityManager.h"

@@ -1,7 +1,6 @@
 #include "hazards/obstacles/ObstacleOptimization.h"
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
-#include "core/events/Payloads.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/motion/ParticleSystem.h"

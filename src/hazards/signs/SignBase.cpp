@@ -3,7 +3,7 @@
 #include <cmath>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/storage/UserStorage.h"

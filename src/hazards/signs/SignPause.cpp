@@ -1,6 +1,7 @@
 #include "hazards/signs/SignPause.h"
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/physics/Collider.h"
 #include "engine/template/Describe.h"
 #include "modes/car/CarActor.h"

@@ -1,6 +1,6 @@
 #include "ingame_ui/hud/FlyingCoins.h"
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Easing.h"
 #include "engine/scene/World.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/TimeUtil.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"

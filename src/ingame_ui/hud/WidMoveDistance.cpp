@@ -1,7 +1,7 @@
 #include "ingame_ui/hud/WidMoveDistance.h"
 #include <algorithm>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/ProgressBar.h"

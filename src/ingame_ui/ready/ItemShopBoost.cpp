@@ -1,7 +1,7 @@
 #include "ingame_ui/ready/ItemShopBoost.h"
 #include <utility>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"

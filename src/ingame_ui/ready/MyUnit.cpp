@@ -1,6 +1,6 @@
 #include "ingame_ui/ready/MyUnit.h"
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"

@@ -2,7 +2,7 @@
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "core/services/AdService.h"
 #include "core/services/AnalyticService.h"
 #include "engine/scene/SceneObject.h"

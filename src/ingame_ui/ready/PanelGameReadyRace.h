@@ -10,6 +10,8 @@ class Sprite;
 
 namespace pimlo {
 
+struct EUIEvent;
+
 /// What both kinds of race share.
 class PanelGameReadyRace : public PanelGameReadyBase {
 protected:

@@ -2,7 +2,7 @@
 #include <string>
 #include <utility>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "core/services/AnalyticService.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/World.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <map>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 

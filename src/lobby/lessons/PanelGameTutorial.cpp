@@ -2,6 +2,7 @@
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventCreator.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "lobby/LobbySceneChanger.h"

@@ -1,7 +1,7 @@
 #include "lobby/parts/NewsButtons.h"
 #include <utility>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "ui/lobby/TG.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "core/scenes/BaseScene.h"
 #include "data/texts/Localization2.h"
 #include "engine/audio/AudioSource.h"

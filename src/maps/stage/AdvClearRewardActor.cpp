@@ -1,7 +1,7 @@
 #include "maps/stage/AdvClearRewardActor.h"
 #include <utility>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "core/scenes/BaseScene.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/resources/ResourceAssetService.h"

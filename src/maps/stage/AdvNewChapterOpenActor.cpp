@@ -1,7 +1,7 @@
 #include "maps/stage/AdvNewChapterOpenActor.h"
 #include <utility>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 #include "maps/holders/StageMapHolderManager.h"
 #include "maps/panels/PanelStageWorld.h"

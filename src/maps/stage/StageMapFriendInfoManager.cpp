@@ -1,7 +1,7 @@
 #include "maps/stage/StageMapFriendInfoManager.h"
 #include <map>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

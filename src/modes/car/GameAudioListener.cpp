@@ -1,5 +1,6 @@
 #include "modes/car/GameAudioListener.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

@@ -1,5 +1,6 @@
 #include "modes/car/IdentityQuery.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/physics/Collider.h"
 #include "engine/template/Describe.h"
 #include "hazards/bosses/Bullets.h"

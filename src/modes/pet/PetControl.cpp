@@ -2,6 +2,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/constants/Constants.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/looks/MaterialColorManager.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "data/texts/Localization2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <iterator>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "data/texts/Localization2.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

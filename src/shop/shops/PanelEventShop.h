@@ -6,6 +6,7 @@
 namespace pimlo {
 
 class RemainTimer;
+struct EUIEvent;
 
 /// Boxes that are free now and then, and packages of the week.
 class PanelEventShop : public BasePanel {

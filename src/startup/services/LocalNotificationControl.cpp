@@ -1,6 +1,7 @@
 #include "startup/services/LocalNotificationControl.h"
 #include <algorithm>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "data/storage/UserStorage.h"
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"

@@ -1,7 +1,7 @@
 #include "ui/common/AdTicketBadge.h"
 #include <utility>
 #include "core/G.h"
-#include "core/events/EventCreator.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"

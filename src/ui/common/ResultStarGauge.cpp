@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"

@@ -1,7 +1,7 @@
 #include "ui/dialogs/PanelNeedCoin.h"
 #include <cmath>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/services/AnalyticService.h"
 #include "engine/base/Log.h"
 #include "engine/template/Describe.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <string>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/TimeUtil.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

@@ -1,5 +1,6 @@
 #include "ui/money/LobbyMoney.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"

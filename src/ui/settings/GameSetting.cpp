@@ -1,6 +1,6 @@
 #include "ui/settings/GameSetting.h"
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"

@@ -1,6 +1,7 @@
 #include "ui/settings/ResolutionControl.h"
 #include <utility>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/RenderSettings.h"

@@ -1,6 +1,7 @@
 #include "ui/share/ShareImageControl.h"
 #include <cmath>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTarget.h"

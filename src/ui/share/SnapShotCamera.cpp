@@ -1,7 +1,7 @@
 #include "ui/share/SnapShotCamera.h"
 #include <string>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"

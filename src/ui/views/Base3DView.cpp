@@ -1,6 +1,6 @@
 #include "ui/views/Base3DView.h"
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "data/bundles/AssetBundleSettings.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/resources/PrefabUtil.h"

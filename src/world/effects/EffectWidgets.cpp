@@ -2,6 +2,7 @@
 #include <cmath>
 #include "core/G.h"
 #include "core/constants/Constants.h"
+#include "core/events/EventDispatcher.h"
 #include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"

@@ -2,6 +2,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/constants/Constants.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "data/pools/ObjectPool.h"
 #include "data/storage/UserStorage.h"

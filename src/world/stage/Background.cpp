@@ -1,6 +1,7 @@
 #include "world/stage/Background.h"
 #include <utility>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "data/resources/PrefabUtil.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

@@ -1,5 +1,6 @@
 #include "world/stage/DecoControl.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"

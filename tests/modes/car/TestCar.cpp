@@ -2,6 +2,7 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/constants/Constants.h"
+#include "core/events/EventDispatcher.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "core/time/CTSTween.h"
 #include "data/resources/ResourceAssetService.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "ui/common/UIHitSoundPlayer.h"

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
-#include "core/events/Payloads.h"
 #include "core/extensions/MathUtil.h"
 #include "engine/scene/SceneObject.h"
 #include "hazards/obstacles/Obstacle.h"

@@ -1,6 +1,7 @@
 #include "hazards/signs/gates/PimloDoor.h"
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

@@ -1,7 +1,7 @@
 #include "modes/car/looks/CarTumble.h"
 #include <cmath>
 #include "core/G.h"
-#include "core/events/Payloads.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/effects/GameFX.h"

@@ -1,5 +1,6 @@
 #include "modes/car/looks/UnBeatableStateActor.h"
 #include "core/G.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "modes/car/looks/CarAnimationEventListener.h"
