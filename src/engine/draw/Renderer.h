@@ -16,7 +16,7 @@ public:
     /// Without a graphics card, the processor draws.
     static bool IsSoftware();
     static inline bool isDrawing = true;
-    /// In this frame something stands before it all; models still learn whether they are in sight.
+    /// In the next picture something stands before it all; models still learn whether they are in sight.
     static void HideWorld() { isWorldHidden = true; }
     /// Brings all meshes that are loaded to the graphics card, so that nothing stutters when it first comes into view.
     static void WarmUp();

@@ -1,8 +1,10 @@
 #include "engine/ui/Curtain.h"
 #include <algorithm>
+#include <vector>
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/UiPanel.h"
 #include "engine/ui/Widget.h"
@@ -11,9 +13,16 @@ namespace engine {
 
 DESCRIBE(Curtain) {}
 
-void Curtain::LateUpdate() {
-    if (IsDown()) Renderer::HideWorld();
+static std::vector<const Curtain*> hanging;
+
+void Curtain::OnEnable() { hanging.push_back(this); }
+void Curtain::OnDisable() { std::erase(hanging, this); }
+
+static void LookAtAll() {
+    if (std::ranges::any_of(hanging, &Curtain::IsDown)) Renderer::HideWorld();
 }
+/// After the layout: one that comes into this very picture counts, too.
+static FrameStep lookStep{Phase::Draw, &LookAtAll, -1};
 
 bool Curtain::IsDown() const {
     for (SceneObject* object = &Owner(); object; object = object->Parent()) {

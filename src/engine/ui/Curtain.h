@@ -7,11 +7,12 @@ namespace engine {
 class Curtain : public Component {
     struct Description;
 
-protected:
-    void LateUpdate() override;
-
-private:
+public:
     bool IsDown() const;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 }  // namespace engine

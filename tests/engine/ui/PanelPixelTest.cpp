@@ -5,6 +5,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
+#include "engine/ui/Curtain.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ModelPhoto.h"
 #include "engine/ui/Sprite.h"
@@ -123,6 +124,32 @@ TEST_F(PanelPixelTest, APanelsWindowCutsAndItsAlphaFades) {
     EXPECT_EQ(Seen({{90, 0}, {110, 0}}), "999 000 ") << "the content has moved under a window that stands still";
     window.SetAlpha(0.45f);
     EXPECT_EQ(Seen({{0, 0}}), "444 ");
+}
+
+static Routine ComeInTheMiddleOfAFrame(SceneObject& object) {
+    co_await Frames{1};
+    object.SetActive(true);
+}
+
+TEST_F(PanelPixelTest, TheWorldIsNotDrawnBehindACurtainFromItsFirstPictureOn) {
+    Problems problems;
+    Template::AddText("folder Test\nWorld\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
+    Resources::Load<Template>("Test/World")->Instantiate();
+    SceneObject& eye = world.Create("Camera");
+    eye.SetPosition({0, 0, -5});
+    eye.Add<Camera>().depth = -1;
+    const auto isWorldDrawn = [] {
+        world.Frame(0.016f);
+        return Renderer::LastFrame().triangles > 0;
+    };
+    Sprite& wall = Add<Sprite>({0, 0}, {1280, 720});
+    wall.Owner().Add<Curtain>();
+    wall.Owner().SetActive(false);
+    EXPECT_TRUE(isWorldDrawn());
+    panel->Get<UiPanel>()->StartFreeRoutine(ComeInTheMiddleOfAFrame(wall.Owner()));
+    EXPECT_FALSE(isWorldDrawn());
+    wall.SetAlpha(0.9f);
+    EXPECT_TRUE(isWorldDrawn());
 }
 
 TEST_F(PanelPixelTest, LettersAndStickersCome) {
