@@ -1,4 +1,6 @@
 #include "ingame_ui/hud/WidEnergyGauge.h"
+#include <algorithm>
+#include <cmath>
 #include <utility>
 #include "core/Game.h"
 #include "engine/scene/SceneObject.h"
@@ -15,9 +17,6 @@ static constexpr float HEART = float(EnergyParam::HEART_ONE) / EnergyParam::ENER
 
 DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert, broken); }
 
-/// How far a bar goes in a second, for a way that takes 0.9 s.
-static float SpeedFor(float way) { return way / 0.9f; }
-
 void WidEnergyGauge::Awake() {
     widEnergyLowAlert->SetActive(false);
     widEnergyEmptyAlert->SetActive(false);
@@ -25,10 +24,10 @@ void WidEnergyGauge::Awake() {
     Owner().SetActive(false);
 }
 
-void WidEnergyGauge::Init(float energy, float limit) {
+void WidEnergyGauge::Init(float now, float limit) {
     Owner().SetActive(true);
-    curr = energyBarCurr = energy;
-    barCurr->SetValue(curr);
+    shown = energy = now;
+    barCurr->SetValue(now);
     barBase->SetValue(limit);
     // The template gives the width for all nine.
     const float hearts = barBase->Owner().Get<engine::Widget>()->size.x;
@@ -37,43 +36,23 @@ void WidEnergyGauge::Init(float energy, float limit) {
 }
 
 void WidEnergyGauge::SetEnergy(float to) {
-    energyBarCurr = to;
-    if (state == State::norm) {
-        decr = incr = 0;
-        curr = to;
-    }
+    if (shown == energy) shown = to;
+    energy = to;
     Draw();
 }
 
 /// Also while the game stands: what was lost just before drains to its end.
 void WidEnergyGauge::Update() {
-    if (state == State::norm) return;
-    state == State::decr ? Drain() : Grow();
+    if (shown == energy) return;
+    const float step = speed * engine::world.deltaTime;
+    shown = std::clamp(energy, shown - step, shown + step);
     Draw();
 }
 
-void WidEnergyGauge::Drain() {
-    incr = 0;
-    curr = damageBarTo = energyBarCurr;
-    damageBarCurr -= damageBarSpeed * engine::world.deltaTime;
-    const bool isDone = damageBarCurr <= energyBarCurr;
-    if (isDone) state = State::norm;
-    decr = isDone ? 0 : damageBarCurr;
-}
-
-void WidEnergyGauge::Grow() {
-    decr = 0;
-    incr = chargeBarTo = energyBarCurr;
-    chargeBarCurr += chargeBarSpeed * engine::world.deltaTime;
-    const bool isDone = chargeBarCurr >= energyBarCurr;
-    if (isDone) state = State::norm, incr = 0;
-    curr = isDone ? energyBarCurr : chargeBarCurr;
-}
-
 void WidEnergyGauge::Draw() {
-    barCurr->SetValue(curr);
-    barDecr->SetValue(decr);
-    barIncr->SetValue(incr);
+    barCurr->SetValue(std::min(shown, energy));
+    barDecr->SetValue(shown > energy ? shown : 0);
+    barIncr->SetValue(shown < energy ? energy : 0);
     const bool isLow = Game::carEnergy == EnergyParam::HEART_ONE;
     if (isLow == energyLowAlertEnabled) return;
     energyLowAlertEnabled = isLow;
@@ -92,46 +71,19 @@ void WidEnergyGauge::Break(float heart) {
     }
 }
 
-/// A loss shows as one heart, whatever was lost.
 void WidEnergyGauge::SetDamage(float left) {
     Break(left + HEART / 2);
-    energyBarCurr = left;  // no refresh comes any more when this was the last one
-    switch (state) {
-        case State::norm:
-            damageBarFrom = damageBarCurr = left + HEART;
-            damageBarTo = left;
-            damageBarSpeed = SpeedFor(HEART);
-            break;
-        case State::decr:
-            damageBarTo -= HEART;
-            damageBarSpeed = SpeedFor(damageBarFrom - damageBarTo);
-            break;
-        case State::incr:
-            chargeBarTo -= HEART;
-            if (chargeBarCurr < chargeBarTo) return;  // it still grows, only less far
-            damageBarFrom = damageBarCurr = left + (chargeBarCurr - chargeBarTo);
-            damageBarTo = left;
-            damageBarSpeed = SpeedFor(damageBarFrom - left);
-    }
-    state = State::decr;
+    Follow(left, left + HEART);
 }
 
-void WidEnergyGauge::SetCharge(float left) {
-    energyBarCurr = left;
-    switch (state) {
-        case State::norm:
-            chargeBarCurr = left - HEART;
-            break;
-        case State::incr:
-            break;
-        case State::decr:
-            damageBarTo += HEART;
-            if (damageBarCurr >= damageBarTo) return;  // it still drains, only less far
-            chargeBarCurr = damageBarCurr;
-    }
-    state = State::incr;
-    chargeBarTo = left;
-    chargeBarSpeed = SpeedFor(left - chargeBarCurr);
+void WidEnergyGauge::SetCharge(float left) { Follow(left, left - HEART); }
+
+/// A change shows as one heart, whatever it was. The next one finds the bar on its way, and leads it on from there.
+void WidEnergyGauge::Follow(float to, float from) {
+    constexpr float duration = 0.9f;  // seconds
+    if (shown == energy) shown = from;
+    energy = to;
+    speed = std::max(HEART, std::abs(energy - shown)) / duration;
 }
 
 void WidEnergyGauge::ToggleEnergyEmptyAlert(bool on) {

@@ -16,7 +16,7 @@ class WidEnergyGauge : public engine::Component {
     struct Description;
 
 public:
-    void Init(float curr, float limit);
+    void Init(float now, float limit);
     void SetEnergy(float to);    // at every refresh of the HUD
     void SetDamage(float left);  // after each loss
     void SetCharge(float left);  // after each gain
@@ -27,9 +27,7 @@ protected:
     void Update() override;
 
 private:
-    enum class State { norm, decr, incr };
-    void Drain();
-    void Grow();
+    void Follow(float to, float from);
     void Draw();
     void Break(float heart);
 
@@ -40,11 +38,9 @@ private:
     engine::Ref<engine::SceneObject> broken;  // a lost heart
     std::vector<engine::UiTween*> breaking;   // how it drops
 
-    State state = State::norm;
-    float curr = 1, decr = 0, incr = 0;  // what the bars show
-    float energyBarCurr = 0;             // the truth
-    float damageBarCurr = 0, damageBarFrom = 0, damageBarTo = 0, damageBarSpeed = 0;
-    float chargeBarCurr = 0, chargeBarTo = 0, chargeBarSpeed = 0;
+    float energy = 1;  // the truth
+    float shown = 1;   // follows it: above it there is a trail, below it room to grow
+    float speed = 0;   // a second
     bool energyLowAlertEnabled = false, energyEmptyAlertEnabled = false;
 };
 
