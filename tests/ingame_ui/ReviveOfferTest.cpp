@@ -1,5 +1,6 @@
 #include "../ui/GameDesk.h"
 #include "QuickServer.h"
+#include "core/services/AdService.h"
 #include "engine/ui/Label.h"
 #include "ingame_ui/revive/PanelGameRollbackBuyConfirm.h"
 #include "net/records/goods/DMoney.h"
@@ -109,7 +110,8 @@ INSTANTIATE_TEST_SUITE_P(
 /// With one thumb on each: the server is asked, and until it answers nothing else counts.
 TEST_F(ReviveOffer, IsNotPaidAndRefused) {
     struct SilentServer : GSApiImpl {
-        void Send(const std::string&, const DRequestParam*, const Success&, const Failure&) override {}
+        void Send(const std::string&, const DRequestParam*, const Success& ok, const Failure&) override { waits = ok; }
+        Success waits;
     };
     GSApi::impl = std::make_unique<SilentServer>();
     G::MONEY->cube = 3;
@@ -124,7 +126,6 @@ TEST_F(ReviveOffer, IsNotPaidAndRefused) {
     EXPECT_TRUE(PopupControl::IsMiniLoadingOpened());
     touch(engine::Touch::Released, "No", 2);
     EXPECT_EQ(end, "");
-    PopupControl::ToggleMiniLoadingPopup(false);
 }
 
 TEST_F(ReviveOffer, WaitsForCubesToBeBoughtAndTakesThem) {

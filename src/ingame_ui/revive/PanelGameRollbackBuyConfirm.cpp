@@ -3,6 +3,7 @@
 #include <utility>
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
+#include "core/services/AdService.h"
 #include "core/services/AnalyticService.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/World.h"
@@ -12,11 +13,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/tween/Tweens.h"
-#include "net/DRequestParam.h"
-#include "net/GSApi.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
+#include "ui/Ask.h"
 #include "ui/PopupControl.h"
+#include "ui/WatchFilm.h"
 #include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelNeedCube.h"
 #include "ui/views/Base3DView.h"
@@ -45,7 +46,7 @@ void PanelGameRollbackBuyConfirm::Init(std::function<void(TYPE_REVIVE)> rollback
 void PanelGameRollbackBuyConfirm::InitPanel() {
     autoStartTween = false;
     BasePanel::InitPanel();
-    ListenToShops(true);
+    ListenToShops();
     StartTweenDelay([this] {
         InitPrice();
         InitButtons();
@@ -77,16 +78,14 @@ void PanelGameRollbackBuyConfirm::InitButtons() {
     widAdInvalid->SetActive(hasFailed);
 }
 
-void PanelGameRollbackBuyConfirm::ListenToShops(bool on) {
+void PanelGameRollbackBuyConfirm::ListenToShops() {
     using Self = PanelGameRollbackBuyConfirm;
     using enum PimloEventType;
     if (!G::ED) return;
-    for (auto [type, heard] : {std::pair{OPEN_SHOP_CUBE, &Self::OnOpenShopCube},
-                               {CLOSE_SHOP_CUBE, &Self::OnCloseShopCube},
-                               {OPEN_SHOP_COIN, &Self::OnOpenShopCoin},
-                               {CLOSE_SHOP_COIN, &Self::OnCloseShopCoin}}) {
-        on ? G::ED->AddEventListener(type, this, heard) : G::ED->RemoveEventListener(type, this, heard);
-    }
+    G::ED->AddEventListener(OPEN_SHOP_CUBE, this, &Self::OnOpenShopCube);
+    G::ED->AddEventListener(CLOSE_SHOP_CUBE, this, &Self::OnCloseShopCube);
+    G::ED->AddEventListener(OPEN_SHOP_COIN, this, &Self::OnOpenShopCoin);
+    G::ED->AddEventListener(CLOSE_SHOP_COIN, this, &Self::OnCloseShopCoin);
 }
 
 void PanelGameRollbackBuyConfirm::LazyStart() {
@@ -146,24 +145,14 @@ void PanelGameRollbackBuyConfirm::RequestReviveByMoney() {
     ProcBuy();
 }
 
-/// What follows when the server refuses.
-std::function<void(TYPE_ERROR_MSG)> PanelGameRollbackBuyConfirm::GiveUp() {
-    return [self = engine::Ref(this)](TYPE_ERROR_MSG) {
-        PopupControl::ToggleMiniLoadingPopup(false);
-        if (self) self->Close();
-    };
+void PanelGameRollbackBuyConfirm::ProcBuy() {
+    using Self = PanelGameRollbackBuyConfirm;
+    Ask(this, &GSApiImpl::BuyRevive, DRequestParam("stage", G::stageId), &Self::ProcBuy_Complete, &Self::Close);
 }
 
-void PanelGameRollbackBuyConfirm::ProcBuy() {
-    PopupControl::ToggleMiniLoadingPopup(true);
-    DRequestParam rp;
-    rp.Add("stage", G::stageId);
-    const auto bought = [self = engine::Ref(this)](const engine::JsonValue&) {
-        PopupControl::ToggleMiniLoadingPopup(false);
-        AnalyticService::impl->TrackUse("REVIVE", 1, Stage());
-        if (self) self->Rollback(TYPE_REVIVE::money);
-    };
-    GSApi::impl->BuyRevive(rp, bought, GiveUp());
+void PanelGameRollbackBuyConfirm::ProcBuy_Complete(const engine::JsonValue&) {
+    AnalyticService::impl->TrackUse("REVIVE", 1, Stage());
+    Rollback(TYPE_REVIVE::money);
 }
 
 /// A shop that covered the offer has closed.
@@ -175,31 +164,25 @@ void PanelGameRollbackBuyConfirm::Show() {
 
 // ---- for a film
 
+/// Without a film the offer waits for a button.
 void PanelGameRollbackBuyConfirm::OnClick_Watch() {
     StopCount();
-    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
-    AnalyticService::impl->TrackWatch("REVIVE", Stage());
-    if (!AdService::impl->Available()) AdService::impl->Reset();
-    AdService::impl->WatchAd([self = engine::Ref(this)](AdServiceImpl::AdResultType result) {
-        PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
-        if (self) self->ProcWatch_Complete(result);
-    });
+    const auto claim = [self = engine::Ref(this)] {
+        if (self) self->ProcWatch();
+    };
+    WatchFilm("REVIVE", claim, Stage());
 }
 
-void PanelGameRollbackBuyConfirm::ProcWatch_Complete(AdServiceImpl::AdResultType result) {
-    using enum AdServiceImpl::AdResultType;
-    if (result == Error) PopupControl::OpenPopup(TYPE_POPUP::adError);
-    if (result != Success) return;  // the offer waits for a button
-    PopupControl::ToggleMiniLoadingPopup(true);
-    DRequestParam rp;
-    rp.Add("scene", 2);
+void PanelGameRollbackBuyConfirm::ProcWatch() {
+    using Self = PanelGameRollbackBuyConfirm;
+    DRequestParam rp("scene", 2);
     rp.Add("pcode", G::stageId);
-    const auto claimed = [self = engine::Ref(this)](const engine::JsonValue&) {
-        PopupControl::ToggleMiniLoadingPopup(false);
-        AnalyticService::impl->TrackWatchComplete("REVIVE", Stage());
-        if (self) self->Rollback(TYPE_REVIVE::watch);
-    };
-    GSApi::impl->ReportWatchAd(rp, claimed, GiveUp());
+    Ask(this, &GSApiImpl::ReportWatchAd, rp, &Self::ProcWatch_Complete, &Self::Close);
+}
+
+void PanelGameRollbackBuyConfirm::ProcWatch_Complete(const engine::JsonValue&) {
+    AnalyticService::impl->TrackWatchComplete("REVIVE", Stage());
+    Rollback(TYPE_REVIVE::watch);
 }
 
 // ---- the end

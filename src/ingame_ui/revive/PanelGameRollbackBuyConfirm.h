@@ -1,11 +1,11 @@
 #pragma once
 #include <functional>
 #include "core/GameTypes.h"
-#include "core/services/AdService.h"
 #include "ui/BasePanel.h"
 
 namespace engine {
 class AudioSource;
+class JsonValue;
 class Label;
 class ProgressBar;
 class TweenScale;
@@ -16,7 +16,6 @@ namespace pimlo {
 class Character3DView;
 class LabelStyleBuyable;
 struct EUIEvent;
-enum class TYPE_ERROR_MSG;
 
 /// Offers to go on after a death: for a revive that the player owns, for money, or for watching a film. It counts down meanwhile.
 class PanelGameRollbackBuyConfirm : public BasePanel {
@@ -37,12 +36,11 @@ public:
 
 protected:
     void Update() override;
-    void OnDestroy() override { ListenToShops(false); }
 
 private:
     void InitPrice();
     void InitButtons();
-    void ListenToShops(bool on);
+    void ListenToShops();
     void OnOpenShopCube(EUIEvent&) { openShopCube = true; }
     void OnCloseShopCube(EUIEvent&) { openShopCube = false; }
     void OnOpenShopCoin(EUIEvent&) { openShopCoin = true; }
@@ -54,9 +52,10 @@ private:
 
     void OpenNeedCube();
     void RequestReviveByMoney();
-    std::function<void(TYPE_ERROR_MSG)> GiveUp();
     void ProcBuy();
-    void ProcWatch_Complete(AdServiceImpl::AdResultType result);
+    void ProcBuy_Complete(const engine::JsonValue&);
+    void ProcWatch();
+    void ProcWatch_Complete(const engine::JsonValue&);
     void Rollback(TYPE_REVIVE kind);
 
     int BEGIN_COUNT = 10;                                       // seconds

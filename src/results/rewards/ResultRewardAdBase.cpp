@@ -1,4 +1,5 @@
 #include "results/rewards/ResultRewardAdBase.h"
+#include "core/services/AdService.h"
 #include "core/services/AnalyticService.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -7,7 +8,7 @@
 #include "engine/ui/tween/UiTween.h"
 #include "results/rewards/ResultRewardBase.h"
 #include "ui/Ask.h"
-#include "ui/PopupControl.h"
+#include "ui/WatchFilm.h"
 
 namespace pimlo {
 
@@ -55,20 +56,13 @@ void ResultRewardAdBase::SkipAct(Done onEnd) {
 // ---- the film, and what it brings
 
 void ResultRewardAdBase::OnClick_Ad() {
-    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
-    AnalyticService::impl->TrackWatch(GetTrackID(), "");
-    if (!AdService::impl->Available()) AdService::impl->Reset();
-    AdService::impl->WatchAd([self = engine::Ref(this)](AdServiceImpl::AdResultType result) {
-        PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
-        if (self) self->OnComplete_WatchAd(result);
+    WatchFilm(GetTrackID(), [self = engine::Ref(this)] {
+        if (self) self->ReportWatched();
     });
 }
 
-void ResultRewardAdBase::OnComplete_WatchAd(AdServiceImpl::AdResultType result) {
-    using enum AdServiceImpl::AdResultType;
-    if (result == Error) PopupControl::OpenPopup(TYPE_POPUP::adError);
-    if (result == Success)
-        Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", GetRequestID()), &ResultRewardAdBase::OnSuccess_RequestReward);
+void ResultRewardAdBase::ReportWatched() {
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", GetRequestID()), &ResultRewardAdBase::OnSuccess_RequestReward);
 }
 
 void ResultRewardAdBase::OnSuccess_RequestReward(const JsonValue&) {

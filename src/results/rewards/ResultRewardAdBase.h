@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "core/services/AdService.h"
 #include "engine/scene/Component.h"
 #include "net/records/goods/DReward.h"
 #include "results/acts/Acts.h"
@@ -42,7 +41,7 @@ protected:
 private:
     bool IsOffered() const;
     Done Leave();
-    void OnComplete_WatchAd(AdServiceImpl::AdResultType result);
+    void ReportWatched();
     void OnSuccess_RequestReward(const engine::JsonValue&);
 
     engine::Ref<engine::SceneObject> root;
