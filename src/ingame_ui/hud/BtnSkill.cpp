@@ -48,10 +48,7 @@ WidAbilityRecharge* BtnSkill::ChooseStatus() const {
 
 void BtnSkill::UpdateStatus() {
     if (!ability) return;
-    if (widArsStatus) {
-        widArsStatus->UpdateCount(ability->Count());
-        widArsStatus->UpdateProgress(ability->Progress());
-    }
+    if (widArsStatus) widArsStatus->UpdateStatus(ability->Count(), ability->Progress());
     widArsEffect->UpdateEmission(ability->Progress());
     widBtnFullCharge->SetActive(ability->Available());
     col->SetEnabled(ability->Available());

@@ -29,11 +29,9 @@ void WidAbilityRecharge::UpdateCount(int ready) {
     lblCount->SetText(std::to_string(count));
 }
 
-void WidAbilityRecharge::UpdateProgress(float progress) { bar->SetValue(progress); }
-
-void WidAbilityRechargeCount::UpdateStatus(int ready, float progress) {
+void WidAbilityRecharge::UpdateStatus(int ready, float progress) {
     UpdateCount(ready);
-    UpdateProgress(progress);
+    bar->SetValue(progress);
 }
 
 void WidAbilityFeverParticle::Init() {

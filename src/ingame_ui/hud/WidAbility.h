@@ -15,42 +15,38 @@ protected:
 
 public:
     void Init(int count);
-    void UpdateCount(int count);
-    void UpdateProgress(float progress);  // 0..1
+    void UpdateStatus(int count, float progress);  // 0..1
 
 protected:
     void Awake() override;
 
 private:
+    void UpdateCount(int count);
+
     engine::Ref<engine::Label> lblCount;  // some do without
     engine::Ref<engine::ProgressBar> bar;
     int count = -1;
 };
 
-/// The same away from the button, with the number of what is ready.
+/// The same away from the button.
 class WidAbilityRechargeCount : public WidAbilityRecharge {
     struct Description;
-
-public:
-    void UpdateStatus(int count, float progress);
 };
 
-/// For an ability that waits for time; there is one of it, or none.
+/// Where there is nothing to count: the ability is ready, or not.
 class WidAbilityRechargeTime : public WidAbilityRecharge {
 protected:
     struct Description;
 
 public:
     void Init() { WidAbilityRecharge::Init(0); }
-    void UpdateStatus(float progress) { UpdateProgress(progress); }
+    void UpdateStatus(float progress) { WidAbilityRecharge::UpdateStatus(0, progress); }
 };
 
-/// For one that waits for so many combos.
 class WidAbilityRechargeComboCount : public WidAbilityRechargeTime {
     struct Description;
 };
 
-/// For one that waits for a combo of such a length.
 class WidAbilityRechargeComboMax : public WidAbilityRechargeTime {
     struct Description;
 };

@@ -28,15 +28,7 @@ void WidBossEnergy::UpdateEnergy(float part) { bar->SetValue(std::clamp(part, 0.
 
 // ---- speed
 
-void WidSpeedMeter::Awake() {
-    bar->SetValue(0);
-    lblSpeed->SetText("0");
-}
-
-void WidSpeedMeter::UpdateSpeed(float newPart, float newSpeed) {
-    if (part == newPart && speed == newSpeed) return;
-    part = newPart;
-    speed = newSpeed;
+void WidSpeedMeter::UpdateSpeed(float part, float speed) {
     bar->SetValue(part);
     lblSpeed->SetText(engine::Format("{0:N0}", engine::RoundToInt(ConvertUtil::ConvertSpeedM2H(speed))));
 }

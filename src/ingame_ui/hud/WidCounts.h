@@ -68,12 +68,11 @@ public:
     void UpdateSpeed(float part, float speed);  // 0..1 of what it can do; blocks a second
 
 protected:
-    void Awake() override;
+    void Awake() override { UpdateSpeed(0, 0); }
 
 private:
     engine::Ref<engine::ProgressBar> bar;
     engine::Ref<engine::Label> lblSpeed;
-    float part = 0, speed = 0;
 };
 
 /// What a boss has left. The bar is never quite empty, nor quite full.

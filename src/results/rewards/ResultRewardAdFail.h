@@ -1,6 +1,10 @@
 #pragma once
 #include "results/rewards/ResultRewardAdBase.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace pimlo {
 
 /// After a lost run: a popup shows what the film has brought. Each time somebody else holds up the offer.
@@ -33,6 +37,20 @@ class ResultRewardAdFailRace : public ResultRewardAdFail {
 protected:
     int GetRequestID() const override { return 9; }
     std::string GetTrackID() const override { return "r5F"; }
+};
+
+/// Pictures of what a film would bring, for whoever asks before it. A template's buttons may show and hide it.
+class ResultRewardAdFailConfirm : public engine::Component {
+    struct Description;
+
+public:
+    void Init(const std::vector<DReward>& rewardList);
+    void Show();
+    void Hide();
+
+private:
+    engine::Ref<engine::SceneObject> root;
+    std::vector<engine::Ref<engine::Sprite>> iconList;
 };
 
 }  // namespace pimlo
