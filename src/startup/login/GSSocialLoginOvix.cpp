@@ -25,7 +25,8 @@ void GSSocialLoginOvix::Change(void (*platformStep)(std::function<void(bool)>), 
     platformStep([this](bool success) {
         if (!success) {
             PopupControl::ToggleMiniLoadingPopup(false);
-            return void(PopupControl::ShowGameNotification(Localization2::Get("@UI_DYN_REFUSED"), 3));
+            PopupControl::ShowGameNotification(Localization2::Get("@UI_DYN_REFUSED"), 3);
+            return;
         }
         SocialControl::CheckAuth([this](bool) {
             SocialControl::GetMyInfo(
