@@ -25,10 +25,11 @@ static void LookAtAll() {
 static FrameStep lookStep{Phase::Draw, &LookAtAll, -1};
 
 bool Curtain::IsDown() const {
+    constexpr float whole = 0.998f;  // less than a shade is missing
     for (SceneObject* object = &Owner(); object; object = object->Parent()) {
         const auto* widget = object->Get<Widget>();
         const auto* panel = object->Get<UiPanel>();
-        if ((widget && widget->Alpha() < 1) || (panel && panel->Alpha() < 1)) return false;
+        if ((widget && widget->Alpha() < whole) || (panel && panel->Alpha() < whole)) return false;
     }
     const Camera* camera = Camera::ForUi(Owner().Layer());
     if (!camera) return false;
