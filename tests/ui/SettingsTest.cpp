@@ -125,10 +125,10 @@ TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
 TEST_F(SettingsTest, ANarrowerWindowSeesAsMuchFromLeftToRight) {
     const engine::Camera& camera = *Make("Thing\n    + Camera\n    + ZoomCameraToScreenRatio\n").Get<engine::Camera>();
     const int own[2] = {engine::Screen::width, engine::Screen::height};
-    for (const auto& [width, height, angle] : {std::tuple{1280, 720, 26.f}, {960, 720, 34.f}, {1600, 720, 26.f}}) {
+    for (const auto& [width, height, angle] : {std::tuple{1280, 720, 26.f}, {960, 720, 34.f}, {1600, 720, 26.f}, {720, 960, 57.05f}}) {
         engine::Screen::width = width, engine::Screen::height = height;
         Frames(1);
-        EXPECT_FLOAT_EQ(camera.fieldOfView, angle) << width;
+        EXPECT_NEAR(camera.fieldOfView, angle, 0.1f) << width;
     }
     engine::Screen::width = own[0], engine::Screen::height = own[1];
 }

@@ -7,13 +7,13 @@ class Camera;
 
 namespace pimlo {
 
-/// Sees as much of the world from left to right on every screen between 16:9 and 4:3.
+/// Sees as much of the world from left to right on every screen that is no wider than 16:9.
 class ZoomCameraToScreenRatio : public engine::Component {
 protected:
     struct Description;
 
     void LateUpdate() override;
-    virtual void Apply(engine::Camera& camera, float zoom);
+    virtual void Apply(engine::Camera& camera, float zoom, float higher);  // so many times as high as a 4:3 screen
 
 private:
     engine::Ref<engine::Camera> cam;                  // none: its own
@@ -26,7 +26,7 @@ class ZoomOrthoCameraToScreenRatio : public ZoomCameraToScreenRatio {
     struct Description;
 
 protected:
-    void Apply(engine::Camera& camera, float zoom) override;
+    void Apply(engine::Camera& camera, float zoom, float higher) override;
 };
 
 /// As much wider or narrower as the screen is than 16:9.
