@@ -105,7 +105,6 @@ void LobbyCrazyMgr::ShowCube(const Action& then) {
 
 void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     crazyMap = &map;
-    SetSceneModel(Owner());
     character->Create(map, stageIdForPimloPos, *cam);
     InitObjectButtons();
     ShowName(true);
@@ -116,7 +115,7 @@ void LobbyCrazyMgr::OnComplete_BuildCrazyMap(SceneObject& map) {
     GatherDetails();
     for (SceneObject* holder : CrazyMapHolderManager::GetHolderList()) AddDetail(*holder);
     SetObjectButtons(isCurrent);
-    HideNewModels();
+    SetSceneModel(Owner());
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 

@@ -88,7 +88,6 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
     G::LOBBY_ADV->SetStage(characterStageID);
     stageMap = &map;
     stageBlockList = std::move(blocks);
-    SetSceneModel(Owner());
     reactionObj = &ReactionObjOnStageMapMgr::Create(map, GetStagePathOrder(characterStageID));
     ForgetObjectButtons();
     if (auto* globe = InitObjectBtn<ObjectButton>(
@@ -104,6 +103,7 @@ void LobbyStageMgr::OnBuilt(SceneObject& map, MapHolders::Blocks blocks) {
     for (SceneObject* holder : StageMapHolderManager::GetHolderList()) AddDetail(*holder);
     SetObjectButtons(isCurrent);
     friendInfoManager->SetActive(isCurrent);
+    SetSceneModel(Owner());
     if (const Action then = std::exchange(onComplete, {})) then();
 }
 

@@ -18,6 +18,7 @@ DESCRIBE(LobbyPartMgr) {}
 void LobbySceneMgrBase::SetSceneModel(SceneObject& parent) {
     sceneModelList.clear();
     for (SceneObject& model : parent.Children()) sceneModelList.push_back(&model);
+    if (isHidden) HideAllModel();
 }
 
 void LobbySceneMgrBase::ShowModel(bool) {

@@ -25,15 +25,10 @@ public:
 
     virtual void SetActive(bool enabled) = 0;  // the part that one stands before
     virtual void ShowModel(bool isDummy);      // isDummy: as a neighbour of that part
-    /// Its models are what stands directly below an object.
+    /// Its models are what stands directly below an object. What was built while something covered the lobby comes into sight with the rest
+    /// of the part.
     void SetSceneModel(SceneObject& parent);
     void HideAllModel();
-
-protected:
-    /// What was built while something covered the lobby comes into sight with the rest of the part.
-    void HideNewModels() {
-        if (isHidden) HideAllModel();
-    }
 
 private:
     std::vector<engine::Ref<SceneObject>> sceneModelList;
