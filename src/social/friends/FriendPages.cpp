@@ -34,35 +34,37 @@ DESCRIBE(InvitationView) {
 
 void FriendPageCell::Awake() {
     toggle->onChange.Set({this, &FriendPageCell::OnToggle});
-    if (G::ED) G::ED->AddEventListener(AllChosen(), this, &FriendPageCell::OnAllChosen);
+    if (G::ED) G::ED->AddEventListener(GetKind().allChosen, this, &FriendPageCell::OnAllChosen);
 }
 
 void FriendPageCell::Show(Friend& choice) {
     lbName->SetText(choice.friendInfo->name);
     if (auto* picture = Owner().GetBelow<ProfilePictureSetter>(true)) picture->Set(*choice.friendInfo);
-    const bool canChoose = IsSendable(*choice.friendInfo);
+    const bool canChoose = GetKind().isSendable(*choice.friendInfo);
     toggle->SetOn(choice.isChosen);
     toggle->Owner().SetActive(canChoose);
     blocked->SetActive(!canChoose);
 }
 
 void FriendPageCell::OnToggle() {
-    if (data && toggle->IsOn() != Record().isChosen) G::DispatchEvent(Chosen(Record().friendInfo, toggle->IsOn()));
+    if (data && toggle->IsOn() != Record().isChosen) G::DispatchEvent(GetKind().chosen(Record().friendInfo, toggle->IsOn()));
 }
 
 void FriendPageCell::OnAllChosen(EUIEvent&) {
     if (data) toggle->SetOn(Record().isChosen);
 }
 
-EUIEvent& ItemSendKeyView::Chosen(std::shared_ptr<DUser> user, bool on) const {
-    return EventCreator::ToggleKeySendTarget(std::move(user), on);
+const FriendPageCell::Kind& ItemSendKeyView::GetKind() const {
+    static constexpr Kind key{[](const DUserFriend& user) { return user.batterySendable(); }, EventCreator::ToggleKeySendTarget,
+                              TOGGLE_KEY_SEND_ALL};
+    return key;
 }
-PimloEventType ItemSendKeyView::AllChosen() const { return TOGGLE_KEY_SEND_ALL; }
 
-EUIEvent& ItemInvitationView::Chosen(std::shared_ptr<DUser> user, bool on) const {
-    return EventCreator::ClickItem_InvitationView(std::move(user), on);
+const FriendPageCell::Kind& ItemInvitationView::GetKind() const {
+    static constexpr Kind invitation{[](const DUserFriend& user) { return !user.invited; }, EventCreator::ClickItem_InvitationView,
+                                     CLICK_SELECT_ALL_ITEM_INVITATION_VIEW};
+    return invitation;
 }
-PimloEventType ItemInvitationView::AllChosen() const { return CLICK_SELECT_ALL_ITEM_INVITATION_VIEW; }
 
 // ---- all of them
 
@@ -72,7 +74,6 @@ void InvitationView::Init() {
     btnInvitation->onClick.Set({this, &InvitationView::OnClick_Invitation});
     btnSelectAll->SetOn(false);
     btnSelectAll->onChange.Set({this, &InvitationView::OnSwitch_SelectAll});
-    targetList.clear();
     std::vector<Friend> friends;
     if (G::FRIENDS)
         for (const DFriend::UserPtr& user : G::FRIENDS->GetPlatformUsers()) friends.push_back({user});
@@ -103,34 +104,36 @@ void InvitationView::Sort() {
 
 // ---- choosing
 
-void InvitationView::Choose(Friend& choice, bool on) {
-    if (choice.isChosen == on) return;
-    choice.isChosen = on;
-    on ? targetList.push_back(choice.friendInfo->pid) : void(std::erase(targetList, choice.friendInfo->pid));
+std::vector<std::string> InvitationView::Targets() const {
+    std::vector<std::string> pids;
+    for (const auto& data : itemDataList)
+        if (ChoiceOf(data).isChosen) pids.push_back(ChoiceOf(data).friendInfo->pid);
+    return pids;
 }
 
 void InvitationView::OnClickItem(EUIEvent& e) {
     for (const auto& data : itemDataList)
-        if (ChoiceOf(data).friendInfo->pid == e.userInfo->pid) Choose(ChoiceOf(data), e.selected);
+        if (ChoiceOf(data).friendInfo->pid == e.userInfo->pid) ChoiceOf(data).isChosen = e.selected;
 }
 
 void InvitationView::OnSwitch_SelectAll() {
-    for (const auto& data : itemDataList) Choose(ChoiceOf(data), btnSelectAll->IsOn() && !ChoiceOf(data).friendInfo->invited);
+    for (const auto& data : itemDataList) ChoiceOf(data).isChosen = btnSelectAll->IsOn() && !ChoiceOf(data).friendInfo->invited;
     G::DispatchEvent(EventCreator::ClickSelectAllItemInvitationView());
 }
 
 // ---- inviting
 
 void InvitationView::OnClick_Invitation() {
-    if (targetList.empty()) return;
-    SocialControl::SendMessage_Invite(targetList, [self = engine::Ref(this)](bool isPosted) {
+    if (Targets().empty()) return;
+    SocialControl::SendMessage_Invite(Targets(), [self = engine::Ref(this)](bool isPosted) {
         if (self && isPosted) self->AskServer();
     });
 }
 
 void InvitationView::AskServer() {
-    AnalyticService::impl->TrackSocial("INVITE", int(targetList.size()));
-    Ask(this, &GSApiImpl::InvateFriends, DRequestParam("friend", Join(targetList, ",")), &InvitationView::OnSent);
+    const std::vector<std::string> pids = Targets();
+    AnalyticService::impl->TrackSocial("INVITE", int(pids.size()));
+    Ask(this, &GSApiImpl::InvateFriends, DRequestParam("friend", Join(pids, ",")), &InvitationView::OnSent);
 }
 
 void InvitationView::OnSent(const engine::JsonValue& reply) {

@@ -16,9 +16,13 @@ protected:
     struct Description;
     void Awake() override;
     void Show(FriendPickList::Choice& choice) override;
-    virtual bool IsSendable(const DUserFriend& user) const = 0;
-    virtual EUIEvent& Chosen(std::shared_ptr<DUser> user, bool on) const = 0;
-    virtual PimloEventType AllChosen() const = 0;
+    /// What the friend is chosen for.
+    struct Kind {
+        bool (*isSendable)(const DUserFriend& user);
+        EUIEvent& (*chosen)(std::shared_ptr<DUser> user, bool on);
+        PimloEventType allChosen;
+    };
+    virtual const Kind& GetKind() const = 0;
 
 private:
     void OnToggle();
@@ -32,17 +36,13 @@ private:
 /// Somebody who may be sent a key.
 class ItemSendKeyView : public FriendPageCell {
     struct Description;
-    bool IsSendable(const DUserFriend& user) const override { return user.batterySendable(); }
-    EUIEvent& Chosen(std::shared_ptr<DUser> user, bool on) const override;
-    PimloEventType AllChosen() const override;
+    const Kind& GetKind() const override;
 };
 
 /// Somebody who does not play yet.
 class ItemInvitationView : public FriendPageCell {
     struct Description;
-    bool IsSendable(const DUserFriend& user) const override { return !user.invited; }
-    EUIEvent& Chosen(std::shared_ptr<DUser> user, bool on) const override;
-    PimloEventType AllChosen() const override;
+    const Kind& GetKind() const override;
 };
 
 /// Friends of the social network who do not play yet, a page at a time. Any number of them is invited at once.
@@ -59,8 +59,8 @@ protected:
 
 private:
     FriendPickList::Choice& ChoiceOf(const std::shared_ptr<PageViewItemBase::DataBase>& data) const;
-    void Sort();  // those who can be invited come first
-    void Choose(FriendPickList::Choice& choice, bool on);
+    std::vector<std::string> Targets() const;  // by their ids at the social network
+    void Sort();                               // those who can be invited come first
     void OnClickItem(EUIEvent& e);
     void OnSwitch_SelectAll();
     void AskServer();
@@ -68,7 +68,6 @@ private:
 
     engine::Ref<engine::Button> btnInvitation;
     engine::Ref<engine::CheckBox> btnSelectAll;
-    std::vector<std::string> targetList;  // ids at the social network, in the order of the taps
 };
 
 }  // namespace pimlo
