@@ -132,16 +132,21 @@ void PanelRewardSpin::OnClick_Spin() {
     if (G::SPIN->info.count > 0 && btnClose->Owner().IsSelfActive()) ProcSpin();
 }
 
+/// One can't leave then, and the purse keeps the prize to itself: it has it before the wheel stands.
+void PanelRewardSpin::SetTurning(bool isTurning) {
+    btnClose->Owner().SetActive(!isTurning);
+    money->SetActive(!isTurning);
+}
+
 void PanelRewardSpin::ProcSpin() {
-    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner(), money.Get()})
-        object->SetActive(false);
+    SetTurning(true);
+    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner()}) object->SetActive(false);
     spinReward.reset();
     Ask(this, &GSApiImpl::ClaimSpinRewards, &PanelRewardSpin::OnSpun, &PanelRewardSpin::OnRefused);
 }
 
 void PanelRewardSpin::OnRefused() {
-    btnClose->Owner().SetActive(true);
-    money->SetActive(true);
+    SetTurning(false);
     Close();
 }
 
@@ -169,8 +174,7 @@ void PanelRewardSpin::AnimSpin(int slot) {
 }
 
 void PanelRewardSpin::AnimSpin_End() {
-    btnClose->Owner().SetActive(true);
-    money->SetActive(true);
+    SetTurning(false);
     vfxPaper->SetActive(true);
     widShining->SetActive(true);
     SetSpinState();

@@ -56,6 +56,7 @@ private:
     void FillWheel();
     void SetSpinState();
     void ShowSpinRemainTime();
+    void SetTurning(bool isTurning);
     void ProcSpin();
     void OnSpun(const engine::JsonValue& reply);
     void OnRefused();
@@ -68,8 +69,7 @@ private:
 
     engine::Ref<engine::SceneObject> wheel;    // turns
     engine::Ref<engine::SceneObject> wheelUI;  // what is seen of it
-    engine::Ref<engine::SceneObject> vfxPaper, widShining;
-    engine::Ref<engine::SceneObject> money;  // hidden during a turn: it knows the prize already
+    engine::Ref<engine::SceneObject> vfxPaper, widShining, money;
     engine::Ref<engine::Button> btnClose, btnSpinAd;
     engine::Ref<engine::SceneObject> btnSpin, btnSpinGuide;
     engine::Ref<engine::SceneObject> remainTimeRoot, adWait, adCountRoot;
