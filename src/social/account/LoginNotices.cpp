@@ -13,8 +13,8 @@
 namespace pimlo {
 
 DESCRIBE(FacebookLogoutNotice) { FIELDS(root, btnLogin); }
-DESCRIBE(FacebookLogoutNoticeMsg) {}
-DESCRIBE(FacebookLogoutNoticeMyRecord) { OPERATIONS(Init); }
+DESCRIBE(FacebookLogoutNoticeMsg) { OPERATIONS(Init); }
+DESCRIBE(FacebookLogoutNoticeMyRecord) {}
 DESCRIBE(GameSocialButton) { FIELDS(moveTween, alphaTween, btnMain, btnAchievement, btnLeaderboard); }
 
 // ---- the social network

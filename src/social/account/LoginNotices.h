@@ -25,24 +25,21 @@ private:
     engine::Ref<engine::Button> btnLogin;
 };
 
+/// Over a list of messages, which tells whether it is empty.
 class FacebookLogoutNoticeMsg : public FacebookLogoutNotice {
+protected:
     struct Description;
 
 public:
-    void Init(bool isEmpty) { Show(isEmpty); }  // the message list
+    void Init(bool isEmpty) { Show(isEmpty); }
 
 protected:
     void Awake() override {}
 };
 
-class FacebookLogoutNoticeMyRecord : public FacebookLogoutNotice {
+/// Over the player's own races.
+class FacebookLogoutNoticeMyRecord : public FacebookLogoutNoticeMsg {
     struct Description;
-
-public:
-    void Init(bool hasNoRecord) { Show(hasNoRecord); }
-
-protected:
-    void Awake() override {}
 };
 
 /// Opens two more: the games service's achievements and its leaderboard. Whoever is not signed in there does so first.
