@@ -107,9 +107,7 @@ void LobbyLeagueRestartOpener::PlayRace() {
 }
 
 void LobbyLeagueRestartOpener::OnChangeLobbyScene(EUIEvent& e) {
-    if (e.lobbySceneType != LobbySceneType::Race) return;
-    OnDestroy();
-    End();
+    if (e.lobbySceneType == LobbySceneType::Race) End();  // it ends once, however often one comes back
 }
 
 void LobbyLeagueRewardOpener::Begin() {
