@@ -16,7 +16,7 @@ DESCRIBE(InvenGroupDetailItemSub) {
 
 static constexpr std::size_t ITEM_SUB_NUM = 3;  // members in a row
 
-std::map<int, PanelInvenBase::DataList> InvenGroupDetailList::SortByGroup(const PanelInvenBase::DataList& members) {
+std::map<int, PanelInvenBase::DataList> InvenGroupDetailList::SortItemSubDataListByGID(const PanelInvenBase::DataList& members) {
     std::map<int, PanelInvenBase::DataList> groups;
     for (const PanelInvenBase::DataPtr& member : members) groups[member->group].push_back(member);
     return groups;

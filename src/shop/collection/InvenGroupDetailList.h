@@ -18,7 +18,7 @@ public:
     void Init(PanelInvenBase& inven, const PanelInvenBase::DataList& members, int pid);
     void Redraw() { SetDataList(itemDataList); }
     /// By their collections, each in its own order.
-    static std::map<int, PanelInvenBase::DataList> SortByGroup(const PanelInvenBase::DataList& members);
+    static std::map<int, PanelInvenBase::DataList> SortItemSubDataListByGID(const PanelInvenBase::DataList& members);
 
     engine::Ref<PanelInvenBase> inven;
 
