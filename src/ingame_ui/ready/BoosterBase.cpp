@@ -6,7 +6,6 @@
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DProd.h"
 #include "net/records/people/DUserMe.h"
-#include "ui/PopupControl.h"
 #include "ui/dialogs/PanelNeedCoin.h"
 
 namespace pimlo {
@@ -84,11 +83,7 @@ void BoosterBase::OnClick_Boost(ItemShopBoost& item) {
     } else if (item.isSelected) {
         GiveBack(item);
     } else if (!Pay(item)) {
-        if (item.info->moneyType != TYPE_MONEY::coin)
-            PopupControl::OpenPopup(TYPE_POPUP::needCube);
-        else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin))
-            panel->Init(item.info->price);
-        return;
+        return PanelNeedCoin::Offer({item.info->moneyType, item.info->price});
     }
     item.Refresh();
     Save();

@@ -87,17 +87,12 @@ void PanelKeyBase::SetRemainTime() {
 
 void PanelKeyBase::OnClick_Buy() {
     const DPrice& price = GetPrice();
-    if (G::MONEY->IsBuyable(price)) {
-        if (auto* panel = PopupControl::OpenPopup<PanelBuyConfirm>(TYPE_POPUP::buyConfirm)) {
-            panel->InitKey(price.type, price.price, [self = engine::Ref(this)] {
-                if (self) self->RequestToBuyKey();
-            });
-        }
-    } else if (price.type == TYPE_MONEY::cube) {
-        PopupControl::OpenPopup(TYPE_POPUP::needCube);
-    } else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) {
-        panel->Init(price.price);
-    }
+    if (!G::MONEY->IsBuyable(price)) return PanelNeedCoin::Offer(price);
+    auto* confirm = PopupControl::OpenPopup<PanelBuyConfirm>(TYPE_POPUP::buyConfirm);
+    if (!confirm) return;
+    confirm->InitKey(price.type, price.price, [self = engine::Ref(this)] {
+        if (self) self->RequestToBuyKey();
+    });
 }
 
 void PanelKeyBase::RequestToBuyKey() {
@@ -140,7 +135,6 @@ void PanelKeyBase::OnWatched(const engine::JsonValue&) {
 
 void PanelKeyAdventure::InitPanel() {
     PanelKeyBase::InitPanel();
-    btnAsk->Owner().SetActive(PopupControl::Has(TYPE_POPUP::keyAsk));
     btnAsk->onClick.Set({this, &PanelKeyAdventure::OnClick_Ask});
 }
 

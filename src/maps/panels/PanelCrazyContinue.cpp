@@ -11,7 +11,6 @@
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "ui/Ask.h"
-#include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
 #include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelNeedCoin.h"
@@ -57,19 +56,10 @@ void PanelCrazyContinue::ShowFilm() {
 
 // ---- for a free continue, or for money
 
-/// Who cannot is told where to get some.
-bool PanelCrazyContinue::CanPay() {
-    const DPrice& price = G::PRICE->retryRevive;
-    if (G::MONEY->IsBuyable(price)) return true;
-    if (price.type == TYPE_MONEY::cube) PopupControl::OpenPopup(TYPE_POPUP::needCube);
-    if (price.type != TYPE_MONEY::coin) return false;
-    if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) panel->Init(price.price);
-    return false;
-}
-
 void PanelCrazyContinue::OnClick_Play() {
     if (FreeContinues() == 0) {
-        if (!CanPay()) return;
+        const DPrice& price = G::PRICE->retryRevive;
+        if (!G::MONEY->IsBuyable(price)) return PanelNeedCoin::Offer(price);
         AnalyticService::impl->TrackBuy(WHAT, 1, Stage());
     }
     Ask(this, &GSApiImpl::BuyRetryCrazyMode, DRequestParam("crazy", G::LOBBY_CRA->id), &PanelCrazyContinue::OnBought,

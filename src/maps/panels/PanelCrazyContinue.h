@@ -26,7 +26,6 @@ public:
 private:
     void ShowPrice();
     void ShowFilm();
-    bool CanPay();
     void OnBought(const engine::JsonValue&);
     void OnFilmReported(const engine::JsonValue&);
     void OnSuccess_Continue();

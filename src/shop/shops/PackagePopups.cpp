@@ -100,15 +100,10 @@ void PanelPackagePurchaseConfirm::Init(const DEventProduct& product) {
 void PanelPackagePurchaseConfirm::OnClick_Buy() {
     const std::optional<int> goods = G::MONEY->Of(data.moneyType);
     if (!goods) return;
-    if (*goods >= data.price) {
-        AnalyticService::impl->TrackBuy("EVENT_" + data.id, 1, "");
-        return Ask(this, &GSApiImpl::BuyEvent, DRequestParam("pcode", data.id), &PanelPackagePurchaseConfirm::OnBought,
-                   &PanelPackagePurchaseConfirm::OnError);
-    }
-    if (data.moneyType == TYPE_MONEY::cube) PopupControl::OpenPopup(TYPE_POPUP::needCube);
-    if (data.moneyType == TYPE_MONEY::bube) PopupControl::OpenPopup(TYPE_POPUP::needBlackCube);
-    if (data.moneyType != TYPE_MONEY::coin) return;
-    if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) panel->Init(data.price);
+    if (*goods < data.price) return PanelNeedCoin::Offer({data.moneyType, data.price});
+    AnalyticService::impl->TrackBuy("EVENT_" + data.id, 1, "");
+    Ask(this, &GSApiImpl::BuyEvent, DRequestParam("pcode", data.id), &PanelPackagePurchaseConfirm::OnBought,
+        &PanelPackagePurchaseConfirm::OnError);
 }
 
 void PanelPackagePurchaseConfirm::OnBought(const JsonValue&) {

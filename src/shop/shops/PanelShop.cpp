@@ -52,13 +52,7 @@ void PanelShop::TellClosed() {
 
 // ---- buying
 
-void PanelShop::OfferMoney(const DProd& product) {
-    if (product.moneyType == TYPE_MONEY::cube) {
-        PopupControl::OpenPopup(TYPE_POPUP::needCube);
-    } else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) {
-        panel->Init(product.price);
-    }
-}
+void PanelShop::OfferMoney(const DProd& product) { PanelNeedCoin::Offer({product.moneyType, product.price}); }
 
 void PanelShop::Buy(const DProd& product) {
     if (!G::MONEY->IsBuyable(product)) return OfferMoney(product);

@@ -26,12 +26,21 @@ DESCRIBE(PanelNeedCoin) {
 
 static constexpr PimloEventType SHOP_EVENTS[] = {OPEN_SHOP_CUBE, CLOSE_SHOP_CUBE, OPEN_SHOP_COIN, CLOSE_SHOP_COIN};
 
+void PanelNeedCoin::Offer(const DPrice& price) {
+    if (price.type == TYPE_MONEY::cube) {
+        PopupControl::OpenPopup(TYPE_POPUP::needCube);
+    } else if (price.type == TYPE_MONEY::bube) {
+        PopupControl::OpenPopup(TYPE_POPUP::needBlackCube);
+    } else if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) {
+        panel->Init(price.price);
+    }
+}
+
 void PanelNeedCoin::InitPanel() {
     autoStartTween = false;
     btnBuy->onClick.Set({this, &PanelNeedCoin::OnClickBuy});
     btnShop->onClick.Set({this, &PanelNeedCoin::OnClickShop});
     btnClose->onClick.Set({this, &PanelNeedCoin::OnClickClose});
-    btnShop->Owner().SetActive(PopupControl::Has(TYPE_POPUP::coinShop));
     for (PimloEventType type : SHOP_EVENTS) G::ED->AddEventListener(type, this, &PanelNeedCoin::OnShop);
     BasePanel::InitPanel();
 }

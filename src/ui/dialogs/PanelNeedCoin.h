@@ -9,14 +9,16 @@ class Label;
 
 namespace pimlo {
 
+struct DPrice;
 struct EUIEvent;
 
-/// Tells that something costs more coins than the player has, and sells the missing ones for cubes:
-/// `if (auto* panel = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin)) panel->Init(price);`
+/// Tells that something costs more coins than the player has, and sells the missing ones for cubes.
 class PanelNeedCoin : public BasePanel {
     struct Description;
 
 public:
+    /// Whoever has too little for a price, of whatever money, hears where there is more.
+    static void Offer(const DPrice& price);
     void Init(int price);  // of what the player wanted
     void Close() override { DestroyWithTween(); }
     void InitPanel() override;
