@@ -28,10 +28,9 @@ void SceneLobby::InitStep_ClearYesterdayNoticeIDs() {
 
 void SceneLobby::InitStep_OpenmonthlyReward() {
     const auto reward = std::exchange(G::monthlyReward, nullptr);
-    BasePanel* panel =
-        reward && PopupControl::Has(TYPE_POPUP::monthlyReward) ? PopupControl::OpenPopup(TYPE_POPUP::monthlyReward) : nullptr;
+    auto* panel = reward ? PopupControl::OpenPopup<PanelMonthlyReward>(TYPE_POPUP::monthlyReward) : nullptr;
     if (!panel) return PlayNextInitSchedule();
-    if (auto* monthly = dynamic_cast<PanelMonthlyReward*>(panel)) monthly->Init(*reward);
+    panel->Init(*reward);
     panel->OnClosePanel = Next();
 }
 

@@ -78,8 +78,6 @@ SceneObject* PopupControl::FindRootUI() {
 
 std::string_view PopupControl::GetPanelResourcePath(TYPE_POPUP type) { return Constants::GetPanelResourcePath(type); }
 
-bool PopupControl::Has(TYPE_POPUP type) { return Template::Exists(GetPanelResourcePath(type)); }
-
 BasePanel* PopupControl::OpenPopup(TYPE_POPUP type, SceneObject* uiRoot) {
     if (BasePanel* open = depthControl.FindPopup(type); open && type != TYPE_POPUP::normalConfirm) open->DestroyWithoutTween();
     return CreatePopup(type, GetPanelResourcePath(type), !Constants::Is(type, PanelKind::ownShade), uiRoot);

@@ -35,8 +35,6 @@ public:
     static BasePanel* OpenPopup_Shop(TYPE_POPUP type);  // instead of the shop that is open
     static BasePanel* CreatePopup(TYPE_POPUP type, std::string_view res, bool useBackdrop, SceneObject* uiRoot = nullptr);
     static std::string_view GetPanelResourcePath(TYPE_POPUP type);
-    /// Whether there is such a panel: a button that leads to it shows itself only then.
-    static bool Has(TYPE_POPUP type);
     static SceneObject* FindRootUI();
 
     // ---- the stack of open panels

@@ -87,7 +87,6 @@ void ItemRaceMsgList::OnClick_Replay() {
     if (auto* panel = Owner().GetAbove<PanelGameReadyPvp2>()) WatchRace(*panel, TYPE_PVP_REPLAY::vs2, Record().message->msgId);
 }
 void ItemRaceMsgList::OnClick_Detail() {
-    if (!PopupControl::Has(TYPE_POPUP::friendInfo)) return;
     if (auto* panel = PopupControl::OpenPopup<PanelFriendCardDoor>(TYPE_POPUP::friendInfo)) panel->Init(Record().info);
 }
 

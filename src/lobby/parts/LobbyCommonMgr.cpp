@@ -24,13 +24,8 @@ void LobbyCommonMgr::Init(SceneObject& uiRoot) {
     commonRoot->Child("TopLeft/Battery")->GetOrAdd<LobbyBattery>().Init();
     cube->Init();
     coin->Init();
-    const auto lead = [this](const char* path, TYPE_POPUP popup, void (LobbyCommonMgr::*operation)()) {
-        SceneObject& button = *commonRoot->Child(path);
-        button.SetActive(PopupControl::Has(popup));
-        button.Get<engine::Button>()->onClick.Set({this, operation});
-    };
-    lead("TopRight/Corner/Setting", TYPE_POPUP::setting, &LobbyCommonMgr::OnClick_Setting);
-    lead("TopRight/Corner/Friends", TYPE_POPUP::friends, &LobbyCommonMgr::OnClick_Friends);
+    commonRoot->Child("TopRight/Corner/Setting")->Get<engine::Button>()->onClick.Set({this, &LobbyCommonMgr::OnClick_Setting});
+    commonRoot->Child("TopRight/Corner/Friends")->Get<engine::Button>()->onClick.Set({this, &LobbyCommonMgr::OnClick_Friends});
     commonRoot->Send("Init");  // what others have put there: letters, events, the day's offers
     for (SceneObject& tile : commonRoot->Child("TopLeft/GridButtons")->Children()) tile.Send("Init");
 }

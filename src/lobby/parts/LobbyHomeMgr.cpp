@@ -1,5 +1,4 @@
 #include "lobby/parts/LobbyHomeMgr.h"
-#include <array>
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "core/scenes/SceneChanger.h"
@@ -15,8 +14,6 @@
 #include "ui/doors/PanelInvenDoor.h"
 
 namespace pimlo {
-
-using engine::Vec2;
 
 DESCRIBE(LobbyHomeMgr) {}
 
@@ -41,28 +38,22 @@ static void OpenInven(TYPE_POPUP popup, int group) {
     if (auto* panel = PopupControl::OpenPopup<PanelInvenDoor>(popup)) panel->Init(group, true);
 }
 
-/// Where there is no panel yet, the thing is only a thing.
-template <class T>
-void LobbyHomeMgr::AddThing(const char* object, const char* sign, float signOffset, TYPE_POPUP opens, bool enabled, Action onClick) {
-    InitObjectBtn<T>(*Owner().Child("LobbyPart_MyHome"), object, sign, Vec2(0, signOffset), std::move(onClick),
-                     enabled && PopupControl::Has(opens));
-}
-
 void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     using enum TYPE_POPUP;
+    SceneObject& home = *Owner().Child("LobbyPart_MyHome");
     const auto open = [](TYPE_POPUP popup) { return [popup] { PopupControl::OpenPopup(popup); }; };
-    AddThing<EventShopObjButton>("UI/P_a00_Btn_Shop", "Center/BtnShop", 84, eventShop, enabled,
-                                 [] { PopupControl::OpenPopup_Shop(eventShop); });
-    AddThing<GatchaObjButton>("UI/P_a00_Btn_Gatcha", "Center/BtnGacha", 40, gatcha, enabled, &OpenGatcha);
-    AddThing<AchievementObjButton>("UI/P_a00_Btn_Achievement", "Center/BtnAchievement", 0, achievement, enabled, open(achievement));
-    AddThing<LuckySpinObjButton>("UI/P_a00_Btn_DailySpin", "Center/BtnDailyReward", 0, rewardSpin, enabled, open(rewardSpin));
-    AddThing<ObjectButton>("UI/P_a00_Btn_DecoHome", "Center/BtnHome", 350, friendInfo, enabled, &OpenProfile);
-    AddThing<InvenPimloObjButton>("UI/Pimlo_Placement", "Center/BtnCharacter", 8, invenPimlo, enabled,
-                                  [] { OpenInven(invenPimlo, G::ME->car->group); });
-    AddThing<InvenPetObjButton>("UI/Pet_Placement", "Center/BtnPet", 36, invenPet, enabled,
-                                [] { OpenInven(invenPet, G::ME->pet ? G::ME->pet->group : 0); });
-    InitObjectBtn<ObjectButton>(
-        Owner(), "LobbyPart_MyHome/RewardItemPlace", "", Vec2(0), [this] { OnClick_SkillRewardItems(); }, enabled);
+    const auto openShop = [] { PopupControl::OpenPopup_Shop(eventShop); };
+    const auto openCars = [] { OpenInven(invenPimlo, G::ME->car->group); };
+    const auto openPets = [] { OpenInven(invenPet, G::ME->pet ? G::ME->pet->group : 0); };
+    const auto takeFinds = [this] { OnClick_SkillRewardItems(); };
+    InitObjectBtn<EventShopObjButton>(home, "UI/P_a00_Btn_Shop", "Center/BtnShop", {0, 84}, openShop, enabled);
+    InitObjectBtn<GatchaObjButton>(home, "UI/P_a00_Btn_Gatcha", "Center/BtnGacha", {0, 40}, &OpenGatcha, enabled);
+    InitObjectBtn<AchievementObjButton>(home, "UI/P_a00_Btn_Achievement", "Center/BtnAchievement", {0, 0}, open(achievement), enabled);
+    InitObjectBtn<LuckySpinObjButton>(home, "UI/P_a00_Btn_DailySpin", "Center/BtnDailyReward", {0, 0}, open(rewardSpin), enabled);
+    InitObjectBtn<ObjectButton>(home, "UI/P_a00_Btn_DecoHome", "Center/BtnHome", {0, 350}, &OpenProfile, enabled);
+    InitObjectBtn<InvenPimloObjButton>(home, "UI/Pimlo_Placement", "Center/BtnCharacter", {0, 8}, openCars, enabled);
+    InitObjectBtn<InvenPetObjButton>(home, "UI/Pet_Placement", "Center/BtnPet", {0, 36}, openPets, enabled);
+    InitObjectBtn<ObjectButton>(home, "RewardItemPlace", "", {0, 0}, takeFinds, enabled);
 }
 
 // ---- what was found while the player was away

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/constants/TYPE_POPUP.h"
 #include "lobby/parts/LobbyPlayerPart.h"
 
 namespace pimlo {
@@ -18,8 +17,6 @@ protected:
     void InitObjectButtons(bool enabled) override;
 
 private:
-    template <class T>
-    void AddThing(const char* object, const char* sign, float signOffset, TYPE_POPUP opens, bool enabled, Action onClick);
     void OnClick_SkillRewardItems();
 
     engine::Ref<SkillRewardItems> skillRewardItems;

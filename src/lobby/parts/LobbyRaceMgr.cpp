@@ -50,10 +50,8 @@ void LobbyRaceMgr::InitObjectButtons(bool enabled) {
     using enum TYPE_POPUP;
     constexpr Vec2 ABOVE_BAR(0, 34);
     const auto open = [](TYPE_POPUP popup) { return [popup] { PopupControl::OpenPopup(popup); }; };
-    InitObjectBtn<ObjectButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_PvpRank", "Center/BtnPvpRank", Vec2(0), open(gameRaceRank),
-                                enabled && PopupControl::Has(gameRaceRank));
-    InitObjectBtn<Race2ObjButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp2", "Center/BtnPvp2", ABOVE_BAR, open(gameReadyRace2),
-                                  enabled && PopupControl::Has(gameReadyRace2));
+    InitObjectBtn<ObjectButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_PvpRank", "Center/BtnPvpRank", Vec2(0), open(gameRaceRank), enabled);
+    InitObjectBtn<Race2ObjButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp2", "Center/BtnPvp2", ABOVE_BAR, open(gameReadyRace2), enabled);
     InitObjectBtn<ObjectButton>(Owner(), "LobbyPart_Race/UI/P_a00_Btn_Pvp5", "Center/BtnPvp5", ABOVE_BAR, &OnClick_Race, enabled);
 }
 

@@ -167,10 +167,7 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
         sfxDupRewards[i]->Play();
         co_await Seconds{0.1f};
     }
-    for (std::size_t i = 0; i < infos.size(); i++) {
-        const bool hasInven = PopupControl::Has(IsPimlo(i) ? TYPE_POPUP::invenPimlo : TYPE_POPUP::invenPet);
-        newRewardChecks[i]->Owner().SetActive(IsNewCard(i) && hasInven);
-    }
+    for (std::size_t i = 0; i < infos.size(); i++) newRewardChecks[i]->Owner().SetActive(IsNewCard(i));
     for (const auto& button : {btnRetry, btnClose}) button->Owner().SetActive(true);
     btnShare->Owner().SetActive(isNew);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);

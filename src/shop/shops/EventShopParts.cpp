@@ -112,7 +112,6 @@ void EventShopProductImage::Set(const std::string& param, std::vector<DReward>& 
 
 void EventShopButton::Init() {
     newMark->SetActive(false);
-    Owner().SetActive(PopupControl::Has(TYPE_POPUP::eventShop));
     G::ED->AddEventListener(CHANGE_NEW_FREE_EVENT_SHOP_ITEM_NUM, this, &EventShopButton::OnNotice);
 }
 void EventShopButton::OnNotice(EUIEvent& e) { newMark->SetActive(TG::IsOpenedHome() && e.num > 0); }

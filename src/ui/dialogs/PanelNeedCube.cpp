@@ -1,21 +1,12 @@
 #include "ui/dialogs/PanelNeedCube.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/Button.h"
 #include "ui/PopupControl.h"
 #include "ui/doors/PanelShopDoor.h"
 
 namespace pimlo {
 
-DESCRIBE(PanelNeedCube) {
-    FIELDS(btnBuy);
-    OPERATIONS(OnClickBuy, OnClickClose);
-}
+DESCRIBE(PanelNeedCube) { OPERATIONS(OnClickBuy, OnClickClose); }
 DESCRIBE(PanelNeedBlackGem) {}
-
-void PanelNeedCube::InitPanel() {
-    btnBuy->Owner().SetActive(PopupControl::Has(TYPE_POPUP::cubeShop));
-    BasePanel::InitPanel();
-}
 
 void PanelNeedCube::OnClickBuy() {
     DestroyWithoutTween();

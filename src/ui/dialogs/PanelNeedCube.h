@@ -9,15 +9,11 @@ class PanelNeedCube : public BasePanel {
 
 public:
     void Close() override;
-    void InitPanel() override;
     void OnClickBuy();
     void OnClickClose() { Close(); }
 
     Action onPurchase;    // after cubes were bought
     Action onClickClose;  // by its button or the back key
-
-private:
-    engine::Ref<engine::Button> btnBuy;  // there while there is a shop
 };
 
 /// Black gems can only be won.

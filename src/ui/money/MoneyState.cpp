@@ -36,7 +36,7 @@ void BuyableMoneyState::Init() {
     MoneyState::Init();
     if (!btnBuy) return;
     btnBuy->onClick.Set({this, &BuyableMoneyState::OnClick_Buy});
-    btnBuy->Owner().SetActive(PopupControl::Has(Shop()));
+    btnBuy->Owner().SetActive(Shop() != TYPE_POPUP::none);
 }
 
 /// Black gems are not for sale.

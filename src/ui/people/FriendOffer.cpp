@@ -19,7 +19,7 @@ DESCRIBE(FriendOffer) {
 void FriendOffer::Refresh() {
     const bool isAlone = !G::FRIENDS || G::FRIENDS->GetGameUsers().empty(), isIn = SocialControl::isFriendLoggedIn();
     logIn->Owner().SetActive(!isIn && (isAlone || toAll));
-    invite->Owner().SetActive(isAlone && isIn && PopupControl::Has(TYPE_POPUP::friends));
+    invite->Owner().SetActive(isAlone && isIn);
 }
 
 void FriendOffer::OnClick_LogIn() { PanelSocialLoginConfirmDoor::LogInFriends(); }

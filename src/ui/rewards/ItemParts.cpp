@@ -126,8 +126,7 @@ void ItemSkill::Init(const DReward& reward) {
 void ItemZoom::Init(const DReward& shown) {
     reward = shown;
     btnZoom->onClick.Set({this, &ItemZoom::OnClick_Zoom});
-    btnZoom->Owner().SetActive((reward.isCar() && PopupControl::Has(TYPE_POPUP::invenPimlo)) ||
-                               (reward.isPet() && PopupControl::Has(TYPE_POPUP::invenPet)));
+    btnZoom->Owner().SetActive(reward.isCar() || reward.isPet());
 }
 
 void ItemZoom::OpenInven(const DReward& reward, bool tutorialCheck) {

@@ -42,7 +42,7 @@ void SupportSetting::Init() {
                                {btnSupport, &SupportSetting::OnClick_Support},
                                {btnCredit, &SupportSetting::OnClick_Credit},
                                {btnPrologue, &SupportSetting::OnClick_Prologue, !build.disableIntroMovie || !build.disableCutSceneMovie},
-                               {btnCoupon, &SupportSetting::OnClick_Coupon, PopupControl::Has(TYPE_POPUP::coupon)}}) {
+                               {btnCoupon, &SupportSetting::OnClick_Coupon}}) {
         if (!click.button) continue;
         click.button->onClick.Set({this, click.operation});
         click.button->Owner().Parent()->SetActive(click.leadsSomewhere);
