@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "engine/ui/Curtains.h"
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/paint/Brush.h"
 
@@ -76,6 +77,26 @@ bool ReadField(Gradient& to, const Node& node, Loading& in) {
 void Sprite::Awake() {
     Widget::Awake();
     if (!name.empty()) ReadLook(name);
+}
+
+void Sprite::OnEnable() {
+    Widget::OnEnable();
+    Curtains::Note(*this);
+}
+
+void Sprite::OnDisable() {
+    Widget::OnDisable();
+    Curtains::Forget(*this);
+}
+
+void Sprite::SizeFound() {
+    Widget::SizeFound();
+    Curtains::Note(*this);
+}
+
+bool Sprite::LetsNothingThrough() const {
+    const bool isWhole = shape.empty() && ring <= 0 && radius <= 0 && amount >= 1;
+    return isWhole && std::min(face.top.a, face.bottom.a) * GetColour().a >= 1;
 }
 
 /// A picture's own name, or a template below "Sprites" whose sprite has the look. Each is read once.

@@ -54,9 +54,14 @@ public:
     void SetPressed(float to);
     /// As large as its picture is meant to be.
     void MakePixelPerfect();
+    /// Nobody sees what lies behind it, up to its edges.
+    bool LetsNothingThrough() const;
 
 protected:
     void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void SizeFound() override;
     void Paint(Brush& brush) override;
     Vec2 ContentSize(float width) override;
 

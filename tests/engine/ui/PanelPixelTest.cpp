@@ -5,7 +5,6 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
-#include "engine/ui/Curtain.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ModelPhoto.h"
 #include "engine/ui/Sprite.h"
@@ -131,7 +130,7 @@ static Routine ComeInTheMiddleOfAFrame(SceneObject& object) {
     object.SetActive(true);
 }
 
-TEST_F(PanelPixelTest, TheWorldIsNotDrawnBehindACurtainFromItsFirstPictureOn) {
+TEST_F(PanelPixelTest, TheWorldIsNotDrawnBehindAWallFromItsFirstPictureOn) {
     Problems problems;
     Template::AddText("folder Test\nWorld\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
     Resources::Load<Template>("Test/World")->Instantiate();
@@ -143,13 +142,18 @@ TEST_F(PanelPixelTest, TheWorldIsNotDrawnBehindACurtainFromItsFirstPictureOn) {
         return Renderer::LastFrame().triangles > 0;
     };
     Sprite& wall = Add<Sprite>({0, 0}, {1280, 720});
-    wall.Owner().Add<Curtain>();
+    SpriteLook look;
+    look.face = {{1, 1, 1}, {1, 1, 1}};
+    wall.SetLook(look);
     wall.Owner().SetActive(false);
     EXPECT_TRUE(isWorldDrawn());
     panel->Get<UiPanel>()->StartFreeRoutine(ComeInTheMiddleOfAFrame(wall.Owner()));
     EXPECT_FALSE(isWorldDrawn());
     wall.SetAlpha(0.9f);
     EXPECT_TRUE(isWorldDrawn());
+    wall.SetAlpha(1);
+    wall.Owner().SetLocalPosition({2, 0, 0});
+    EXPECT_TRUE(isWorldDrawn()) << "past its edge";
 }
 
 TEST_F(PanelPixelTest, LettersAndStickersCome) {
