@@ -63,13 +63,15 @@ void AutoPlayer::Play() {
 
 void AutoPlayer::Watch() {
     std::erase_if(seen, [](const auto& entry) { return !entry.second.thing; });
-    obstacles = world.FindComponents<Obstacle>();
-    if (world.time > leversSeen + 1) {  // they stay where they are
-        leversSeen = world.time;
-        levers.clear();
-        for (const SignTriggerToggle* lever : world.FindComponents<SignTriggerToggle>()) levers.push_back(lever);
+    if (world.time > lastLook + 0.25) {  // people need as long to notice something new
+        lastLook = world.time;
+        const auto found = world.FindComponents<Obstacle>();
+        const auto switches = world.FindComponents<SignTriggerToggle>();
+        obstacles.assign(found.begin(), found.end());
+        levers.assign(switches.begin(), switches.end());
     }
-    for (const Obstacle* obstacle : obstacles) {
+    std::erase_if(obstacles, [](const auto& obstacle) { return !obstacle || !obstacle->Owner().IsActive(); });
+    for (const auto& obstacle : obstacles) {
         const Vec3 position = obstacle->GetCollider() ? obstacle->GetCollider()->WorldBounds().Centre() : obstacle->Position();
         auto [entry, isNew] = seen.try_emplace(obstacle->id, Seen{obstacle, position});
         Seen& known = entry->second;
@@ -190,7 +192,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
     constexpr float gap = 0.5f;
     std::optional<Ahead> nearest;
     float end = 0;
-    for (const Obstacle* obstacle : obstacles) {
+    for (const auto& obstacle : obstacles) {
         const auto next = Look(*obstacle);
         if (!next) continue;
         if (nearest && next->near > nearest->near) {

@@ -59,9 +59,9 @@ private:
         std::array<std::optional<Vec3>, 2> turns;  // where it turned back the last two times
     };
     std::unordered_map<engine::Id, Seen> seen;  // what moves, by the obstacle
-    std::vector<Obstacle*> obstacles;           // in this frame
+    std::vector<engine::Ref<const Obstacle>> obstacles;
     std::vector<engine::Ref<const SignTriggerToggle>> levers;
-    double leversSeen = -1;        // engine time
+    double lastLook = -1;          // engine time
     Vec3 at{0}, way{0};            // of the car
     float road = 0;                // the height at which it last stood
     float speed = 0, forward = 0;  // blocks a second: on the road, and in a jump

@@ -7,11 +7,13 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
+#include "engine/text/Numbers.h"
 #include "engine/text/Random.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
@@ -21,7 +23,6 @@ namespace pimlo {
 
 using engine::world;
 
-static constexpr int FIRST_TRACK = 50001, TRACKS = 6;
 static constexpr std::int64_t SOME_DAY = 1'700'000'000;
 
 struct Run {
@@ -56,27 +57,27 @@ static Run Drive(int track, int speed, AutoPlayer::Habit habit) {
     return run;
 }
 
-bool GhostRuns::Record(const std::string& folder) {
+bool GhostRuns::Record(const std::string& folderAndTrack) {
+    const std::filesystem::path path = folderAndTrack;
+    const int track = engine::ParseInt(path.filename().string()).value_or(0);
+    std::filesystem::create_directories(path.parent_path());
     House::Open();
-    std::filesystem::create_directories(folder);
-    for (int track = FIRST_TRACK; track < FIRST_TRACK + TRACKS; track++) {
-        if (!engine::Files::ShippedExists("stage/" + std::to_string(track))) continue;
-        bool isDriven = false;
-        for (const auto habit : {AutoPlayer::Habit::careful, AutoPlayer::Habit::middling, AutoPlayer::Habit::reckless}) {
-            std::vector<Run> runs;
-            for (int speed = 58; speed <= 73; speed += 5) {  // what the server gives a new car is 69
-                Run run = Drive(track, speed, habit);
-                if (!run.text.empty()) runs.push_back(std::move(run));
-            }
-            std::ranges::sort(runs, {}, &Run::time);
-            isDriven = isDriven || !runs.empty();
-            for (std::size_t i = 0; i < runs.size(); i++) {
-                if (!engine::WriteFile(engine::Format("{0}/{1}-{2}", folder, track, 10 * int(habit) + int(i)), runs[i].text)) return false;
-            }
+    engine::Renderer::isDrawing = false;
+    bool isDriven = false;
+    for (const auto habit : {AutoPlayer::Habit::careful, AutoPlayer::Habit::middling, AutoPlayer::Habit::reckless}) {
+        std::vector<Run> runs;
+        for (int speed = 58; speed <= 73; speed += 5) {  // what the server gives a new car is 69
+            Run run = Drive(track, speed, habit);
+            if (!run.text.empty()) runs.push_back(std::move(run));
         }
-        if (!isDriven) return engine::Log::Error("Nobody arrives on track {}", track), false;
+        std::ranges::sort(runs, {}, &Run::time);
+        isDriven = isDriven || !runs.empty();
+        for (std::size_t i = 0; i < runs.size(); i++) {
+            if (!engine::WriteFile(engine::Format("{0}-{1}", folderAndTrack, 10 * int(habit) + int(i)), runs[i].text)) return false;
+        }
     }
-    return true;
+    if (!isDriven) engine::Log::Error("Nobody arrives on track {}", track);
+    return isDriven;
 }
 
 }  // namespace pimlo

@@ -47,7 +47,7 @@ struct Options {
     unsigned seed = 1;
     int rate = 60;        // frames a second
     bool digest = false;  // tell it at the end
-    std::string ghosts;   // folder: the automatic player's races for the server, and nothing else
+    std::string ghosts;   // folder and track: the automatic player's races there, for the server, and nothing else
     bool check = false;   // the templates, and nothing else
 
     bool PlaysItself() const { return stage > 0 || crazy > 0 || !race.empty(); }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/draw/Material.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/SolidMeshes.h"
 #include "engine/motion/PlayList.h"
 #include "engine/scene/World.h"
@@ -48,6 +49,7 @@ void ParticleSystem::Play(bool withAll) {
 void ParticleSystem::Pause(bool withAll) {
     if (withAll) return ForAll(Owner(), [](ParticleSystem& system) { system.Pause(false); });
     isPaused = true;
+    if (isPlaying) Show();
 }
 
 void ParticleSystem::Stop(bool withAll) {
@@ -67,6 +69,7 @@ void ParticleSystem::Advance(float seconds, bool withAll, bool fromStart) {
     if (fromStart || !isPlaying) Begin();
     isPaused = true;
     Run(seconds);
+    Show();
 }
 
 void ParticleSystem::OnEnable() {
@@ -120,7 +123,10 @@ void ParticleSystem::SetTime(float seconds) {
     emits = loops || seconds < duration;
 }
 
-void ParticleSystem::Step() { Run(world.deltaTime); }
+void ParticleSystem::Step() {
+    Run(world.deltaTime);
+    engine::Renderer::isDrawing ? Show() : Renderer().copies.clear();  // most frames of a script are not drawn
+}
 
 void ParticleSystem::Run(float seconds) {
     if (std::exchange(isNew, false)) place = Owner().Position();
@@ -130,7 +136,6 @@ void ParticleSystem::Run(float seconds) {
     std::erase_if(particles, [this](const Particle& particle) { return clock - particle.born >= particle.life; });
     emits &= loops || clock < duration;
     isPlaying = emits || !particles.empty();
-    Show();
 }
 
 /// Each particle is born at its own moment between two steps, so that a fast car leaves an even trail.
