@@ -108,7 +108,7 @@ constexpr Word WORDS[] = {
     {"--pictures", "a folder", [](std::string_view text, Options& to) { return !(to.stagePictures = text).empty(); }},
     {"--tour", "a folder", [](std::string_view text, Options& to) { return !(to.tour = text).empty(); }},
     {"--visit", "\"BtnRace race.png\"", [](std::string_view text, Options& to) { return !(to.visit = text).empty(); }},
-    {"--show", "GarageCar", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
+    {"--show", "Car", [](std::string_view text, Options& to) { return !(to.show = text).empty(); }},
     {"--angle", "30 or 0,90,180", ReadAngles},
     {"--language", "ko", [](std::string_view text, Options& to) { return !(to.language = text).empty(); }},
     {"--quality", "0, 1, 2 or 3",
@@ -121,7 +121,7 @@ constexpr Word WORDS[] = {
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
     {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
-    {"--ghosts", "a folder", [](std::string_view text, Options& to) { return !(to.ghosts = text).empty(); }},  // the build calls it
+    {"--ghosts", "ghosts/50001", [](std::string_view text, Options& to) { return !(to.ghosts = text).empty(); }},  // the build calls it
     // For the server beside the game, which ./play starts.
     {"--player", "returning", IsKnownPlayer},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
@@ -207,6 +207,9 @@ For all:
        --digest                 tells at the end, in one line, how the world stands: equal runs tell the same
 
 A run with pictures, taps or an end steps by its own clock: the same words give the same pictures, to the last bit.
+
+PIMLO_SERVICE=maintenance ./play   the server is closed; or it asks for a newer game (outdated), or has newer texts (news)
+PIMLO_LOG=all ./play               tells what the game notes for whoever works on it, too
 )";
 }
 
