@@ -104,6 +104,15 @@ static bool CheckTemplates() {
     return problems.lines.empty();
 }
 
+static bool Start(const Options& options) {
+    if (!Files::ShippedExists("templates"))
+        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), false;
+    if (options.check) return CheckTemplates();
+    if (options.list) return pimlo::Show::PrintAll(), true;
+    if (!Files::Claim()) return std::fputs("The game is running already. For somebody else: ./play --save DIR\n", stderr), false;
+    return options.ghosts.empty() ? Play(options) : pimlo::GhostRuns::Record(options.ghosts);
+}
+
 int main(int argc, char** argv) {
     std::string error;
     const auto options = Options::Read({argv + 1, argv + argc}, error);
@@ -114,12 +123,7 @@ int main(int argc, char** argv) {
     std::string passing = std::filesystem::temp_directory_path() / "pimlo-XXXXXX";
     const bool isPassing = options->save.empty() && options->IsScripted() && mkdtemp(passing.data());
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
-    if (!Files::ShippedExists("templates"))
-        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), 1;
-    if (options->check) return CheckTemplates() ? 0 : 1;
-    if (options->list) return pimlo::Show::PrintAll(), 0;
-    if (!Files::Claim()) return std::fputs("The game is running already. For somebody else: ./play --save DIR\n", stderr), 1;
-    const bool isDone = options->ghosts.empty() ? Play(*options) : pimlo::GhostRuns::Record(options->ghosts);
+    const bool isDone = Start(*options);
     if (isPassing) std::filesystem::remove_all(passing);
     return isDone ? 0 : 1;
 }
