@@ -93,10 +93,11 @@ static bool IsOnScreen(Vec2 pixel) {
     return pixel.x > 0 && pixel.y > 0 && pixel.x < float(engine::Screen::width) && pixel.y < float(engine::Screen::height);
 }
 
-static void Add(std::vector<Visitor::Place>& places, SceneObject* object, const Camera* camera) {
-    if (!object || !camera) return;
+/// None for what is not on the screen.
+static Visitor::Place* Add(std::vector<Visitor::Place>& places, const SceneObject* object, const Camera* camera) {
+    if (!object || !camera) return nullptr;
     const Vec2 pixel(camera->WorldToScreen(object->Position()));
-    if (IsOnScreen(pixel)) places.push_back({PathOf(*object), pixel});
+    return IsOnScreen(pixel) ? &places.emplace_back(PathOf(*object), pixel) : nullptr;
 }
 
 /// What can be tapped in the lobby's worlds without a sign that says so.
@@ -105,23 +106,19 @@ static void AddThings(std::vector<Visitor::Place>& places, LobbySceneType part) 
     for (auto* thing : world.FindComponents<ObjectButton>())
         if (thing->IsBare()) Add(places, &thing->Owner(), camera);
     auto* crazy = part == LobbySceneType::Crazy ? world.FindComponent<LobbyCrazyPart>() : nullptr;
-    const std::size_t known = places.size();
-    if (crazy) Add(places, crazy->GetCharacterModel(), camera);
-    if (places.size() > known) places.back().name = "Crazy/Character";  // whoever it is now
+    if (Visitor::Place* place = crazy ? Add(places, crazy->GetCharacterModel(), camera) : nullptr)
+        place->name = "Crazy/Character";  // whoever it is now
     auto* map = part == LobbySceneType::Stage ? world.FindComponent<LobbyStagePart>() : nullptr;
     for (int i = 0; SceneObject* stage = map ? map->GetHolder(i) : nullptr; ++i) {
-        const std::size_t before = places.size();
-        Add(places, stage, camera);
-        if (places.size() > before) places.back().name += std::to_string(i + 1);
+        if (Visitor::Place* place = Add(places, stage, camera)) place->name += std::to_string(i + 1);
     }
 }
 
 std::vector<Visitor::Place> Visitor::Places() {
     std::vector<Place> places;
     const auto addFree = [&](SceneObject& object) {
-        const std::size_t before = places.size();
-        Add(places, &object, Camera::ForUi(object.Layer()));
-        if (places.size() > before && engine::TouchRouter::ObjectAt(places.back().pixel) != &object) places.pop_back();  // covered
+        const Place* place = Add(places, &object, Camera::ForUi(object.Layer()));
+        if (place && engine::TouchRouter::ObjectAt(place->pixel) != &object) places.pop_back();  // covered
     };
     for (engine::Button* button : world.FindComponents<engine::Button>()) addFree(button->Owner());
     for (engine::CheckBox* box : world.FindComponents<engine::CheckBox>()) {
@@ -191,10 +188,7 @@ bool Visitor::EnterLobby() {
             top->popupType == TYPE_POPUP::lobbyTutorial && !places.empty() ? Tap(places.front().pixel) : Back();
         } else if (world.ActiveScene() == "Title") {
             // Who is new in Korea agrees first.
-            for (const char* agreement : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go"}) Press(agreement);
-            const std::vector<Place> places = Places();
-            const auto start = std::ranges::find_if(places, [](const Place& place) { return place.name.ends_with("Start"); });
-            if (start != places.end()) Tap(start->pixel);
+            for (const char* place : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go", "Start"}) Press(place);
             Step(120);
         } else if (!G::ME || world.ActiveScene() == "IntroCutscene") {
             // The way leads on by itself. The lobby would forget a player who has not signed in.
@@ -212,7 +206,6 @@ bool Visitor::PlayRun() {
     constexpr int LONGEST = 300 * 60, LONGEST_SHOW = 5 * 60;  // frames
     int shown = 0;
     AutoPlayer player;
-    engine::Renderer::isDrawing = false;
     for (int frame = 0; frame < LONGEST; ++frame) {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
@@ -248,7 +241,6 @@ bool Visitor::Do(const std::string& step) {
 }
 
 void Visitor::SavePicture(const std::string& file) {
-    engine::Renderer::isDrawing = true;
     for (int frame = 0; frame < 3; ++frame) world.Frame(1 / 60.f);  // the first one draws the sky's light anew
     engine::Renderer::ReadScreen().Save(file);
 }
