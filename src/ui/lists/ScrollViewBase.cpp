@@ -120,6 +120,7 @@ float ScrollViewBase::GetItemVisualSize() const { return float(wrapContent->item
 
 void ScrollViewBase::CreateItems() {
     if (nothing) nothing->SetActive(itemDataList.empty());
+    scrollView->Owner().SetActive(!itemDataList.empty());  // an empty window would take the touches of what stands in place of the rows
     maxItemNum = GetMaxItemNum();
     const std::size_t wanted = std::min(itemDataList.size(), maxItemNum);
     while (itemList.size() > wanted) {

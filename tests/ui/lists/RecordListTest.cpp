@@ -145,6 +145,7 @@ TEST_F(RecordListTest, ShowsAnyNumberWithAFewRows) {
             Frames(2);
             EXPECT_EQ(wrap->Owner().ChildCount(), c.rows);
             EXPECT_EQ(Part(*opened, "Nothing")->IsActive(), c.count == 0);
+            EXPECT_EQ(view->IsActive(), c.count > 0) << "touches are for what stands in place of the rows";
             EXPECT_EQ(Seen(), c.start);
             view->SetScroll(1);
             EXPECT_EQ(Seen(), c.end);
