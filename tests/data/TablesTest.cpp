@@ -124,12 +124,6 @@ TEST(TableDatabase, ConditionsTakeAnyValue) {
     manager.Dispose();
 }
 
-TEST_F(Tables, ThoseThatLackTheSkillsOfACollectionGiveWayToTheShippedOnes) {
-    manager.ExecuteNonQuery("DELETE FROM CarCollectionSkills WHERE group_id = 4");
-    ASSERT_TRUE(manager.Connect("kiva7"));
-    EXPECT_TRUE(manager.Read("CarCollectionSkills", "level", "group_id = 4").HasRows());
-}
-
 TEST_F(Tables, CharactersAndPetsFillTheServersRecords) {
     auto card = std::make_shared<DCar>(1);
     DProdCar product;
@@ -157,7 +151,7 @@ TEST_F(Tables, ACollectionsSkillStaysAtItsHighestLevel) {
     EXPECT_EQ(table.GetCollectionSkill(collection->group, size + 3)->level, size);
     EXPECT_EQ(table.GetCollectionSkill(collection->group, 0), nullptr);
     EXPECT_EQ(table.GetCollection(999), nullptr);
-    EXPECT_THROW(table.GetCollectionSkill(999, 1), std::out_of_range);
+    EXPECT_EQ(table.GetCollectionSkill(999, 1), nullptr);
 }
 
 TEST_F(Tables, UnknownIdsAreEmptyRowsOrErrorsAsTheirReadersSay) {

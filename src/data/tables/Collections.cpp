@@ -49,7 +49,7 @@ const RowCollection* Collections::GetCollection(int group) const {
 
 const RowCollectionSkill* Collections::GetCollectionSkill(int group, int level) const {
     const auto highest = maxLevels.find(group);
-    if (highest == maxLevels.end()) throw std::out_of_range("no collection skill for group " + std::to_string(group));
+    if (highest == maxLevels.end()) return nullptr;
     const auto found = skills.find(group * 100 + std::min(level, highest->second));
     return found == skills.end() ? nullptr : &found->second;
 }

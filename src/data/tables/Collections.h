@@ -45,7 +45,7 @@ class Collections : public TableReader {
 public:
     std::vector<int> GetCollectionIds() const;  // ascending
     const RowCollection* GetCollection(int group) const;
-    /// That of the group's highest level, if the player has more. Throws for a group without skills.
+    /// That of the group's highest level, if the player has more. None for a group without skills.
     const RowCollectionSkill* GetCollectionSkill(int group, int level) const;
 
 protected:

@@ -45,12 +45,6 @@ bool SQLiteManager::Open(const std::string& path) {
     return false;
 }
 
-/// Whoever owns one of a collection cannot sign in without its skills.
-static bool HasSkills(engine::Database& database, const std::string& collection) {
-    const auto without = database.Query(engine::Format("SELECT group_id FROM {0}s EXCEPT SELECT group_id FROM {0}Skills", collection));
-    return without && !without->HasRows();
-}
-
 /// A sound file may be another version's, or nobody's: what the shipped one has, table by table, it must have, too.
 bool SQLiteManager::HasOurTables(const std::string& file) {
     engine::Database shipped;
@@ -61,10 +55,9 @@ bool SQLiteManager::HasOurTables(const std::string& file) {
     const auto tables = shipped.Query(
         "SELECT t.name, group_concat('['||c.name||']') FROM sqlite_master t, pragma_table_info(t.name) c WHERE t.type='table' GROUP BY 1");
     while (tables && tables->Read()) {
-        const std::string name = tables->GetString(0), query = "SELECT " + tables->GetString(1) + " FROM " + name + " LIMIT 1";
+        const std::string query = "SELECT " + tables->GetString(1) + " FROM " + tables->GetString(0) + " LIMIT 1";
         const auto ours = database.Query(query), theirs = shipped.Query(query);
         if (!ours || (theirs && theirs->HasRows() && !ours->HasRows())) return false;
-        if (name.ends_with("Collections") && !HasSkills(database, name.substr(0, name.size() - 1))) return false;
     }
     return true;
 }

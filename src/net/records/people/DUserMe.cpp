@@ -120,7 +120,7 @@ void DUserMe::SetPet(std::shared_ptr<DPet> to) {
 }
 
 static std::optional<RowCollectionSkill> SkillOf(const Collections& table, int group, int level) {
-    const RowCollectionSkill* skill = table.GetCollection(group) ? table.GetCollectionSkill(group, level) : nullptr;
+    const RowCollectionSkill* skill = table.GetCollectionSkill(group, level);
     return skill ? std::optional(*skill) : std::nullopt;
 }
 
