@@ -36,22 +36,21 @@ Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
     const std::int64_t now = engine::Clock::Utc() + ahead;
     Call call{request, store, levels, tables, options.beginner, options.host, now, founded, request.Text("uid")};
     // Before anything is read: whoever plays here, too, may have started a server of their own on the same file.
-    if (!store.Begin()) return store.Undo(), refuse("busy", 500);  // the client tries again
+    Store::Changes changes(store);
+    if (!changes.HaveBegun()) return refuse("busy", 500);  // the client tries again
     if (command->kind == Command::Open) {
         call.uid.clear();
     } else {
-        if (!store.IsSession(request.About(Request::Token), call.uid)) return store.Undo(), refuse(signInAgain, 401);
-        const bool isOnce = command->kind == Command::Once;
-        if (const auto answered = isOnce ? store.Answered(call.uid, request.id) : std::nullopt) return store.Undo(), Reply{*answered};
+        if (!store.IsSession(request.About(Request::Token), call.uid)) return refuse(signInAgain, 401);
+        if (command->kind == Command::Once) {
+            if (const auto answered = store.Answered(call.uid, request.id)) return {*answered};
+        }
         call.player = Player(store.Player(call.uid).value_or(JsonValue{}));
     }
 
     if (!call.uid.empty()) Wake(call);
     command->run(call);
-    if (!call.refusal.empty()) {
-        store.Undo();
-        return refuse(call.refusal);
-    }
+    if (!call.refusal.empty()) return refuse(call.refusal);
     if (!call.uid.empty()) {
         TellNews(call);
         store.SavePlayer(call.uid, call.player.Data());
@@ -59,7 +58,7 @@ Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
     call.Answer("_tm", now);
     Reply reply{call.reply.Write()};
     if (command->kind == Command::Once) store.KeepAnswer(call.uid, request.id, reply.text);
-    if (!store.Commit()) reply.status = 500;  // the client tries again
+    if (!changes.Commit()) reply.status = 500;  // the client tries again
     return reply;
 }
 

@@ -61,13 +61,14 @@ void Store::TakeOver(const std::string& damaged) {
         "DELETE FROM links WHERE uid NOT IN (SELECT uid FROM players);");
 }
 
-bool Store::Begin() { return isWhole = database.Execute("BEGIN IMMEDIATE"); }
-bool Store::Commit() {
-    if (isWhole && database.Execute("COMMIT")) return true;
-    Undo();
-    return false;
+Store::Changes::Changes(Store& store) : store(store), isOpen(store.database.Execute("BEGIN IMMEDIATE")) { store.isWhole = isOpen; }
+Store::Changes::~Changes() {
+    if (isOpen) store.database.Execute("ROLLBACK");
 }
-void Store::Undo() { database.Execute("ROLLBACK"); }
+bool Store::Changes::Commit() {
+    isOpen = !store.isWhole || !store.database.Execute("COMMIT");
+    return !isOpen;
+}
 
 void Store::Run(const char* statement, const std::vector<std::string>& values) {
     const auto done = database.Query(statement, values);

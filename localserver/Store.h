@@ -15,15 +15,24 @@ struct PlatformUser {
 };
 
 /// The server's file: players, who may sign in as them, and what has been answered.
-/// All changes of one command are saved together, or none of them.
 class Store {
 public:
     /// A damaged file is set aside, and what can still be read of it comes along. False when there is nowhere to write.
     bool Open(const std::string& path);
 
-    bool Begin();   // false while another program holds the file
-    bool Commit();  // false when something could not be written: then nothing was
-    void Undo();
+    /// What is done while it lives is saved together, or not at all.
+    class Changes {
+    public:
+        explicit Changes(Store& store);
+        ~Changes();
+        Changes(const Changes&) = delete;
+        bool HaveBegun() const { return isOpen; }  // not while another program holds the file
+        bool Commit();                             // false when something could not be written: then nothing was
+
+    private:
+        Store& store;
+        bool isOpen;
+    };
 
     std::string AddPlayer(const engine::JsonValue& player);  // gives the new uid
     std::optional<engine::JsonValue> Player(const std::string& uid);
