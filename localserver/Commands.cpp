@@ -20,6 +20,11 @@ JsonValue List(const Gifts& gifts) {
     return list;
 }
 
+std::string WithoutMarks(std::string name) {
+    std::erase(name, '[');
+    return name;
+}
+
 void Call::Give(std::string_view key, const Gifts& gifts) {
     for (const Gift& gift : gifts) player.Give(gift, now);
     Answer(key, List(gifts));

@@ -38,6 +38,8 @@ struct Call {
 };
 
 engine::JsonValue List(const Gifts& gifts);
+/// A name as others can read it: "[" begins a colour, which would paint their lines.
+std::string WithoutMarks(std::string name);
 
 // ---- what replies of several files tell
 engine::JsonValue Friends(const Call& call);

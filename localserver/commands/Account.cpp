@@ -53,10 +53,9 @@ void ChangeUnit(Call& call) {
 
 /// Names of our own, and those that somebody here bears, are refused.
 void ChangeName(Call& call) {
-    const std::string name = call.request.Text("nick");
-    if (name.find('[') != std::string::npos) return call.Answer("nc", "0");  // a colour mark would paint what others read
+    const std::string name = call.request.Short("nick", economy::longestName);
     const bool isFree =
-        !name.empty() && name.size() <= economy::longestName && name.find("Pimlo") == std::string::npos &&
+        !name.empty() && name == WithoutMarks(name) && name.find("Pimlo") == std::string::npos &&
         std::ranges::none_of(Everybody(call), [&](const auto& uid) { return (*Describe(call, uid))["nick"].Text() == name; });
     if (isFree) call.player.Set("nick", name);
     call.Answer("nc", isFree ? "1" : "0");

@@ -103,7 +103,7 @@ std::string SignIn(Call& call, const std::vector<PlatformUser>& users) {
         if (any || uid == wanted) return uid;
     }
     if (!any || users.empty()) return "";
-    Player beginner = Player::New(call.request.Short("name", economy::longestName));
+    Player beginner = Player::New(WithoutMarks(call.request.Short("name", economy::longestName)));
     beginner.Set("bornBy", call.request.id);
     return call.store.AddPlayer(beginner.Data());
 }

@@ -55,7 +55,7 @@ protected:
         std::string text = ConvertUtil::Decode(request->Body()).value_or("");
         return JsonValue::Parse(text).value_or(JsonValue{});
     }
-    JsonValue SignIn(const std::string& pairs = "&ps=5|guest-1&aid=-1&name=Mo%26mo") {
+    JsonValue SignIn(const std::string& pairs = "&ps=5|guest-1&aid=-1&name=[Mo%26mo") {
         uid.clear();
         JsonValue reply = Post("INIT", pairs);
         uid = reply["uid"].Text();
