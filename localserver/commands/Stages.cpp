@@ -65,17 +65,21 @@ void Start(Call& call, int stage, const std::string& boost) {
     call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
 }
 
+/// The first run of all is free, and so is the one that was offered after a loss. Where things are only tried out, every retry is.
+bool IsFree(const Call& call, int stage) {
+    const bool isOffered = call.player.Int("freeStage") == stage || !call.beginner.empty();
+    return call.player.Int("stage") == 0 || (call.request.Text("retry") == "1" && isOffered);
+}
+
+/// Without a number it is the first stage: that is how lessons begin.
 void StageInit(Call& call) {
-    const int stage = call.request.Int("stage");
+    const int stage = call.request.Int("stage", 1);
     if (!IsOpen(call, stage)) return call.Refuse("stage");
-    // The very first run, and a run that begins anew right after it ended, are free.
-    const bool isFree = call.player.Int("stage") == 0 || call.request.Text("retry") == "1";
-    if (!isFree && !call.player.UseKey(1, call.now)) return call.Refuse("key");
+    if (!IsFree(call, stage) && !call.player.UseKey(1, call.now)) return call.Refuse("key");
+    call.player.Set("freeStage", 0);
     Start(call, stage, TakeBoosters(call));
     call.AnswerAccount();
 }
-
-void TutorialInit(Call& call) { Start(call, 1, "000"); }
 
 // ---- after it
 
@@ -136,7 +140,9 @@ void StageFail(Call& call) {
     const int stage = EndRun(call, adventure)["stage"].Int();
     if (!stage) return call.Refuse("run");
     call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
-    call.Answer("retry", call.player.Int("lostStage") == stage ? "0" : "1");  // the first time in a row
+    const bool isFirst = call.player.Int("lostStage") != stage;  // in a row
+    call.Answer("retry", isFirst ? "1" : "0");
+    call.player.Set("freeStage", isFirst ? stage : 0);
     call.player.Set("lostStage", stage);
     call.Answer("coin", std::clamp(call.request.Int("coin"), 0, economy::mostCoinsInARun));
     OfferLuck(call, afterStageLost, economy::consolation);
@@ -155,9 +161,9 @@ void ReviveForMoney(Call& call) {
 
 std::span<const Command> StageCommands() {
     static constexpr Command commands[]{
-        {"GAME_TUTORIAL_INIT", Command::Once, TutorialInit}, {"GAME_STAGE_READY", Command::Once, StageReady},
-        {"GAME_STAGE_INIT", Command::Once, StageInit},       {"GAME_STAGE_CLEAR", Command::Once, StageClear},
-        {"GAME_STAGE_FAIL", Command::Once, StageFail},       {"ITEM_BUY_RETRY_REVIVE", Command::Once, ReviveForMoney},
+        {"GAME_TUTORIAL_INIT", Command::Once, StageInit}, {"GAME_STAGE_READY", Command::Once, StageReady},
+        {"GAME_STAGE_INIT", Command::Once, StageInit},    {"GAME_STAGE_CLEAR", Command::Once, StageClear},
+        {"GAME_STAGE_FAIL", Command::Once, StageFail},    {"ITEM_BUY_RETRY_REVIVE", Command::Once, ReviveForMoney},
     };
     return commands;
 }

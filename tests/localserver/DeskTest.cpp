@@ -362,6 +362,17 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     EXPECT_GT(taken, 300);
 }
 
+TEST_F(DeskTest, ARetryIsFreeOnceAfterItWasOffered) {
+    DeskServer server;
+    JsonValue reply = server.Ask("GAME_STAGE_INIT", "&stage=1");
+    reply = server.Ask("GAME_STAGE_CLEAR", "&star=1&tx=" + reply["tx"].Text());
+    for (const int keys : {4, 4, 3}) {
+        reply = server.Ask("GAME_STAGE_INIT", "&stage=2&retry=1");
+        EXPECT_EQ(reply["account"]["key1"]["cnt"].Int(), keys);
+        reply = server.Ask("GAME_STAGE_FAIL", "&tx=" + reply["tx"].Text());
+    }
+}
+
 /// The client counts its requests to a thousand, and begins again. Some of them never reach the server.
 TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
     DeskServer server("middle");
