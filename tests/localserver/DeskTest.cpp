@@ -362,6 +362,30 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     EXPECT_GT(taken, 300);
 }
 
+/// Whatever the commands are asked with: the client can read the answer, and nobody owes anything.
+TEST_F(DeskTest, OddParametersHarmNobody) {
+    const std::string values[]{"",       "0",        "-1",       "2147483647", "99999999999", "1e300", "nan", "|@,",
+                               "%00%FF", "501,,501", "[FF0000]", "box1",       "1",           "30",    "111", std::string(100'000, '9')};
+    DeskServer server("middle");
+    std::mt19937 chance(7);
+    for (int i = 0; i < 1000; i++) {
+        const auto& [key, pairs, read] = visit[chance() % std::size(visit)];
+        if (std::string_view(key) == "INIT") continue;  // would sign in anew
+        std::string odd;
+        for (std::string_view pair : engine::Split(pairs, "&")) {
+            const std::string_view name = pair.substr(0, pair.find('='));
+            if (!name.empty()) odd += "&" + std::string(name) + "=" + values[chance() % std::size(values)];
+        }
+        SCOPED_TRACE(key + odd.substr(0, 200));
+        const JsonValue reply = server.Ask(key, odd, {{"ghost", values[chance() % std::size(values)]}});
+        if (reply.Has("error")) continue;
+        ReplyReader all(reply);
+        RequestUtil::HandleReply(key, reply, ReadNothing, nullptr);
+        ASSERT_FALSE(ReplyReader::HasFailed()) << reply.Write();
+        for (const auto& [what, count] : Goods(server.Ask("BATTREY_CHECK")["account"])) ASSERT_GT(count, 0) << what;
+    }
+}
+
 TEST_F(DeskTest, ARetryIsFreeOnceAfterItWasOffered) {
     DeskServer server;
     JsonValue reply = server.Ask("GAME_STAGE_INIT", "&stage=1");
