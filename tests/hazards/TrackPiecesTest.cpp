@@ -109,6 +109,22 @@ TEST_F(TrackPieces, ALiftWaitsAsLongAsThePlayer) {
     EXPECT_GT(holder.Position().y, 0.2f);
 }
 
+/// Whoever has died on it comes back before its round is over.
+TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
+    SceneObject& holder = world.Create("holder", track);
+    auto& lift = holder.Add<MovingBlock>();
+    lift.routes = {{0.5f, 1, 0, {0, 1, 0}}, {5, 0, 0, {0, 0, 0}}};
+    lift.autoStart = false;
+    lift.Init(*game);
+    for (int life = 0; life < 2; ++life) {
+        lift.OnSignTriggerStart();
+        Drive(2);
+        EXPECT_NEAR(holder.Position().y, 1, 0.01f);
+        G::DispatchEvent(EventCreator::BatteryReviveShowEvent({}));
+        EXPECT_EQ(holder.Position().y, 0);
+    }
+}
+
 /// Whoever stands on a block goes where it goes; whoever drives keeps to the lane.
 TEST_F(TrackPieces, BlocksCarryCars) {
     SceneObject& holder = world.Create("holder", track);

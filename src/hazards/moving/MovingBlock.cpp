@@ -1,7 +1,9 @@
 #include "hazards/moving/MovingBlock.h"
 #include <algorithm>
 #include <utility>
+#include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "modes/GameModeBase.h"
@@ -16,7 +18,13 @@ using engine::world;
 
 DESCRIBE(MovingBlock) { FIELDS(isPlatform, yoyoInverse, playOnce); }
 
-void MovingBlock::Init(GameModeBase& game) { ctlGame = &game; }
+void MovingBlock::Init(GameModeBase& game) {
+    ctlGame = &game;
+    home = Owner().Position();
+    if (!G::ED) return;
+    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &MovingBlock::OnRevive);
+    G::ED->AddEventListener(PimloEventType::REVIVE, this, &MovingBlock::OnRevive);
+}
 
 void MovingBlock::LazyStart() {
     if (started || routes.empty()) return;
@@ -32,6 +40,13 @@ void MovingBlock::Stop() {
     routeIdx = 0;
     duration = 0;
     delayEnd = 0;
+}
+
+/// Still under way, it would not hear the sign, and be gone when the car comes.
+void MovingBlock::OnRevive(EGameEvent&) {
+    if (autoStart) return;
+    Stop();
+    Owner().SetPosition(home);
 }
 
 // ---- the route

@@ -9,6 +9,7 @@ namespace pimlo {
 
 class CarControl;
 class GameModeBase;
+struct EGameEvent;
 
 /// Carries the blocks below it along a route, and the cars that stand on them.
 class MovingBlock : public engine::Component, public IStartTriggerTarget {
@@ -36,6 +37,7 @@ private:
         engine::Ref<CarControl> car;
         engine::Vec3 lastPos{0};  // of the block, when the car was last moved
     };
+    void OnRevive(EGameEvent& e);
     void BeginSteps(bool waits);
     bool BeginStep(const MovingBlockParam& step);
     bool NextStep();
@@ -43,6 +45,7 @@ private:
     void MoveTo(engine::Vec3 position);
 
     engine::Ref<GameModeBase> ctlGame;
+    engine::Vec3 home{0};  // where it waits for its sign
     std::vector<MovingBlockPlatformTarget> platformTargets;
     bool started = false;
     std::size_t routeIdx = 0;
