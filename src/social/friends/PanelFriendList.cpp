@@ -76,6 +76,9 @@ void FriendsPanel<Door>::UpdateFriend_Error() {
 
 // ---- the panels
 
+std::int64_t& PanelFriendList::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTime; }
+std::int64_t& PanelKeyAsk::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTimeForKeys; }
+
 void PanelFriendList::Start() {
     DoAfterOneFrame([this] { tabView->Click_Tab(startTabIndex); });
 }

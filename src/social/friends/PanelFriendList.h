@@ -58,11 +58,10 @@ public:
 protected:
     void Start() override;
     void LazyInitPanel() override;
-    std::int64_t& LastUpdatedTime() override { return lastUpdatedTime; }
+    std::int64_t& LastUpdatedTime() override;
 
 private:
     static constexpr int INVITATION_TAB_INDEX = 1;
-    static inline std::int64_t lastUpdatedTime = 0;  // seconds since 1970; 0: never
     engine::Ref<FriendPickList> myFriendList, invitationList;
     engine::Ref<EmptyFriendsNotice> emptyFriendsNotice;
     engine::Ref<engine::SceneObject> nobodyToInvite;
@@ -78,10 +77,9 @@ class PanelKeyAsk : public FriendsPanel<BasePanel> {
 
 protected:
     void LazyInitPanel() override;
-    std::int64_t& LastUpdatedTime() override { return lastUpdatedTime; }
+    std::int64_t& LastUpdatedTime() override;
 
 private:
-    static inline std::int64_t lastUpdatedTime = 0;
     engine::Ref<FriendPickList> keyAskList;
     engine::Ref<EmptyFriendsNotice> emptyFriendsNotice;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <vector>
 #include "net/records/people/DUser.h"
@@ -42,6 +43,8 @@ struct DFriend {
     std::string GetFriendIdListForUpdate() const;  // only those that are out of date
 
     std::vector<std::shared_ptr<DUserFriend>> users;
+    /// When the panels of friends and of keys last asked the server, in seconds since 1970; 0: never.
+    std::int64_t lastUpdatedTime = 0, lastUpdatedTimeForKeys = 0;
 };
 
 }  // namespace pimlo
