@@ -17,6 +17,7 @@
 #include "net/account/GSLogin.h"
 #include "net/account/GSSocialLogin.h"
 #include "net/account/SocialService.h"
+#include "net/records/DServerTime.h"
 
 using namespace pimlo;
 
@@ -34,6 +35,8 @@ static void ForgetPlayer() {
                        &G::openRaceReplay, &G::isNewAdvStageOpen, &G::isNewAdvChapterOpen, &G::isAdvRetry, &G::isAdvNextStage})
         *wish = false;
     G::lobbyBeginType = LobbySceneType::Stage;
+    G::SERVER_TIME = std::make_shared<DServerTime>();
+    G::isFirstInit = true;
 }
 
 void ResetServices() {

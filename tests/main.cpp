@@ -19,15 +19,17 @@ static std::string OwnFolder() {
     return folder;
 }
 
-/// What a suite of tests has replaced is there again for those that come later.
+/// Every test finds the game as it is when the program starts, whatever came before.
 struct CleanUp : testing::EmptyTestEventListener {
-    void OnTestSuiteEnd(const testing::TestSuite&) override {
+    void OnTestEnd(const testing::TestInfo&) override {
         engine::world.Clear();
         ResetServices();
         engine::Application::Quit(false);
         pimlo::MapDataLoader::request = mapRequest;
-        engine::Template::DropTexts();
         OpenContent();
+    }
+    void OnTestSuiteEnd(const testing::TestSuite&) override {
+        engine::Template::DropTexts();
         engine::TextTable::Reload();
     }
     void OpenContent() const {

@@ -8,13 +8,11 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/CDSettings.h"
-#include "core/constants/Constants.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/LanguageSettings.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
-#include "net/records/DServerTime.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
 
@@ -31,7 +29,6 @@ PlayedGame::PlayedGame(const std::string& beginner)
     setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
     thread = std::thread([this] { server.Run(); });
     G::API_HOST.clear();
-    Constants::Init();                     // its folders went with the last game
     Upstairs::impl->ResetServiceStatus();  // another server than the last one's
     EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
     CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = false;
@@ -43,8 +40,6 @@ PlayedGame::~PlayedGame() {
     engine::world.Clear();
     server.Stop();
     thread.join();
-    ResetServices();
-    G::SERVER_TIME = std::make_shared<DServerTime>();
     Game::isReady = Game::isPaused = false;
     ShortRoad::wantedStage = 0;
     unsetenv("PIMLO_SERVER");
