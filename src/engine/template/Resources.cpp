@@ -1,6 +1,8 @@
 #include "engine/template/Resources.h"
+#include <iterator>
 #include <map>
 #include <typeindex>
+#include <vector>
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
@@ -54,8 +56,14 @@ void Resources::Add(std::string path, const std::type_info& type, std::unique_pt
     All()[{type, std::move(path)}] = std::move(asset);
 }
 
+/// It stays in memory: meshes, for one, are known by the place of the lines that they were made from.
 void Resources::Forget(std::string_view path) {
-    std::erase_if(All(), [&](const auto& entry) { return entry.first.second == path; });
+    static std::vector<std::unique_ptr<Asset>> forgotten;
+    for (auto entry = All().begin(); entry != All().end();) {
+        const auto next = std::next(entry);
+        if (entry->first.second == path) forgotten.push_back(std::move(All().extract(entry).mapped()));
+        entry = next;
+    }
 }
 
 void Resources::ReleaseUnused() {
