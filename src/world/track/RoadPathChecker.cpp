@@ -1,5 +1,6 @@
 #include "world/track/RoadPathChecker.h"
 #include <algorithm>
+#include <cmath>
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
@@ -11,21 +12,24 @@
 
 namespace pimlo {
 
+static float Length(engine::Vec3 way) { return std::hypot(way.x, way.z); }  // jumps bring nobody closer
+
 RoadPathChecker::RoadPathChecker(CarControl& car, std::string_view roadPath) : ctlCar(&car), pathList(ReadRoadPath(roadPath)) {
     if (pathList.empty()) return;
     targetPos = pathList[0].position;
     targetRot = Constants::ROTATIONS[std::size_t(pathList[0].heading)];
+    at = car.Position();
+    left = Length(targetPos - at);
     if (car.isActor) G::DispatchEvent(EventCreator::RoadPathInit(int(pathList.size()), &car, this));
 }
 
+/// On a short way no points lie. There it counts how far the car would have come on the long one.
 void RoadPathChecker::Update(engine::Vec3 position) {
     if (pathList.empty()) return;
     constexpr float leap = 1;  // back to where it died
-    const float step = glm::distance(position, at);
+    const float step = Length(position - at);
     at = position;
-    driven += step;
-    if (step > leap) from = at, driven = 0;
-    dist = glm::distance(position, targetPos);
+    left = step > leap ? Length(targetPos - at) : left - step;
 }
 
 /// Short cuts leave points out. But a way may lead over itself, and end where it began: what lies more than half of it ahead has been
@@ -42,7 +46,6 @@ void RoadPathChecker::Reach(int point) {
 void RoadPathChecker::SetPathIndex(int index) {
     if (pathList.empty()) return;
     idx = std::clamp(index, 0, int(pathList.size()) - 1);
-    from = at, driven = 0;
     const RoadPathPoint& point = pathList[std::size_t(idx)];
     targetPos = point.position;
     targetRot = Constants::ROTATIONS[std::size_t(point.heading)];
@@ -54,30 +57,20 @@ void RoadPathChecker::SetPathIndex(int index) {
         targetPos += Constants::DIRECTIONS[heading];
         targetRot = Constants::ROTATIONS[heading];
     }
+    left = Length(targetPos - at);
     if (ctlCar->isActor) G::DispatchEvent(EventCreator::ArriveToRoadPath(idx));
 }
 
 void RoadPathChecker::Reset(int roadPathIndex) { SetPathIndex(roadPathIndex); }
 
-float RoadPathChecker::LegTo(int point) const {
-    return glm::distance(pathList[std::size_t(point)].position, pathList[std::size_t(point) - 1].position);
-}
-
-/// On a short way no points lie. There it counts how far the car would have come on the long one.
 float RoadPathChecker::Score() const {
-    if (pathList.empty()) return 0;
-    constexpr float beside = 2;  // blocks of a detour
-    const int last = int(pathList.size()) - 1;
+    const int all = int(pathList.size());
+    if (all == 0) return 0;
     int next = idx;
-    float left = dist;
-    if (idx > 0) {
-        // Also where the short way begins: nobody's place leaps there.
-        const float leg = glm::distance(from, targetPos), come = glm::distance(from, at);
-        left = leg - (come + dist > leg + beside ? driven : come);
-        while (left < 0 && next < last) left += LegTo(++next);
-        left = std::max(left, 0.f);
-    }
-    return left + float(last + 1 - next) * 100;
+    float way = left;
+    for (; way < 0 && next + 1 < all; next++)
+        way += Length(pathList[std::size_t(next) + 1].position - pathList[std::size_t(next)].position);
+    return std::max(way, 0.f) + float(all - next) * 100;
 }
 
 }  // namespace pimlo

@@ -27,14 +27,11 @@ public:
     engine::Vec3 FinalRoadPathPos() const { return pathList.empty() ? targetPos : pathList.back().position; }
 
 private:
-    float LegTo(int point) const;  // from the one before
-
     engine::Ref<CarControl> ctlCar;
     std::vector<RoadPathPoint> pathList;
-    int idx = 0;                  // of the next point
-    float dist = 0;               // blocks to the target
-    engine::Vec3 at{0}, from{0};  // now, and when it reached the last point
-    float driven = 0;             // since then
+    int idx = 0;         // of the next point
+    float left = 0;      // blocks to the target; below 0 where a short way leads past it
+    engine::Vec3 at{0};  // in the last frame
     engine::Vec3 targetPos{0};
     engine::Quat targetRot = engine::noRotation;
 };
