@@ -84,6 +84,7 @@ protected:
     virtual void UpdateGame() {}
     virtual void OnEvent_GameOver(EGameEvent& e);
     virtual void OnEvent_GameEnd(EGameEvent& e);  // the last lap is driven
+    virtual void BeginRevive();                   // the car has died, and comes back: what was going on is over
     virtual void OnDead();
     virtual void OnClear() {}
     // Whoever leaves has lost.

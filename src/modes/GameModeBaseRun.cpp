@@ -173,13 +173,17 @@ void GameModeBase::EndRun(bool clear) {
 
 void GameModeBase::OnDead() { G::DispatchEvent(EventCreator::InGameFail()); }
 
+void GameModeBase::BeginRevive() {
+    CalmHud();
+    ctlBaseUI->btnJump->Reset();
+    Game::isPaused = true;
+}
+
 void GameModeBase::OnEvent_BatteryRevive(EGameEvent&) { StartFreeRoutine(ProcBatteryRevive()); }
 
 engine::Routine GameModeBase::ProcBatteryRevive() {
     UpdateStatus();
-    CalmHud();
-    ctlBaseUI->btnJump->Reset();
-    Game::isPaused = true;
+    BeginRevive();
     constexpr float wait = 1.2f, farewell = 0.85f;  // to what it fell from
     co_await Seconds{farewell};
     if (hasEnded) co_return;  // the player has left meanwhile, and the car with them
@@ -198,9 +202,7 @@ engine::Routine GameModeBase::ProcBatteryRevive() {
 }
 
 void GameModeBase::OnEvent_Revive(EGameEvent&) {
-    CalmHud();
-    ctlBaseUI->btnJump->Reset();
-    Game::isPaused = true;
+    BeginRevive();
     Game::becamePaused = false;
     if (ctlBaseUI->IsOpenedPausePanel()) return ctlBaseUI->ClosePausePanel();  // whose end counts down
     G::DispatchEvent(EventCreator::GameReadyEvent(false));

@@ -35,8 +35,6 @@ void GameModeStage10::InitScene() {
     G::ED->AddEventListener(CRASH_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnCrashFinishAttackToBoss);
     G::ED->AddEventListener(START_FINISH_ATTACK_TO_BOSS, this, &GameModeStage10::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
-    G::ED->AddEventListener(BATTERY_REVIVE, this, &GameModeStage10::OnRevive);
-    G::ED->AddEventListener(REVIVE, this, &GameModeStage10::OnRevive);
 }
 
 // ---- he enters
@@ -46,7 +44,8 @@ void GameModeStage10::InitControls_OpenLoading() {
     boss = mgrTrack->Boss();
     if (boss) {
         if (auto* hud = dynamic_cast<PanelGameUiStage10*>(ctlBaseUI.Get())) hud->SetBoss(*boss);
-        if (auto* show = Owner().Get<BossClearActor>()) show->Init(*boss, *ctlCamera, *ctlBaseUI);
+        clearActor = Owner().Get<BossClearActor>();
+        if (clearActor) clearActor->Init(*boss, *ctlCamera, *ctlBaseUI);
         ctlCamera->SetFollowTarget(&boss->Owner(), TYPE_CAMERA_TARGET::boss);
         ctlCamera->StartZoomIn(false);
         boss->Hide();
@@ -87,7 +86,17 @@ void GameModeStage10::OnCrashFinishAttackToBoss(EGameEvent&) {
 
 /// From here on the time stands. A missile may have been the last blow: nobody has announced that.
 void GameModeStage10::BeginTheEnd() {
-    if (!std::exchange(startFinishAttackToBoss, true)) clearTime = int(mgrLap->time);
+    if (std::exchange(startFinishAttackToBoss, true)) return;
+    clearTime = int(mgrLap->time);
+    ctlBaseUI->HoldTime(true);
+}
+
+/// The last blow has failed: something has met the car on its way.
+void GameModeStage10::BeginRevive() {
+    GameModeStage::BeginRevive();
+    startFinishAttackToBoss = false;
+    ctlBaseUI->HoldTime(false);
+    if (clearActor) clearActor->StopSlowMode();
 }
 
 void GameModeStage10::ProcCheckServiceStatus_Complete() {

@@ -21,18 +21,19 @@ protected:
     void InitGame() override;
     void UpdateGame() override;
     void OnEvent_GameEnd(EGameEvent& e) override;
+    void BeginRevive() override;
     void OnClear() override;
 
 private:
     engine::Routine WaitBossReady();
     void BeginTheEnd();
     void OnStartFinishAttackToBoss(EGameEvent&) { BeginTheEnd(); }
-    void OnRevive(EGameEvent&) { startFinishAttackToBoss = false; }  // the last blow has failed
     void OnEndBossClearAct(EGameEvent&);
     engine::Routine StartClearGFX();
     void OnCrashFinishAttackToBoss(EGameEvent&);
 
     engine::Ref<BossControl> boss;
+    engine::Ref<BossClearActor> clearActor;
     int clearTime = 0;                     // whole seconds when the last blow began
     bool startFinishAttackToBoss = false;  // from then on nothing holds the game up
 };

@@ -346,8 +346,8 @@ TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
         DriveTo(-4.5f);
         Drive(0.6f);
         EXPECT_NEAR(road.Position().y, -3, 0.001f);
+        car->Revive(TYPE_REVIVE::none);
         BringBack();
-        G::DispatchEvent(EventCreator::ReviveEvent(car->Position()));
     }
     EXPECT_EQ(road.Position().y, 0);
 }

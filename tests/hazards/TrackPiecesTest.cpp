@@ -18,6 +18,7 @@
 #include "modes/car/CarActor.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
+#include "world/track/TrackManager.h"
 
 using namespace pimlo;
 using engine::Vec3;
@@ -214,7 +215,8 @@ TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
     lever.targetList = {&road};
     lever.InitTriggerTargets();
     const auto isThere = [&] { return road.Get<engine::BoxCollider>()->IsEnabled(); };
-    const auto die = [] { G::DispatchEvent(EventCreator::BatteryReviveShowEvent({})); };
+    game->mgrTrack->Init(*track);
+    const auto die = [&] { car->Revive(TYPE_REVIVE::none); };
     for (int life = 0; life < 3; ++life) {
         lever.OnSignAction(*car);
         EXPECT_TRUE(isThere());
@@ -222,7 +224,7 @@ TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
         EXPECT_FALSE(isThere());
     }
     lever.OnSignAction(*car);
-    G::DispatchEvent(EventCreator::ActionCheckPointEvent({}));
+    game->mgrTrack->TouchCheckPoint(nullptr);
     die();
     EXPECT_TRUE(isThere());
 }

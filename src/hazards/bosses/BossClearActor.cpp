@@ -31,8 +31,6 @@ void BossClearActor::Init(BossControl& of, GameCamera& camera, PanelGameUiBase& 
     boss = &of, gameCam = &camera, panelUI = &hud;
     G::ED->AddEventListener(PimloEventType::START_FINISH_ATTACK_TO_BOSS, this, &BossClearActor::OnStartFinishAttackToBoss);
     G::ED->AddEventListener(PimloEventType::CRASH_FINISH_ATTACK_TO_BOSS, this, &BossClearActor::OnCrashFinishAttackToBoss);
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE, this, &BossClearActor::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &BossClearActor::OnRevive);
     actScheduler = {&BossClearActor::Tremble, &BossClearActor::Wait, &BossClearActor::Flash, &BossClearActor::FadeOut};
     if (G::ME && G::stageId == G::ME->lastUnlockStageID()) {
         engine::SceneObject* made = ResourceAssetService::CreateGameObject("Game/AdventureBoss/PumpkinInBoss");

@@ -23,6 +23,7 @@ class BossClearActor : public engine::Component {
 
 public:
     void Init(BossControl& boss, GameCamera& camera, PanelGameUiBase& hud);
+    void StopSlowMode();
 
 protected:
     void OnDestroy() override;
@@ -30,12 +31,10 @@ protected:
 private:
     void OnStartFinishAttackToBoss(EGameEvent& e);
     void OnCrashFinishAttackToBoss(EGameEvent&);
-    void OnRevive(EGameEvent&) { StopSlowMode(); }  // something has met the car on its way
 
     // ---- slow motion
     engine::Routine PlaySlowMode(float to, float seconds);
     engine::Routine CheckInDistance(engine::Ref<engine::SceneObject> car, float part);
-    void StopSlowMode();
 
     // ---- the acts, one after another; each calls the next
     void PlayNextActSchedule();

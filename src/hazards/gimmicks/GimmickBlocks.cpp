@@ -1,7 +1,5 @@
 #include "hazards/gimmicks/GimmickBlocks.h"
 #include <limits>
-#include "core/G.h"
-#include "core/events/EventDispatcher.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/timing/CTSAnimation.h"
@@ -32,16 +30,12 @@ void SimpleGimmickBlock::React(float seconds) {
 
 void SwitchGimmickBlock::Start() {
     GimmickBlockBase::Start();
-    isOn = wasOn = onState && onState->IsActive();
+    isOn = onState && onState->IsActive();
     if (!isOn) SetColliderEnabled(false);
-    if (!G::ED) return;
-    G::ED->AddEventListener(PimloEventType::CHECK_POINT, this, &SwitchGimmickBlock::OnCheckPoint);
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SwitchGimmickBlock::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SwitchGimmickBlock::OnRevive);
 }
 
 /// At once: the car may come back right before it.
-void SwitchGimmickBlock::OnRevive(EGameEvent&) {
+void SwitchGimmickBlock::OnRevive() {
     started = false;
     OnSignTriggerToggle(wasOn);
     elapsed = std::numeric_limits<float>::max();

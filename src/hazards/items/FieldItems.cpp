@@ -1,7 +1,5 @@
 #include "hazards/items/FieldItems.h"
-#include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "engine/template/Describe.h"
 #include "hazards/items/RandomBoxItemRepository.h"
@@ -19,15 +17,6 @@ DESCRIBE(FieldItemScore2X) {}
 DESCRIBE(FieldItemMagnet) {}
 DESCRIBE(FieldItemGiant) {}
 DESCRIBE(FieldItemRandomBox) { FIELDS(randomType); }
-
-void FieldItemGiant::Start() {
-    FieldItemBase::Start();
-    if (following || !G::ED) return;  // it came out of a box
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &FieldItemGiant::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &FieldItemGiant::OnRevive);
-}
-
-void FieldItemGiant::OnRevive(EGameEvent&) { Return(); }
 
 void FieldItemRandomBox::OnActionGet(CarActor& car) {
     DoGet(car.Owner());

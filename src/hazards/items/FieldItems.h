@@ -2,10 +2,9 @@
 #include "core/GameTypes.h"
 #include "engine/base/NamedEnum.h"
 #include "hazards/items/ItemBase.h"
+#include "world/track/ReviveTarget.h"
 
 namespace pimlo {
-
-struct EGameEvent;
 
 /// What a random box holds. Map texts name it by number.
 NAMED_ENUM(TYPE_RANDOM_ITEM, random, fever, shield, score2x, magnet, giant);
@@ -52,17 +51,12 @@ public:
 };
 
 /// Some roads can't be driven without it: it is back for who has died and comes again.
-class FieldItemGiant : public FieldItemBase {
+class FieldItemGiant : public FieldItemBase, public IReviveTarget {
     struct Description;
 
 public:
     FieldItemGiant() { itemType = TYPE_ITEM::giant; }
-
-protected:
-    void Start() override;
-
-private:
-    void OnRevive(EGameEvent&);
+    void OnRevive() override { Return(); }
 };
 
 /// Becomes another item when it reaches the car.

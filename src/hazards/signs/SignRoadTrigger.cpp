@@ -1,6 +1,4 @@
 #include "hazards/signs/SignRoadTrigger.h"
-#include "core/G.h"
-#include "core/events/EventDispatcher.h"
 #include "core/time/CTSTween.h"
 #include "engine/motion/Sequence.h"
 #include "engine/physics/Collider.h"
@@ -12,13 +10,6 @@ DESCRIBE(SignRoadTrigger) { FIELDS(road, direction, hitCountMax, delay, duration
 
 bool SignRoadTrigger::IsCorrectDirection(int heading) {
     return direction == TYPE_CHECK_DIRECTION::axis ? heading % 2 == dirIdx % 2 : heading == dirIdx;
-}
-
-void SignRoadTrigger::Awake() {
-    SignBase::Awake();
-    if (!G::ED) return;
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SignRoadTrigger::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SignRoadTrigger::OnRevive);
 }
 
 void SignRoadTrigger::OnSignAction(CarActor&) {
@@ -37,7 +28,7 @@ void SignRoadTrigger::Fall() {
     CTSTween::Add(fall, [](engine::Sequence&) {});
 }
 
-void SignRoadTrigger::OnRevive(EGameEvent&) {
+void SignRoadTrigger::OnRevive() {
     hitCount = 0;
     if (!fall) return;
     CTSTween::Stop(*fall);

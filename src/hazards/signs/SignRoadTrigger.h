@@ -2,6 +2,7 @@
 #include <memory>
 #include "engine/base/NamedEnum.h"
 #include "hazards/signs/SignBase.h"
+#include "world/track/ReviveTarget.h"
 
 namespace engine {
 class Sequence;
@@ -9,13 +10,11 @@ class Sequence;
 
 namespace pimlo {
 
-struct EGameEvent;
-
 /// From which side a car may come: any, the sign's own heading, or that and its opposite.
 NAMED_ENUM(TYPE_CHECK_DIRECTION, none, dir4, axis);
 
 /// A piece of road that falls once the car has passed it. It is back for who has died and comes again.
-class SignRoadTrigger : public SignBase {
+class SignRoadTrigger : public SignBase, public IReviveTarget {
     struct Description;
 
 public:
@@ -23,6 +22,7 @@ public:
     bool GetCheckDirection() override { return direction != TYPE_CHECK_DIRECTION::none; }
     bool IsCorrectDirection(int heading) override;
     void OnSignAction(CarActor& car) override;
+    void OnRevive() override;
 
     engine::Ref<engine::SceneObject> road;
     TYPE_CHECK_DIRECTION direction = TYPE_CHECK_DIRECTION::none;
@@ -31,12 +31,8 @@ public:
     float fallDist = 3;                   // blocks
     int hitCount = 0;
 
-protected:
-    void Awake() override;
-
 private:
     void Fall();
-    void OnRevive(EGameEvent&);
 
     std::shared_ptr<engine::Sequence> fall;  // none: the road is there
     engine::Vec3 home{0}, size{1};           // of the road before that

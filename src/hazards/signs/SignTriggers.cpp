@@ -1,7 +1,5 @@
 #include "hazards/signs/SignTriggers.h"
-#include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventDispatcher.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
@@ -49,14 +47,9 @@ void SignTriggerStart::OnSignActionStay(CarActor&) {
 void SignTriggerToggle::Awake() {
     SignBase::Awake();
     InitTriggerTargets();
-    if (!G::ED) return;
-    G::ED->AddEventListener(PimloEventType::CHECK_POINT, this, &SignTriggerToggle::OnCheckPoint);
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &SignTriggerToggle::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &SignTriggerToggle::OnRevive);
 }
 void SignTriggerToggle::InitTriggerTargets() {
     Collect(targetList, triggerTargetList);
-    wasOn = isOn;
     ShowState();
 }
 
@@ -66,7 +59,7 @@ void SignTriggerToggle::ShowState() {
     offState->SetActive(!isOn);
 }
 
-void SignTriggerToggle::OnRevive(EGameEvent&) {
+void SignTriggerToggle::OnRevive() {
     isOn = wasOn;
     ShowState();
 }

@@ -2,11 +2,9 @@
 #include <vector>
 #include "hazards/signs/SignBase.h"
 #include "hazards/signs/TriggerTargets.h"
+#include "world/track/ReviveTarget.h"
 
 namespace pimlo {
-
-struct EActionEvent;
-struct EGameEvent;
 
 /// Starts obstacles, moving blocks and gimmicks when the car comes, or after it has stayed for a while.
 class SignTriggerStart : public SignBase {
@@ -36,7 +34,7 @@ private:
 };
 
 /// Switches its targets on and off in turn. Who dies finds it as it was at the last checkpoint, and so are the roads that hear it.
-class SignTriggerToggle : public SignBase {
+class SignTriggerToggle : public SignBase, public IReviveTarget {
     struct Description;
 
 public:
@@ -45,6 +43,8 @@ public:
 
     bool GetCheckDirection() override { return false; }
     void OnSignAction(CarActor& car) override;
+    void OnRevivePoint() override { wasOn = isOn; }
+    void OnRevive() override;
 
     bool isOn = false;
     engine::Ref<engine::SceneObject> onState, offState;
@@ -55,8 +55,6 @@ protected:
 
 private:
     void ShowState();
-    void OnCheckPoint(EActionEvent&) { wasOn = isOn; }
-    void OnRevive(EGameEvent&);
 
     std::vector<engine::Ref<IToggleTriggerTarget>> triggerTargetList;
     bool wasOn = false;

@@ -42,9 +42,6 @@ void PanelGameUiBase::Init(GameModeBase& game) {
     for (auto& base : {widAlertBase, widComboMessageBase, widComboScoreBase}) base->ReserveChildren(32);
     G::ED->AddEventListener(PimloEventType::BATTERY_CHARGE, this, &PanelGameUiBase::OnBatteryCharge);
     G::ED->AddEventListener(PimloEventType::BATTERY_DAMAGE, this, &PanelGameUiBase::OnBatteryDamage);
-    G::ED->AddEventListener(PimloEventType::START_FINISH_ATTACK_TO_BOSS, this, &PanelGameUiBase::OnStartFinishAttackToBoss);
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE, this, &PanelGameUiBase::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &PanelGameUiBase::OnRevive);
 }
 
 void PanelGameUiBase::LazyInit(int energy, int energyLimit) {
@@ -81,7 +78,7 @@ void PanelGameUiBase::NameStage(const std::string& text) {
 void PanelGameUiBase::OnGameStart(EGameEvent&) { stageLeaves->PlayForward(); }
 
 void PanelGameUiBase::UpdateStatus() {
-    if (lapTime->Owner().IsActive() && !startFinishAttackToBoss) {
+    if (lapTime->Owner().IsActive() && !isTimeHeld) {
         lapTime->UpdateLapCount(ctlGame->mgrLap->CurrentLap());
         lapTime->UpdateTime(ctlGame->mgrLap->time);
     }

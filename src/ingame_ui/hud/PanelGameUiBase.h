@@ -43,6 +43,7 @@ public:
     void HideItemAlert();
     void ToggleEnergyEmptyAlert(bool on);
     void ToggleCarControls(bool on);
+    void HoldTime(bool on) { isTimeHeld = on; }  // it goes on, unseen
 
     // ---- pause
     bool IsOpenedPausePanel() const { return ctlPause.Get() != nullptr; }
@@ -64,8 +65,6 @@ protected:
 private:
     void OnBatteryCharge(EBatteryEvent& e);
     void OnBatteryDamage(EBatteryEvent& e);
-    void OnStartFinishAttackToBoss(EGameEvent&) { startFinishAttackToBoss = true; }
-    void OnRevive(EGameEvent&) { startFinishAttackToBoss = false; }
     void OnGameStart(EGameEvent& e);
     void OnPauseClosed();
     Vec3 NextPlace(Vec3 pos);
@@ -76,7 +75,7 @@ private:
     engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
     std::vector<engine::Ref<engine::TweenScale>> leaving;                                   // of the two buttons, when the run is over
     engine::Ref<PanelGamePauseBase> ctlPause;
-    bool startFinishAttackToBoss = false;  // the time stands from then on
+    bool isTimeHeld = false;
     bool exitGameClicked = false;
     std::size_t spawnOffsetIdx = 0;
 };

@@ -173,6 +173,7 @@ void CarActor::Revive(TYPE_REVIVE reviveType) {
     if (Game::carPaused) G::DispatchEvent(EventCreator::ActionPauseEndEvent());  // it died at a sign that held it
     StopTimedDead();
     mgrAnimation->ClearAll();
+    ctlGame->mgrTrack->BringBack();
     ctlParam->Revive(Owner(), reviveType);
 
     ctlLogger->AddActionRevive(Position(), reviveType);

@@ -20,6 +20,7 @@
 #include "modes/GameModeBase.h"
 #include "world/stage/StageSetting.h"
 #include "world/timing/ParticleTimer.h"
+#include "world/track/ReviveTarget.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {
@@ -50,6 +51,7 @@ void TrackManager::Init(SceneObject& root) {
     FindGround();
     CreateSigns();
     signCheckList = FindAll<SignCheck>();
+    reviveList = FindAll<IReviveTarget>();
     signList = FindAll<SignBase>();
     signTurnList.reserve(signList.size());
     FindPickups();

@@ -18,6 +18,7 @@
 #include "modes/GameModeBase.h"
 #include "world/stage/StageSetting.h"
 #include "world/timing/ParticleTimer.h"
+#include "world/track/ReviveTarget.h"
 
 namespace pimlo {
 
@@ -115,6 +116,15 @@ BossControl* TrackManager::Boss() const { return bossControlList.empty() ? nullp
 void TrackManager::TouchCheckPoint(SignCheck* sign) {
     for (auto& each : signCheckList) {
         if (each) each->Toggle(each == sign);
+    }
+    for (auto& each : reviveList) {
+        if (each) each->OnRevivePoint();
+    }
+}
+
+void TrackManager::BringBack() {
+    for (auto& each : reviveList) {
+        if (each) each->OnRevive();
     }
 }
 

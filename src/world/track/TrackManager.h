@@ -18,6 +18,7 @@ namespace pimlo {
 class BossControl;
 class FieldItemBase;
 class GameModeBase;
+class IReviveTarget;
 class ItemBase;
 class MovingBlock;
 class Obstacle;
@@ -70,7 +71,8 @@ public:
     BossControl* Boss() const;  // none but on boss stages
 
     // ---- signs
-    void TouchCheckPoint(SignCheck* sign);  // lights it and no other; none: all go out
+    void TouchCheckPoint(SignCheck* sign);  // lights it and no other; none: all go out. Cars come back to what the track is now
+    void BringBack();                       // what cars have changed since then
     void AddGreatSign(SignTurn& sign);
     const Refs<SignTurn>& GreatSigns() const { return signTurnList; }
     void ResetSignActionState();
@@ -108,6 +110,7 @@ private:
     engine::Ref<SignStart> startSign;
     engine::Ref<SignEnd> endSign;
     Refs<SignCheck> signCheckList;
+    Refs<IReviveTarget> reviveList;
     Refs<SignBase> signList;
     Refs<SignTurn> signTurnList;  // passed with a great turn
     Refs<SignTutorial2> signTutorialList;
