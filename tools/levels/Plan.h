@@ -37,6 +37,8 @@ struct Wish {
 struct Plan {
     Plan(const std::string& file, const std::string& text, Problems& problems);
 
+    bool IsRace() const { return id / 1000 == 50; }  // the tracks of each mode have a thousand of their own
+
     std::string file;
     int id = 0;  // from the file's name
     int weather = 0, sound = -1;

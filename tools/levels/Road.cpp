@@ -66,7 +66,7 @@ Road::Road(const Plan& plan, Problems& problems) : plan(plan), problems(problems
             }
         }
     }
-    if (plan.id / 1000 == 50) AddStartRows();
+    if (plan.IsRace()) AddStartRows();
 }
 
 /// The cars of a race wait in rows that reach two blocks back from the start gate.
