@@ -178,7 +178,7 @@ TEST_F(ItemTest, ASecondOneOfAKindWorksForItsWholeTime) {
     EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x, 1), 3) << "a short one takes nothing from it";
     Drive(2);
     EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x), 3);
-    EXPECT_EQ(Heard(END_SCORE2x), 1);
+    EXPECT_EQ(Heard(END_SCORE2x), 2) << "each begins anew";
     Game::isPaused = true;
     Drive(9);
     Game::isPaused = false;

@@ -25,10 +25,9 @@ float ItemActionManager::Create(TYPE_ITEM type, float duration) {
     auto found = itemActions.find(type);
     if (found == itemActions.end()) return -1;
     ItemActionBase& action = *found->second;
-    const float seconds = (duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale();
     const bool isRunning = std::ranges::find(actions, &action) != actions.end();
-    if (isRunning && action.Left() > seconds) return action.Left();  // what abilities give is mostly shorter than what lies on the road
-    action.duration = seconds;
+    const float left = isRunning ? action.Left() : 0;  // a short one does not end a long one
+    action.duration = std::max((duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale(), left);
     if (isRunning) {
         action.Reset();
     } else {

@@ -16,8 +16,7 @@ public:
     ItemActionManager(GameModeBase& ctlGame, CarControl& ctlCar);
     ~ItemActionManager();
 
-    /// Gives how long it works: as long as the car's values say, when none is given. One that would last longer goes on. -1: nothing
-    /// that works for a while.
+    /// Gives how long it works: as long as the car's values say, when none is given. -1: nothing that works for a while.
     float Create(TYPE_ITEM type, float duration = 0);
     float GetItemDuration(TYPE_ITEM type) const;  // seconds; 0: the car's values don't know it
     void Check();                                 // every frame of the race
