@@ -139,10 +139,14 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     if (missing == Skill::jump) return false;
     const JumpParam& jump = *car.ctlParam->jump;
     if (jump.Active()) {
-        if (missing == Skill::secondJump) return false;
+        if (missing == Skill::secondJump || jump.count > 1 || car.IsGrounded()) return false;
         // The second one near the top of the first; everybody taps again, too, when the first was too short.
-        const bool isShort = jump.count < 2 && jump.downSpeed < -1.5f && !car.IsGrounded() && FallsShort(car);
-        return isShort || (jump.downSpeed < 0.6f && std::exchange(jumpsTwice, false));
+        const bool isDue = jumpsTwice ? jump.downSpeed < 0.6f : jump.downSpeed < -1.5f && !ComesDownOnRoad(car, jump.downSpeed);
+        // Later it leads farther: not into the next hole.
+        constexpr float lowest = 0.3f;
+        if (!isDue || (at.y - road > lowest && !ComesDownOnRoad(car, jump.downSpeedMax))) return false;
+        jumpsTwice = false;
+        return true;
     }
     jumpsTwice = false;
     std::optional<Ahead> next = FindObstacle();
@@ -162,25 +166,25 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     return true;
 }
 
-/// It comes down where there is no road.
-bool AutoPlayer::FallsShort(const CarActor& car) const {
-    const JumpParam& jump = *car.ctlParam->jump;
+/// When it goes up so fast now, in blocks a second.
+bool AutoPlayer::ComesDownOnRoad(const CarActor& car, float rise) const {
     const float pull = car.ctlParam->world->gravity * car.ctlParam->setting->Gravity(), height = std::max(at.y - road, 0.f);
-    const float seconds = (jump.downSpeed + std::sqrt(jump.downSpeed * jump.downSpeed + 2 * pull * height)) / pull;
-    const float landing = jump.forwardSpeed * seconds;
-    const auto hole = FindHole();
-    return hole && hole->near < landing && landing < hole->far + FOOT;
+    const float landing = car.ctlParam->jump->forwardSpeed * (rise + std::sqrt(rise * rise + 2 * pull * height)) / pull;
+    return IsRoad(landing - FOOT, 2.6f) && IsRoad(landing, 2.6f);
 }
 
 // ---- what it sees
 
+bool AutoPlayer::IsRoad(float ahead, float depth) const {
+    const float eye = std::min(at.y, road) + 0.6f;  // in a jump, too
+    return bool(engine::Physics::Ray(Vec3(at.x, eye, at.z) + way * ahead, -engine::up3, depth, Constants::LAYER_FLOOR));
+}
+
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
     constexpr float sight = 3, step = 0.05f;
-    const float eye = std::min(at.y, road) + 0.6f;  // in a jump, too
     std::optional<float> edge;
     for (float d = 0; d < sight; d += step) {
-        const bool isRoad =
-            bool(engine::Physics::Ray(Vec3(at.x, eye, at.z) + way * d, -engine::up3, edge ? 2.6f : 1.3f, Constants::LAYER_FLOOR));
+        const bool isRoad = IsRoad(d, edge ? 2.6f : 1.3f);
         if (!isRoad && !edge) edge = d;
         if (isRoad && edge) return Ahead{Ahead::hole, *edge, d};
     }
@@ -207,6 +211,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
 }
 
 std::optional<AutoPlayer::Ahead> AutoPlayer::Look(const Obstacle& obstacle) const {
+    if (obstacle.isHelper) return std::nullopt;
     const bool stands = obstacle.IsColliderEnabled() && obstacle.movingType != TYPE_OBSTACLE_MOVING::path;
     if (!stands && !obstacle.warns) return std::nullopt;
     const engine::Bounds box = obstacle.GetCollider()->WorldBounds();

@@ -42,7 +42,8 @@ private:
     bool LeadsOn() const;
     bool LeadsNowhere(const SignBase& sign) const;
     bool WantsJump(const CarActor& car);
-    bool FallsShort(const CarActor& car) const;
+    bool ComesDownOnRoad(const CarActor& car, float rise) const;
+    bool IsRoad(float ahead, float depth) const;  // no deeper than that below its eyes
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
     std::optional<Ahead> Look(const Obstacle& obstacle) const;
