@@ -1,7 +1,5 @@
 // What signs start on a track: blocks that travel, shooters, and pieces that come and go.
-#include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventCreator.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/pools/ObjectPool.h"
 #include "data/resources/ResourceAssetService.h"
@@ -117,11 +115,12 @@ TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
     lift.routes = {{0.5f, 1, 0, {0, 1, 0}}, {5, 0, 0, {0, 0, 0}}};
     lift.autoStart = false;
     lift.Init(*game);
+    game->mgrTrack->Init(*track);
     for (int life = 0; life < 2; ++life) {
         lift.OnSignTriggerStart();
         Drive(2);
         EXPECT_NEAR(holder.Position().y, 1, 0.01f);
-        G::DispatchEvent(EventCreator::BatteryReviveShowEvent({}));
+        car->Revive(TYPE_REVIVE::none);
         EXPECT_EQ(holder.Position().y, 0);
     }
 }

@@ -1,10 +1,7 @@
 #include "hazards/moving/MovingBlock.h"
 #include <algorithm>
 #include <utility>
-#include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventDispatcher.h"
-#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarControl.h"
@@ -14,16 +11,12 @@
 namespace pimlo {
 
 using engine::Vec3;
-using engine::world;
 
 DESCRIBE(MovingBlock) { FIELDS(isPlatform, yoyoInverse, playOnce); }
 
 void MovingBlock::Init(GameModeBase& game) {
     ctlGame = &game;
     home = Owner().Position();
-    if (!G::ED) return;
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &MovingBlock::OnRevive);
-    G::ED->AddEventListener(PimloEventType::REVIVE, this, &MovingBlock::OnRevive);
 }
 
 void MovingBlock::LazyStart() {
@@ -39,11 +32,11 @@ void MovingBlock::Stop() {
     started = isMoving = inversed = false;
     routeIdx = 0;
     duration = 0;
-    delayEnd = 0;
+    wait.reset();
 }
 
 /// Still under way, it would not hear the sign, and be gone when the car comes.
-void MovingBlock::OnRevive(EGameEvent&) {
+void MovingBlock::OnRevive() {
     if (autoStart) return;
     Stop();
     Owner().SetPosition(home);
@@ -56,13 +49,13 @@ void MovingBlock::BeginSteps(bool waits) {
     for (std::size_t i = 0; i < 2 * routes.size(); ++i, waits = true) {
         const MovingBlockParam& step = routes[routeIdx];
         if (waits && step.delay > 0) {
-            delayEnd = world.time + step.delay;
+            wait = step.delay;
             return;
         }
         if (BeginStep(step)) return;
         if (!(started = NextStep())) return;
     }
-    delayEnd = world.time;
+    wait = 0;
 }
 
 /// False for one that is over at once: it only waits, or takes no time.
@@ -98,15 +91,12 @@ bool MovingBlock::NextStep() {
 
 // ---- every frame
 
-bool MovingBlock::CanMove() const {
-    return !Game::isPaused && ctlGame && ctlGame->IsReady() && ctlGame->IsActorReady() && !ctlGame->IsActorDead();
-}
+bool MovingBlock::CanMove() const { return ctlGame && ctlGame->IsReady() && ctlGame->IsActorReady() && !ctlGame->IsActorDead(); }
 
 void MovingBlock::Update() {
-    if (!started) return;
-    if (delayEnd > 0 && Game::isPaused) delayEnd += world.deltaTime;  // or a lift would leave with whoever rests on it
-    if (delayEnd > 0 && world.time >= delayEnd) {
-        elapsedOffset += float(world.time - std::exchange(delayEnd, 0));
+    if (!started || Game::isPaused) return;
+    if (wait && (*wait -= Game::DeltaTime()) <= 0) {
+        elapsedOffset -= *std::exchange(wait, std::nullopt);
         BeginSteps(false);
     }
     if (!isMoving || !CanMove()) return;

@@ -1,24 +1,26 @@
 #pragma once
+#include <optional>
 #include <vector>
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 #include "hazards/moving/MovingBlockParam.h"
 #include "hazards/signs/TriggerTargets.h"
+#include "world/track/ReviveTarget.h"
 
 namespace pimlo {
 
 class CarControl;
 class GameModeBase;
-struct EGameEvent;
 
 /// Carries the blocks below it along a route, and the cars that stand on them.
-class MovingBlock : public engine::Component, public IStartTriggerTarget {
+class MovingBlock : public engine::Component, public IStartTriggerTarget, public IReviveTarget {
     struct Description;
 
 public:
     void Init(GameModeBase& game);
     void LazyStart();  // at the start of the race, or by a sign
     void OnSignTriggerStart() override { LazyStart(); }
+    void OnRevive() override;
     void Stop();  // where it is. Started again it begins anew
     /// A car has come onto it, or has left it.
     void SetPlatformTarget(engine::SceneObject& target, bool on);
@@ -37,7 +39,6 @@ private:
         engine::Ref<CarControl> car;
         engine::Vec3 lastPos{0};  // of the block, when the car was last moved
     };
-    void OnRevive(EGameEvent& e);
     void BeginSteps(bool waits);
     bool BeginStep(const MovingBlockParam& step);
     bool NextStep();
@@ -52,7 +53,7 @@ private:
     bool inversed = false;  // on the way back
 
     // ---- the present step
-    double delayEnd = 0;  // engine time, later with each pause; 0: it does not wait
+    std::optional<float> wait;  // game seconds that are left; none: it moves, or rests
     bool isMoving = false;
     float duration = 0, elapsed = 0;
     float elapsedOffset = 0;  // how late the next step begins
