@@ -105,6 +105,7 @@ void SocialFriendServiceFacebook::ReadProfile(const JsonValue& reply) {
 void SocialFriendServiceFacebook::GetFriends(Callback onComplete) {
     friends.clear();
     accounts.Query(GAME_FRIENDS, [this, onComplete = std::move(onComplete)](const std::string& players) {
+        if (players.empty()) return onComplete(true);  // it may have taken half a minute to say nothing: once is enough
         ReadFriends(Parse(players), "friends", true);
         accounts.Query(OTHER_FRIENDS, [this, onComplete](const std::string& others) {
             ReadFriends(Parse(others), "invitable_friends", false);
