@@ -90,8 +90,7 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
     request.SetRetryLimit(isSystem ? 1 : Request::NO_LIMIT);
     request.SetFailureCallback([=, &request](HttpError error) {
         Report(error, "RequestUtil.Api: internal onFailure", url + "\n" + key);
-        // It may have answered, and would say the same again.
-        Tell(error, failure, false, request.isRefused ? Localization2::Get("@UI_DYN_REFUSED") : "");
+        Tell(error, failure, false, request.isRefused);
     });
     if (isSystem) return;
     request.SetRetryConfirmCallback([=](Request& waiting) {
@@ -238,14 +237,20 @@ void RequestUtil::OnRetryConfirm(HttpError error, std::function<void(bool)> answ
     NetPopups::impl->ShowError({.type = KindOf(error, TYPE_ERROR_MSG::server), .onAnswer = std::move(answer), .retryCount = retryCount});
 }
 
-void RequestUtil::OnFailure(HttpError error, OnError failure, bool offlineToo) { Tell(error, std::move(failure), offlineToo, ""); }
+void RequestUtil::OnFailure(HttpError error, OnError failure, bool offlineToo) { Tell(error, std::move(failure), offlineToo, false); }
 
-void RequestUtil::Tell(HttpError error, OnError failure, bool offlineToo, std::string message) {
+void RequestUtil::Tell(HttpError error, OnError failure, bool offlineToo, bool isRefused) {
     if (!failure) return;  // in the background
     const TYPE_ERROR_MSG kind = KindOf(error, TYPE_ERROR_MSG::restart);
     const bool callsBack = kind == TYPE_ERROR_MSG::badRequest || kind == TYPE_ERROR_MSG::server || kind == TYPE_ERROR_MSG::reqTimeout ||
                            (kind == TYPE_ERROR_MSG::offline && offlineToo);
-    NetPopups::impl->ShowError({.type = kind, .onOk = callsBack ? std::move(failure) : nullptr, .message = std::move(message)});
+    const auto tell = [failure = std::move(failure), isRefused](TYPE_ERROR_MSG type) {
+        wasRefused = isRefused;
+        failure(type);
+    };
+    // A server that said no would say the same again.
+    const std::string message = isRefused ? Localization2::Get("@UI_DYN_REFUSED") : "";
+    NetPopups::impl->ShowError({.type = kind, .onOk = callsBack ? OnError(tell) : nullptr, .message = message});
 }
 
 // ---- files

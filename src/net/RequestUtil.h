@@ -29,6 +29,9 @@ public:
     /// A command's reply: its news reaches the shared records, then the caller, or the player hears why not.
     static void HandleReply(const std::string& key, const engine::JsonValue& reply, const OnReply& success, const OnError& failure);
 
+    /// For who hears of a failure: the server itself said no, and no line garbled its answer.
+    inline static bool wasRefused = false;
+
     // ---- popups
     static void OnRetryConfirm(Request::HttpError error, std::function<void(bool)> answer, int retryCount);
     /// `offlineToo`: who waits hears of the end also when there is no network.
@@ -55,7 +58,7 @@ public:
     static std::string GetCacheFilepath(const std::string& url, std::string_view root = "");
 
 private:
-    static void Tell(Request::HttpError error, OnError failure, bool offlineToo, std::string message);
+    static void Tell(Request::HttpError error, OnError failure, bool offlineToo, bool isRefused);
     static bool IsStopped(const engine::JsonValue& reply);
     static void ApplyLogin(const engine::JsonValue& reply);
     static void ApplyRecords(const engine::JsonValue& reply);

@@ -341,6 +341,25 @@ TEST_F(WayIn, TellsWhoeverWasSignedInElsewhere) {
     EXPECT_TRUE(AwaitScene("Splash"));
 }
 
+TEST_F(WayIn, TakesNothingAwayForAnAnswerThatNobodyCanRead) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    UserStorage::SetKey_Tutorial("learned");
+    for (const auto& [fault, isKept] : {std::pair{"page", true}, {"garbled", true}, {"refused", false}}) {
+        SCOPED_TRACE(fault);
+        engine::WebForm order;
+        order.Add("fault", fault);
+        order.Add("address", "init.php");
+        Post("/faults", order);
+        Begin();
+        ASSERT_TRUE(Await([] { return PopupControl::GetTopErrorPopup(); }));
+        PopupControl::GetTopErrorPopup()->OnClick_OK();
+        ASSERT_TRUE(AwaitScene("Splash"));
+        EXPECT_EQ(UserStorage::HasKey_Tutorial("learned"), isKept);
+    }
+}
+
 TEST_F(WayIn, BeginsWithAgreementsInKoreaOnce) {
     setenv("PIMLO_COUNTRY", "KR", 1);
     DeviceService::impl->GetCountryCode(true);

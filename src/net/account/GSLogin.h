@@ -26,7 +26,6 @@ public:
     virtual void Logout(std::function<void(bool)>) {}
 
     bool isLoggedIn = false;
-    bool wasRefused = false;  // the last login failed because the server said no
 };
 
 struct GSLogin {

@@ -143,7 +143,6 @@ void GSLoginOvix::SendLogin() {
         [this](TYPE_ERROR_MSG error) {
             Warn("Login", error);
             isLoggedIn = false;
-            wasRefused = error != TYPE_ERROR_MSG::reqTimeout;
             EndLogin(LoginStatus::Login, false);
         });
 }

@@ -8,6 +8,7 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Widget.h"
 #include "net/DRequestParam.h"
+#include "net/RequestUtil.h"
 #include "net/SocialControl.h"
 #include "net/account/SocialService.h"
 #include "net/records/people/DUserMe.h"
@@ -138,8 +139,8 @@ void PanelLogin::OnLogin(GSLogin::LoginStatus status, bool success) {
         return;
     }
     if (!success) {
-        // A server that said no may have another player in mind; one that did not answer takes nothing away.
-        if (GSLogin::impl->wasRefused) UserStorage::Clear();
+        // A server that said no may have another player in mind; an answer that nobody could read takes nothing away.
+        if (RequestUtil::wasRefused) UserStorage::Clear();
         return SceneChanger::ChangeToSplash();
     }
     AnalyticService::impl->TrackLogin(DRequestDefaultParam::PF_TYPE, G::ME->uid);
