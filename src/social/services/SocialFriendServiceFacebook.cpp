@@ -108,6 +108,7 @@ void SocialFriendServiceFacebook::GetFriends(Callback onComplete) {
         if (players.empty()) return onComplete(true);  // it may have taken half a minute to say nothing: once is enough
         ReadFriends(Parse(players), "friends", true);
         accounts.Query(OTHER_FRIENDS, [this, onComplete](const std::string& others) {
+            if (others.empty()) return onComplete(true);  // who was known stays
             ReadFriends(Parse(others), "invitable_friends", false);
             ForgetStrangers();
             onComplete(true);
