@@ -6,6 +6,7 @@
 #include "../Places.h"
 #include "../Services.h"
 #include "app/House.h"
+#include "app/StandIns.h"
 #include "core/G.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/config/CDSettings.h"
@@ -306,6 +307,30 @@ TEST_F(WayIn, MayBringFriendsLater) {
     GSSocialLogin::impl->LogOutFriendSocial([&] { told++; });
     ASSERT_TRUE(Await([&] { return told == 2; }));
     EXPECT_TRUE(G::FRIENDS->users.empty());
+}
+
+/// The next start of the program, while nobody answers there.
+TEST_F(WayIn, KeepsFriendsWhoseNetworkIsSilent) {
+    Serve("returning");
+    world.LoadScene("Title");
+    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    Tap("Friend");
+    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
+    const std::string friends = SocialControl::GetPlatformID(SocialServiceType::Friend);
+    Tap("Start");
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    const std::string uid = G::ME->uid;
+    StandIns::Open();
+    engine::WebForm order;
+    order.Add("fault", "failing");
+    order.Add("address", "social/me");
+    order.Add("times", "-1");
+    Post("/faults", order);
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    EXPECT_EQ(G::ME->uid, uid);
+    EXPECT_EQ(SocialControl::GetPlatformID(SocialServiceType::Friend), friends);
+    EXPECT_EQ(DRequestDefaultParam::PF_FRIEND_ID, friends);
 }
 
 TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {

@@ -64,9 +64,16 @@ void SocialFriendServiceFacebook::GetMyInfo(Callback onComplete) {
     accounts.Query(PROFILE, [this, onComplete = std::move(onComplete)](const std::string& text) {
         const JsonValue reply = Parse(text);
         const bool isKnown = reply.Has("id");
+        if (!reply.IsObject()) return KeepProfile(), onComplete(false);
         isKnown ? ReadProfile(reply) : SetPlatform("", "");
         onComplete(isKnown);
     });
+}
+
+/// Nobody answered: the player is still who signed in. Without an id the login would sign out here, and look for another account.
+void SocialFriendServiceFacebook::KeepProfile() {
+    if (me.empty()) me = MakeProfile(accounts.Id(), accounts.Name(), UserStorage::User::faceUrl);
+    SetPlatform(platformCode, accounts.Id());
 }
 
 /// Somebody without a picture of their own has one of a grey head.

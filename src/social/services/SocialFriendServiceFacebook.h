@@ -26,6 +26,7 @@ public:
 
 private:
     void ReadProfile(const engine::JsonValue& reply);
+    void KeepProfile();
     void ReadFriends(const engine::JsonValue& reply, const char* key, bool isGameFriend);
     void ForgetStrangers();
     void Send(const Ids& to, const std::string& title, const std::string& message, int errorNotificationId, Callback onComplete);
