@@ -7,6 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Input.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/ui/TextTable.h"
@@ -24,6 +25,7 @@ struct CleanUp : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override {
         engine::world.Clear();
         ResetServices();
+        for (int frame = 0; frame < 2; ++frame) engine::Input::BeginFrame();  // what fingers have done is seen, and gone
         engine::Application::Quit(false);
         pimlo::MapDataLoader::request = mapRequest;
         OpenContent();
