@@ -74,12 +74,14 @@ JsonValue Record(const std::string& text) {
     const auto parts = engine::Split(text, "|");
     const Skill* skill = std::ranges::find(skills, parts[0], &Skill::text);
     if (skill == std::end(skills)) return {};
-    const bool countsBends = skill->recharge == bends || skill->recharge == bendsInARow;  // as combos, which begin with the second
+    double charge = skill->every;
+    if (skill->recharge == seconds) charge -= skill->lasts;                       // it charges when it has ended
+    if (skill->recharge == bends || skill->recharge == bendsInARow) charge -= 1;  // as combos, which begin with the second
     const double times = parts.size() > 1 ? engine::ParseInt(parts[1]).value_or(1) : 1;
     return JsonValue::Object{
         {"ut", int(skill->recharge == never ? atStart : byItself)},
         {"rt", int(skill->recharge)},
-        {"rp", skill->every - int(countsBends)},
+        {"rp", charge},
         {"t1", int(skill->action)},
         {"t2", skill->target},
         {"p1", skill->amount * times},

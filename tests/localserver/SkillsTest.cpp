@@ -2,6 +2,7 @@
 #include "Places.h"
 #include "engine/text/Json.h"
 #include "hazards/abilities/AbilityBase.h"
+#include "hazards/abilities/AbilityManager.h"
 #include "localserver/Skills.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/TestCar.h"
@@ -10,7 +11,7 @@ namespace pimlo::server {
 
 struct SkillsTest : TestCar {
     SkillsTest() {
-        Road({0, 0, 0}, 0, 9);
+        Road({0, 0, 0}, 0, 130);
         Start();
     }
     /// Each has an ability of its own, and the game knows how to do it.
@@ -33,6 +34,17 @@ TEST_F(SkillsTest, EverybodyKeepsAPromiseOfHisOwn) {
     const Tables tables(BuildFolder() + "/content");
     KeepTheirPromises(TYPE_REWARD::car, "car", tables.cars, 20);
     KeepTheirPromises(TYPE_REWARD::pet, "pet", tables.pets, 12);
+}
+
+/// "A magnet every 15 seconds", however long each of them works.
+TEST_F(SkillsTest, WhatComesWithTimeComesAsOftenAsItSays) {
+    const Tables tables(BuildFolder() + "/content");
+    engine::JsonValue record = engine::JsonValue::Object{};
+    AddSkills(record, Player::New("Pola"), TYPE_REWARD::car, tables.cars);
+    ASSERT_EQ(tables.cars.units.at(economy::firstCar).ability, "@ABILITY_MAGNET");
+    car->mgrAbility->Create(record["ab1"]);
+    Drive(3 * 15);
+    EXPECT_EQ(Heard(PimloEventType::FIELD_ITEM), 3);
 }
 
 }  // namespace pimlo::server
