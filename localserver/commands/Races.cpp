@@ -216,22 +216,24 @@ const JsonValue* FindRecord(const Call& call, const std::string& id) {
     return found == records.end() ? nullptr : &*found;
 }
 
-/// A friend, somebody who has challenged us, or those of an earlier race once more. Whoever has no run yet drives later.
+/// A friend, somebody who has challenged us, or those of an earlier race once more: of a duel, that is a duel again. Whoever has no run yet
+/// drives later.
 void DuelInit(Call& call) {
     if (call.player.Int("stage") < economy::raceFrom[0]) return call.Refuse("league");
     Course course{Kind(std::clamp(call.request.Int("raceType"), int(league), int(revenge))), Levels::RaceTrack(1, 0)};
     course.rtid = call.request.Text("rtid");
     std::vector<Opponent> opponents;
-    auto add = [&](const std::string& uid, const std::string& file) {
+    auto add = [&](const std::string& uid, const std::string& file, bool hasDriven) {
         std::optional<Race> run = FindRun(call, file, course.track);
-        opponents.push_back({uid, run ? std::move(run) : RunOf(call, uid, course.track)});
+        if (!run && hasDriven) run = RunOf(call, uid, course.track);
+        opponents.push_back({uid, std::move(run)});
     };
     if (course.kind == revenge) {
         const JsonValue* duel = FindDuel(call, course.rtid);
         if (!duel) return call.Refuse("challenge");
         course.track = Built(call, (*duel)["map"].Int());
         course.turn = (*duel)["turn"].Int();
-        add((*duel)["uid"].Text(), (*duel)["file"].Text());
+        add((*duel)["uid"].Text(), (*duel)["file"].Text(), true);
     } else if (course.kind == challenge) {
         const std::string uid = course.rtid.starts_with("-") ? course.rtid.substr(1) : course.rtid;
         const std::optional<int> driven = TrackOf(call, uid);
@@ -239,7 +241,11 @@ void DuelInit(Call& call) {
         opponents.push_back({uid, driven ? RunOf(call, uid, *driven) : std::nullopt});
     } else if (const JsonValue* record = FindRecord(call, course.rtid)) {
         course.track = Built(call, (*record)["map"].Int());
-        for (const JsonValue& ghost : (*record)["ghosts"].Items()) add(ghost["uid"].Text(), ghost["file"].Text());
+        for (const JsonValue& ghost : (*record)["ghosts"].Items()) {
+            const std::string uid = ghost["uid"].Text();
+            add(uid, ghost["file"].Text(), TrackOf(call, uid).has_value());
+        }
+        if (opponents.size() == 1) course.kind = challenge;
     }
     std::erase_if(opponents, [&](const Opponent& one) { return !Describe(call, one.uid); });
     if (opponents.empty()) return call.Refuse("opponent");
@@ -248,10 +254,11 @@ void DuelInit(Call& call) {
 
 // ---- the end
 
-/// Gives the name of the recorded run; "" without one.
+/// Gives the name of the recorded run; "" without one. Whoever has not arrived sends none, is the last, and has no time.
 std::string KeepRecord(Call& call, const JsonValue& run, int rank) {
-    const int milliseconds = int(SecondsOf(call.request) * 1000);
     const std::string text = call.request.Field("ghost");
+    const bool hasArrived = !text.empty() || rank <= int(run["ghosts"].Size());
+    const int milliseconds = hasArrived ? int(SecondsOf(call.request) * 1000) : 0;
     const bool isKept = text.size() <= longestRecording && !Recording(text, 1, 1).empty();
     const std::string file = isKept ? call.store.KeepRace(call.uid, MapOf(call, run["stage"].Int()), {"", text, milliseconds}) : "";
     std::int64_t recorded = call.now;  // also its name: no two at the same moment
@@ -318,11 +325,16 @@ void Result(Call& call) {
 
 // ---- looking back
 
-/// A run that is still there tells its time, here as in its replay.
+/// Those that can be watched, and raced once more by whoever has not won. A run that is still there tells its time, here as in its replay.
 void Records(Call& call) {
     JsonValue records{JsonValue::List{}};
     for (JsonValue record : call.player["records"].Items()) {
-        const std::optional<Race> run = FindRun(call, record["file"].Text(), record["map"].Int());
+        const auto find = [&](const JsonValue& racer) { return FindRun(call, racer["file"].Text(), record["map"].Int()); };
+        JsonValue::List rivals = record["ghosts"].Items();
+        std::erase_if(rivals, [&](const JsonValue& rival) { return !Describe(call, rival["uid"].Text()); });
+        const std::optional<Race> run = find(record);
+        const bool canWatch = run || std::ranges::any_of(rivals, [&](const JsonValue& rival) { return find(rival).has_value(); });
+        if (!canWatch || (record["rank"].Int() > 1 && rivals.empty())) continue;
         record.Set("laptime", run ? run->milliseconds : record["laptime"].Int());
         records.Add(std::move(record));
     }

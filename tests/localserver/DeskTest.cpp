@@ -441,6 +441,21 @@ TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
     EXPECT_EQ(read(server.Ask("GAME_RACE_REPLAY", "&replayType=2&rtid=" + message["id"].Text())).size(), 2u);
 }
 
+/// The list of races has buttons to watch each, and to race it once more.
+TEST_F(DeskTest, ADuelThatWasGivenUpHasNoTimeAndIsADuelOnceMore) {
+    DeskServer server("middle");
+    const std::size_t before = server.Ask("GAME_RACE_RECORD")["records"].Size();
+    for (const char* rival : {"504", "501"}) {  // she has not driven yet, and he has
+        const std::string tx = server.Ask("GAME_RACE2_INIT", "&boost=000&raceType=2&rtid=" + std::string(rival))["tx"].Text();
+        server.Ask("GAME_RACE2_RESULT", "&rank=2&time=6.5&tx=" + tx);
+    }
+    const JsonValue records = server.Ask("GAME_RACE_RECORD")["records"];
+    ASSERT_EQ(records.Size(), before + 1) << "where nobody has driven there is nothing to see";
+    EXPECT_EQ(records[0]["laptime"].Int(), 0);
+    const std::string again = "&boost=000&raceType=1&rtid=" + records[0]["recorded"].Text();
+    EXPECT_EQ(server.Ask("GAME_RACE2_INIT", again)["rac"]["stage"]["type"].Int(), int(TYPE_PVP::challenge));
+}
+
 TEST_F(DeskTest, ARaceOfOldHasTheSameTimeAndPlaceInItsReplay) {
     DeskServer server("middle");
     const JsonValue list = server.Ask("GAME_RACE_RECORD");
