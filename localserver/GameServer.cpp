@@ -50,21 +50,20 @@ int GameServer::Start() {
     HoldToLimits();
     http->set_tcp_nodelay(true);
     http->set_keep_alive_max_count(1);  // an idle line would hold up the end of the program
-    if (port == 0)
-        port = FindPort();
-    else if (!http->bind_to_port("127.0.0.1", port))
-        port = 0;
+    port = FindPort();
     if (!port) engine::Log::Error("The local server found no port to listen on");
     desk.options.host = Address("/cdn/");
     return port;
 }
 
-/// The same one as at the first start, unless somebody else listens there now: clients know pictures and notices by their address.
+/// The one that was asked for; else the same as at the first start, unless somebody else listens there now: clients know pictures and
+/// notices by their address.
 int GameServer::FindPort() {
     http->set_socket_options([](int socket) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // the library's own would share a port that is taken
     });
+    if (port) return http->bind_to_port("127.0.0.1", port) ? port : 0;
     const int first = desk.Port();
     if (first && http->bind_to_port("127.0.0.1", first)) return first;
     const int free = std::max(0, http->bind_to_any_port("127.0.0.1"));
