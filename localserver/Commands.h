@@ -50,7 +50,8 @@ engine::JsonValue RaceLobby(const Call& call);
 enum Film { afterStageLost = 8, afterRaceLost, afterStageCleared, beforeRun };
 /// Something nice for a film that is watched there.
 void OfferLuck(Call& call, Film scene, Gifts gifts);
-void OfferLuckBeforeRun(Call& call);
+/// What stands beside every start: such a gift, and the purse and keys, which the same player may have used on another device.
+void AnswerReady(Call& call);
 /// What a game needs to know of the car, the pet and the points.
 void AnswerRules(Call& call, const std::string& boost);
 /// The same for one that counts: the report that ends it must name it, and is taken once.

@@ -65,7 +65,7 @@ void CrazyReady(Call& call) {
     const int chapter = call.request.Int("crazy");
     if (!State(call, chapter)) return call.Refuse("chapter");
     call.Answer("stage", CrazyLobby(call, chapter));
-    OfferLuckBeforeRun(call);
+    AnswerReady(call);
 }
 
 void CrazyInit(Call& call) {

@@ -69,7 +69,8 @@ void OfferLuck(Call& call, Film scene, Gifts gifts) {
     call.Answer("lucky", List(gifts));
 }
 
-void OfferLuckBeforeRun(Call& call) {
+void AnswerReady(Call& call) {
+    call.AnswerAccount();
     OfferLuck(call, beforeRun, {economy::lucky[std::size_t(call.player.Draw(int(economy::lucky.size())))]});
 }
 

@@ -145,7 +145,7 @@ void AnswerMaps(Call& call) {
 
 void LeagueReady(Call& call) {
     AnswerMaps(call);
-    OfferLuckBeforeRun(call);
+    AnswerReady(call);
 }
 
 /// Against four whose skill fits the league. Their runs are spread, and a higher league begins with faster ones.
@@ -207,7 +207,7 @@ void DuelReady(Call& call) {
     call.Answer("ghosts", std::move(recorded));
     call.Answer("wait", std::move(waiting));
     AnswerMaps(call);
-    OfferLuckBeforeRun(call);
+    AnswerReady(call);
 }
 
 const JsonValue* FindRecord(const Call& call, const std::string& id) {

@@ -56,7 +56,7 @@ void StageReady(Call& call) {
     if (!IsOpen(call, id)) return call.Refuse("stage");
     const JsonValue stage = call.levels.Stage(id, Reached(call, id));
     AnswerRanks(call, stage);
-    OfferLuckBeforeRun(call);
+    AnswerReady(call);
     call.Answer("stage", stage);
 }
 
