@@ -226,4 +226,5 @@ TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
     game->mgrTrack->TouchCheckPoint(nullptr);
     die();
     EXPECT_TRUE(isThere());
+    EXPECT_NEAR(road.Get<engine::BoxCollider>()->Centre().y, -0.23f, 0.001f);  // it was still rising
 }

@@ -1,5 +1,6 @@
 #include "hazards/gimmicks/GimmickBlocks.h"
 #include <limits>
+#include <utility>
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/timing/CTSAnimation.h"
@@ -36,10 +37,10 @@ void SwitchGimmickBlock::Start() {
 
 /// At once: the car may come back right before it.
 void SwitchGimmickBlock::OnRevive() {
-    started = false;
+    const bool wasMoving = std::exchange(started, false);
     OnSignTriggerToggle(wasOn);
     elapsed = std::numeric_limits<float>::max();
-    if (started) React(0);
+    if (started || wasMoving) React(0);
 }
 
 void SwitchGimmickBlock::OnSignTriggerToggle(bool on) {
