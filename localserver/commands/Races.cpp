@@ -169,9 +169,12 @@ void LeagueInit(Call& call) {
         std::ranges::move(RunsOf(call, habit, track), std::back_inserter(runs));
     std::ranges::sort(runs, {}, &Race::milliseconds);
     std::vector<Opponent> opponents;
+    std::string paces;  // two equally fast ones would drive in one place
     for (const Neighbour* one : drawn) {
-        const std::size_t place = std::min(std::size_t(3 - number) + 2 * opponents.size(), runs.size() - 1);
-        opponents.push_back({UidOf(*one), runs.empty() ? std::nullopt : std::optional(runs[place])});
+        std::size_t place = std::size_t(3 - number) + 2 * opponents.size();
+        while (place + 1 < runs.size() && paces.find(runs[place].name.back()) != paces.npos) place++;
+        opponents.push_back({UidOf(*one), place < runs.size() ? std::optional(runs[place]) : std::nullopt});
+        if (place < runs.size()) paces += runs[place].name.back();
     }
     Start(call, {league, track, number}, opponents);
 }

@@ -441,6 +441,16 @@ TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
     EXPECT_EQ(read(server.Ask("GAME_RACE_REPLAY", "&replayType=2&rtid=" + message["id"].Text())).size(), 2u);
 }
 
+TEST_F(DeskTest, NoTwoOpponentsAreEquallyFast) {
+    DeskServer server("30");
+    for (const char* league : {"1", "1", "2", "2", "3"}) {  // five keys
+        const JsonValue reply = server.Ask("GAME_RACE5_INIT", "&boost=000&league=" + std::string(league));
+        std::set<char> paces;
+        for (const JsonValue& ghost : reply["rac"]["stage"]["ghosts"].Items()) paces.insert(ghost["file"].Text().back());
+        EXPECT_EQ(paces.size(), 4u) << reply["rac"]["stage"]["gfiles"].Text();
+    }
+}
+
 /// The list of races has buttons to watch each, and to race it once more.
 TEST_F(DeskTest, ADuelThatWasGivenUpHasNoTimeAndIsADuelOnceMore) {
     DeskServer server("middle");
