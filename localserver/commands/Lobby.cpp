@@ -72,7 +72,8 @@ void Chapter(Call& call) {
     call.Answer("friends", Friends(call));
     call.Answer("invited", call.player["invited"].IsNull() ? JsonValue(JsonValue::List{}) : call.player["invited"]);
     if (const JsonValue& last = call.player["lastLeague"]; !last.IsNull()) {
-        JsonValue league = JsonValue::Object{{"new", 1}};
+        const bool hasRaced = WeekOf(call.player["records"][0]["recorded"].Long()) == WeekOf(call.now);
+        JsonValue league = JsonValue::Object{{"new", hasRaced ? 0 : 1}};  // whoever has raced already knows
         if (!last.Text().empty()) league.Set("reward", last);
         call.Answer("rewardLeague", std::move(league));
     }

@@ -594,6 +594,10 @@ TEST_F(DeskTest, TimeBringsAnswers) {
     EXPECT_EQ(next["rac"]["week"].Int(), last["week"].Int() + 1);
     EXPECT_EQ(next["rac"]["score"].Int(), 0);
     EXPECT_TRUE(next["rewardLeague"]["reward"].Text().starts_with(last["score"].Text() + "|"));
+    EXPECT_EQ(next["rewardLeague"]["new"].Int(), 1);
+    server.Ask("GAME_RACE5_RESULT", "&time=60&rank=1&tx=" + server.Ask("GAME_RACE5_INIT", "&league=1&boost=000")["tx"].Text());
+    EXPECT_EQ(server.Ask("LOBBY_CHAPTER", "&chapter=1")["rewardLeague"]["new"].Int(), 0)
+        << "who has raced this week is not told that it begins";
 }
 
 }  // namespace pimlo
