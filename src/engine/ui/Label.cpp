@@ -98,7 +98,7 @@ bool Label::FitsIn(float size, float room, int most) {
 }
 
 /// In two lines it would read as two.
-static bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789,.") == text.npos; }
+static bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789,./") == text.npos; }
 
 void Label::Fit() {
     NeedShaped();

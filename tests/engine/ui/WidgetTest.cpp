@@ -77,7 +77,7 @@ TEST_F(WidgetTest, ALongTextShrinksThenTakesTwoLinesThenEndsInDots) {
         EXPECT_NEAR(label.PrintedSize().y / (40 * shrinking), lines * 1.22f, 0.05f) << room;
         EXPECT_LE(label.PrintedSize().x, whole * room + 1) << room;
     }
-    label.SetText("1,234,567");
+    label.SetText("1,234,567/5");
     label.SetSize({90, 110});
     EXPECT_LT(label.PrintedSize().y, 40) << "a number stays in one line";
 }
