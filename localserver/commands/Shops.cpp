@@ -119,6 +119,12 @@ Gifts Filled(const Call& call, Gifts gifts) {
     return gifts;
 }
 
+/// What the client asks for. With another character it is another package: who still sees last week's does not pay for this week's.
+std::string CodeOf(const Call& call, const Product& product) {
+    const Gift first = Filled(call, product.gifts).front();
+    return first.type == car ? product.id + ("-" + std::to_string(first.param)) : product.id;
+}
+
 /// How many things the picture shows. Where it shows several, the client puts them in order, and knows no place for this one.
 std::size_t PictureOf(const Gifts& gifts) { return std::ranges::find(gifts, retryCrazy, &Gift::type) == gifts.end() ? gifts.size() : 1; }
 
@@ -129,7 +135,7 @@ void EventShop(Call& call) {
     for (const economy::Box& box : economy::boxes) items.Add(DescribeBox(call, box));
     for (const Product& product : economy::packages) {
         items.Add(JsonValue::Object{
-            {"id", product.id},
+            {"id", CodeOf(call, product)},
             {"slot", 2},
             {"mt", int(product.money)},
             {"price", product.price},
@@ -146,9 +152,10 @@ void EventShop(Call& call) {
 void BuyEvent(Call& call) {
     const std::string id = call.request.Text("pcode");
     if (OpenBox(call, id, false)) return call.AnswerAccount();
-    const Product* product = Find(economy::packages, id);
-    if (!product || IsSold(call, product->id) || !Buy(call, *product, Filled(call, product->gifts))) return call.Refuse("money");
-    call.player.Set("bought", id, WeekOf(call.now));
+    const auto product = std::ranges::find(economy::packages, id, [&](const Product& one) { return CodeOf(call, one); });
+    if (product == economy::packages.end() || IsSold(call, product->id) || !Buy(call, *product, Filled(call, product->gifts)))
+        return call.Refuse("money");
+    call.player.Set("bought", product->id, WeekOf(call.now));
     call.AnswerAccount();
 }
 

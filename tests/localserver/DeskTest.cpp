@@ -292,6 +292,17 @@ std::map<std::string, int> Goods(const JsonValue& account) {
     return goods;
 }
 
+/// The code of the package with a character, as the shop has it now.
+static std::string GuestOfTheWeek(DeskServer& server) { return server.Ask("SHOP_EVENT")["items"].Items().back()["id"].Text(); }
+
+TEST_F(DeskTest, WhoStillSeesLastWeeksCharacterDoesNotPayForThisWeeks) {
+    DeskServer server("middle");
+    const std::string seen = GuestOfTheWeek(server);
+    server.desk.ahead += week;
+    EXPECT_TRUE(server.Ask("BUY_EVENT", "&pcode=" + seen).Has("error"));
+    EXPECT_FALSE(server.Ask("BUY_EVENT", "&pcode=" + GuestOfTheWeek(server)).Has("error"));
+}
+
 /// Whatever comes in whatever order, and however often: refused or a second try, it changes nothing; nobody ever owes anything.
 TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     const std::vector<const char*> orders{
@@ -307,7 +318,7 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
         "BUY_GATCHA&gt=1",
         "BUY_GATCHA&gt=2",
         "BUY_EVENT&pcode=pack4",
-        "BUY_EVENT&pcode=pack5",
+        "BUY_EVENT&pcode={guest}",
         "BUY_EVENT&pcode=box1",
         "BUY_EVENT&pcode=coin1",
         "SPIN_GET",
@@ -342,7 +353,7 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     for (int i = 0; i < 1500; i++) {
         if (chance() % 20 == 0) server.desk.ahead += chance() % day;
         const std::string order = orders[chance() % orders.size()], key = order.substr(0, order.find('&'));
-        const std::string pairs = Replaced(order.substr(key.size()), "{tx}", tx);
+        const std::string pairs = Replaced(Replaced(order.substr(key.size()), "{tx}", tx), "{guest}", GuestOfTheWeek(server));
         SCOPED_TRACE(order);
         const auto before = goods();
         const JsonValue reply = server.Ask(key, pairs, {}, ++number);

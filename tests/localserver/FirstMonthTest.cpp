@@ -106,7 +106,8 @@ private:
         visitsWithoutARun += runs == 0;
     }
     void Spend() {
-        for (const char* tickets : {"&pcode=pack4", "&pcode=pack5"}) Do("BUY_EVENT", tickets);
+        const JsonValue offers = server.Ask("SHOP_EVENT")["items"];
+        for (const std::size_t someoneNew : {5, 6}) Do("BUY_EVENT", "&pcode=" + offers.Items()[someoneNew]["id"].Text());
         if (account["cube"].Int() > 150) Do("BUY_COIN", "&pcode=coin5");
         for (const char* kind : {"&gt=1", "&gt=2"}) {
             while (Do("BUY_GATCHA", kind))
