@@ -13,6 +13,9 @@ class RemainTimer : public engine::Component {
     struct Description;
 
 public:
+    /// Seconds to wait at least before asking a server again: by its own clock the time may be up already when it says how long it is.
+    static constexpr int SOONEST = 3;
+
     void Init(std::function<void()> onEnd) { this->onEnd = std::move(onEnd); }
     void Set(int seconds);
     /// The label keeps its last text.

@@ -22,7 +22,6 @@ DESCRIBE(PanelEventShop) { FIELDS(eventShopList, remainTimer); }
 DESCRIBE(ItemEventShopList) { FIELDS(lbName, remainTimeObj, btnBuy, block, overlapMark, productImage, purchaseWay, remainTimer); }
 
 static constexpr PimloEventType NEWS[] = {SUCCESS_EVENT_SHOP_PURCHASE, EVENT_SHOP_ITEM_ENABLED};
-static constexpr int SOONEST = 3;  // seconds: the server's clock may say that it is time now, and is not asked all the time
 
 // ---- the shelf
 
@@ -46,7 +45,7 @@ void PanelEventShop::RequestNewShopInfo() {
 
 void PanelEventShop::OnShopInfo(const JsonValue& reply) {
     isRequesting = false;
-    remainTimer->Set(std::max(SOONEST, reply["remain"].Int()));
+    remainTimer->Set(std::max(RemainTimer::SOONEST, reply["remain"].Int()));
     eventShopList->Show<ItemEventShopList>(reply["items"]);
     if (waitingRequests == 0) return;
     --waitingRequests;
@@ -116,7 +115,7 @@ int ItemEventShopList::SecondsToWait(const DEventProduct& product) const {
     if (product.moneyType != TYPE_MONEY::ad || !(product.block || noFilms)) return 0;
     const int free = product.RemainFree();
     if (!product.block) return free;
-    return std::max(SOONEST, noFilms ? free : std::min(free, product.RemainAd()));
+    return std::max(RemainTimer::SOONEST, noFilms ? free : std::min(free, product.RemainAd()));
 }
 
 void ItemEventShopList::Show(DEventProduct& product) {

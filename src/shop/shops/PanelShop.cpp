@@ -160,8 +160,7 @@ void ItemShopCube::Show(DProdCube& product) {
     lblAdCount->SetText(std::to_string(films));
     block->SetActive(isFree && !isOpen);
     remainTimer->Owner().SetActive(isWaiting);
-    static constexpr int soonest = 3;  // the server's clock may say that it is time now: it is not asked all the time
-    if (isWaiting) return remainTimer->Set(std::max(soonest, G::AD_TICKET->GetRemainTime(TYPE_REWARD::cube4H)));
+    if (isWaiting) return remainTimer->Set(std::max(RemainTimer::SOONEST, G::AD_TICKET->GetRemainTime(TYPE_REWARD::cube4H)));
     remainTimer->Stop();
 }
 
