@@ -2,7 +2,6 @@
 #include <unistd.h>
 #include <cstdlib>
 #include <thread>
-#include "Places.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/SoundStream.h"
