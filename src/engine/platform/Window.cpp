@@ -145,6 +145,7 @@ void Window::Close() {
     if (window) SDL_DestroyWindow(window);
     context = nullptr;
     window = nullptr;
+    isDown = {};
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
