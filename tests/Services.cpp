@@ -18,6 +18,7 @@
 #include "net/account/GSSocialLogin.h"
 #include "net/account/SocialService.h"
 #include "net/records/DServerTime.h"
+#include "net/records/runs/DCrazyLobby.h"
 
 using namespace pimlo;
 
@@ -34,6 +35,8 @@ static void ForgetPlayer() {
     for (bool* wish : {&G::fromTitle, &G::openStageReadyPopup, &G::openCrazyReadyPopup, &G::openReadyPopupRace5, &G::openReadyPopupRace2,
                        &G::openRaceReplay, &G::isNewAdvStageOpen, &G::isNewAdvChapterOpen, &G::isAdvRetry, &G::isAdvNextStage})
         *wish = false;
+    DCrazyLobby::completeInfo = nullptr;
+    DCrazyLobby::IsCrazyFailed = DCrazyLobby::Continue = false;
     G::lobbyBeginType = LobbySceneType::Stage;
     G::SERVER_TIME = std::make_shared<DServerTime>();
     G::isFirstInit = true;

@@ -4,10 +4,12 @@
 #include <filesystem>
 #include "Places.h"
 #include "Services.h"
+#include "engine/draw/RenderSettings.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/ui/TextTable.h"
@@ -27,10 +29,15 @@ struct CleanUp : testing::EmptyTestEventListener {
         ResetServices();
         for (int frame = 0; frame < 2; ++frame) engine::Input::BeginFrame();  // what fingers have done is seen, and gone
         engine::Application::Quit(false);
+        engine::RenderSettings::world = landscape;
+        engine::RenderSettings::ambient = ambient;
+        engine::RenderSettings::quality = 1;
         pimlo::MapDataLoader::request = mapRequest;
         OpenContent();
     }
     void OnTestSuiteEnd(const testing::TestSuite&) override {
+        engine::Screen::windowWidth = engine::Screen::width = width;
+        engine::Screen::windowHeight = engine::Screen::height = height;
         engine::Template::DropTexts();
         engine::TextTable::Reload();
     }
@@ -42,6 +49,9 @@ struct CleanUp : testing::EmptyTestEventListener {
 
     const std::string folder = OwnFolder(), save = folder + "/save";
     const pimlo::MapDataLoader::Request mapRequest = pimlo::MapDataLoader::request;
+    const int width = engine::Screen::width, height = engine::Screen::height;
+    const std::string landscape = engine::RenderSettings::world;
+    const engine::Colour ambient = engine::RenderSettings::ambient;
 };
 
 /// Tests read the content of this build, and write into a folder of their own that goes with them.

@@ -58,8 +58,6 @@ struct LobbyMapsTest : GameDesk {
         GSApi::impl = std::make_unique<GSApiOvix>();
         MapDataLoader::request = usualRequest;
         SQLiteManager::instance().Dispose();
-        DCrazyLobby::completeInfo = nullptr;
-        G::advClearReward = nullptr;
     }
     /// What the content host would answer.
     static void ServeMap(const std::string& url, std::function<void(const engine::JsonValue&)> ok, std::function<void()>) {
