@@ -131,6 +131,8 @@ static Routine ComeInTheMiddleOfAFrame(SceneObject& object) {
 }
 
 TEST_F(PanelPixelTest, TheWorldIsNotDrawnBehindAWallFromItsFirstPictureOn) {
+    do world.Frame(0.016f);  // photographs that others have asked for are taken first
+    while (Renderer::LastFrame().triangles > 0);
     Problems problems;
     Template::AddText("folder Test\nWorld\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
     Resources::Load<Template>("Test/World")->Instantiate();
