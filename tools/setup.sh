@@ -1,5 +1,7 @@
 # For ./play and ./check, which stand in the project's folder when they read this.
 
+set -o pipefail  # a compiler that fails before a pipe has failed
+
 say() { printf '\n== %s\n' "$*"; }
 fail() { printf '%s\n' "$*" >&2; exit 1; }
 
