@@ -1,5 +1,6 @@
 // Races: the league's five, duels with friends, records and ranks.
 #include <algorithm>
+#include <set>
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
@@ -169,12 +170,14 @@ void LeagueInit(Call& call) {
         std::ranges::move(RunsOf(call, habit, track), std::back_inserter(runs));
     std::ranges::sort(runs, {}, &Race::milliseconds);
     std::vector<Opponent> opponents;
-    std::string paces;  // two equally fast ones would drive in one place
+    // People of every habit have driven the same few cars; a run's name, "50001-13", ends in the car's number. Two of one number would
+    // drive inside each other.
+    std::set<char> cars;
     for (const Neighbour* one : drawn) {
         std::size_t place = std::size_t(3 - number) + 2 * opponents.size();
-        while (place + 1 < runs.size() && paces.find(runs[place].name.back()) != paces.npos) place++;
+        while (place + 1 < runs.size() && cars.contains(runs[place].name.back())) place++;
         opponents.push_back({UidOf(*one), place < runs.size() ? std::optional(runs[place]) : std::nullopt});
-        if (place < runs.size()) paces += runs[place].name.back();
+        if (place < runs.size()) cars.insert(runs[place].name.back());
     }
     Start(call, {league, track, number}, opponents);
 }
