@@ -91,79 +91,83 @@ engine::Camera& SceneLobby::Cam() const { return *Owner().Child("SceneChanger/Ca
 
 // ---- the schedule
 
+using Way = LobbyEntry::Way;
+
 void SceneLobby::InitScheduler(const LobbyEntry& entry) {
-    using Way = LobbyEntry::Way;
     way = entry.way;
-    const auto isAny = [this](auto... ways) { return ((way == ways) || ...); };
-    const auto add = [this](auto step, auto... arguments) {
-        initScheduler.push_back([this, step, arguments...] { (this->*step)(arguments...); });
-    };
     initScheduler.clear();
     curScheduleIndex = -1;
+    ScheduleWorlds(entry);
+    ScheduleNews(entry);
+    ScheduleWayOn(entry);
+}
 
-    // The worlds. Saved places and records are read when their step comes: the ones before may change them.
+/// Saved places and records are read when their step comes: the ones before may change them.
+void SceneLobby::ScheduleWorlds(const LobbyEntry& entry) {
     initScheduler.push_back([this, chapter = entry.chapterID] {
-        const bool isSaved = way == Way::FirstEnter || way == Way::Normal || way == Way::CrazyContinue || way == Way::CrazyFail;
+        const bool isSaved = HasCome(Way::FirstEnter, Way::Normal, Way::CrazyContinue, Way::CrazyFail);
         const int crazy = way == Way::FirstEnter      ? int(Last::lastPlacedCrazyChapterID)
                           : way == Way::CrazyComplete ? DCrazyLobby::completeInfo->chapterID
                                                       : G::LOBBY_CRA->id;
         InitStep_ChapterInfo(isSaved ? int(Last::lastEnteredChapterId) : chapter, crazy);
     });
-    add(&SceneLobby::InitStep_LoadBundles);
-    initScheduler.push_back([this, isOwn = isAny(Way::AdvRetry, Way::AdvNextStage, Way::NewChapter), stage = entry.stageIDBeforeMove] {
+    Schedule(&SceneLobby::InitStep_LoadBundles);
+    initScheduler.push_back([this, isOwn = HasCome(Way::AdvRetry, Way::AdvNextStage, Way::NewChapter), stage = entry.stageIDBeforeMove] {
         InitStep_StageMap(isOwn ? stage : int(Last::lastPlacedStageId));
     });
     if (way == Way::CrazyComplete)
-        add(&SceneLobby::InitStep_CompleteCrazyMap);
+        Schedule(&SceneLobby::InitStep_CompleteCrazyMap);
     else
-        add(&SceneLobby::InitStep_CrazyMap, way == Way::GameReady && entry.openCrazyReady);
-    add(&SceneLobby::InitStep_SceneManagers);
-    add(&SceneLobby::InitStep_SceneChanger);
+        Schedule(&SceneLobby::InitStep_CrazyMap, way == Way::GameReady && entry.openCrazyReady);
+    Schedule(&SceneLobby::InitStep_SceneManagers);
+    Schedule(&SceneLobby::InitStep_SceneChanger);
     if (way == Way::CrazyFail) {
-        add(&SceneLobby::InitStep_HideCharacterOnCrazyMap);
-        add(&SceneLobby::InitStep_ResetHolders, entry.failedCrazyID);
+        Schedule(&SceneLobby::InitStep_HideCharacterOnCrazyMap);
+        Schedule(&SceneLobby::InitStep_ResetHolders, entry.failedCrazyID);
     }
     if (way == Way::NewChapter)
-        add(&SceneLobby::InitStep_PlayAdvChapterClearAct, entry.gameReady);
+        Schedule(&SceneLobby::InitStep_PlayAdvChapterClearAct, entry.gameReady);
     else
-        add(&SceneLobby::InitStep_CloseLoading);
+        Schedule(&SceneLobby::InitStep_CloseLoading);
+}
 
-    // What there is to tell.
-    add(&SceneLobby::InitStep_ClearYesterdayNoticeIDs);
-    add(&SceneLobby::InitStep_OpenmonthlyReward);
-    add(&SceneLobby::InitStep_OpenAttend);
-    add(&SceneLobby::InitStep_OpenPromotionReward);
-    add(&SceneLobby::InitStep_OpenPromotion);
-    if (way == Way::FirstEnter) add(&SceneLobby::InitStep_OpenNotice);
-    add(&SceneLobby::InitStep_OpenLeagueRestart);
-    add(&SceneLobby::InitStep_OpenLeagueReward);
-    if (isAny(Way::FirstEnter, Way::Normal, Way::AdvRetry, Way::AdvNextStage, Way::NewStage, Way::NewStageAndReady))
-        add(&SceneLobby::InitStep_AdvClearReward, way == Way::AdvNextStage && entry.rewardBeforeNextChapter);
-    if (!isAny(Way::CrazyComplete, Way::CrazyContinue, Way::CrazyFail, Way::NewChapter)) add(&SceneLobby::InitStep_CheckTutorials);
+void SceneLobby::ScheduleNews(const LobbyEntry& entry) {
+    Schedule(&SceneLobby::InitStep_ClearYesterdayNoticeIDs);
+    Schedule(&SceneLobby::InitStep_OpenmonthlyReward);
+    Schedule(&SceneLobby::InitStep_OpenAttend);
+    Schedule(&SceneLobby::InitStep_OpenPromotionReward);
+    Schedule(&SceneLobby::InitStep_OpenPromotion);
+    if (way == Way::FirstEnter) Schedule(&SceneLobby::InitStep_OpenNotice);
+    Schedule(&SceneLobby::InitStep_OpenLeagueRestart);
+    Schedule(&SceneLobby::InitStep_OpenLeagueReward);
+    if (HasCome(Way::FirstEnter, Way::Normal, Way::AdvRetry, Way::AdvNextStage, Way::NewStage, Way::NewStageAndReady))
+        Schedule(&SceneLobby::InitStep_AdvClearReward, way == Way::AdvNextStage && entry.rewardBeforeNextChapter);
+    if (!HasCome(Way::CrazyComplete, Way::CrazyContinue, Way::CrazyFail, Way::NewChapter)) Schedule(&SceneLobby::InitStep_CheckTutorials);
+}
 
-    // Where the player was going.
+void SceneLobby::ScheduleWayOn(const LobbyEntry& entry) {
     switch (way) {
         case Way::FirstEnter:
         case Way::Normal:
             return;
         case Way::CrazyComplete:
-            return add(&SceneLobby::InitStep_PlayCrazyCompleteAct);
+            return Schedule(&SceneLobby::InitStep_PlayCrazyCompleteAct);
         case Way::CrazyContinue:
-            return add(&SceneLobby::InitStep_OpenCrazyReady);
+            return Schedule(&SceneLobby::InitStep_OpenCrazyReady);
         case Way::RaceReplayEnd:
-            return add(&SceneLobby::InitStep_OpenRaceRank);
+            return Schedule(&SceneLobby::InitStep_OpenRaceRank);
         case Way::GameReady:
-            return add(&SceneLobby::InitStep_PlayGameReadyAct, entry.readyPopup);
+            return Schedule(&SceneLobby::InitStep_PlayGameReadyAct, entry.readyPopup);
         case Way::CrazyFail:
-            return add(&SceneLobby::InitStep_PlayCrazyFailAct, entry.gameReady);
+            return Schedule(&SceneLobby::InitStep_PlayCrazyFailAct, entry.gameReady);
         case Way::AdvRetry:
         case Way::AdvNextStage:
-            return add(&SceneLobby::InitStep_PlayAdvReadyAct, entry.nextStageID);
+            return Schedule(&SceneLobby::InitStep_PlayAdvReadyAct, entry.nextStageID);
         case Way::NewStage:
         case Way::NewStageAndReady:
-            return add(&SceneLobby::InitStep_PlayNewAdvStageOpenAct, way == Way::NewStageAndReady, entry.nextStageID);
+            return Schedule(&SceneLobby::InitStep_PlayNewAdvStageOpenAct, way == Way::NewStageAndReady, entry.nextStageID);
         case Way::NewChapter:
-            return add(&SceneLobby::InitStep_ChapterTutorial, entry.gameReady);
+            return Schedule(&SceneLobby::InitStep_ChapterTutorial, entry.gameReady);
     }
 }
 

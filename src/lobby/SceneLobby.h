@@ -62,6 +62,13 @@ private:
 
     // ---- the schedule
     void InitScheduler(const LobbyEntry& entry);
+    void ScheduleWorlds(const LobbyEntry& entry);
+    void ScheduleNews(const LobbyEntry& entry);
+    void ScheduleWayOn(const LobbyEntry& entry);  // to where the player was going
+    void Schedule(auto step, auto... arguments) {
+        initScheduler.push_back([this, step, arguments...] { (this->*step)(arguments...); });
+    }
+    bool HasCome(auto... ways) const { return ((way == ways) || ...); }
     void PlayNextInitSchedule();
     engine::Routine PlayNextInitSchedule_();
     /// For whoever does the work of the present step: to be called at its end. Later calls do nothing.
