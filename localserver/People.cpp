@@ -11,18 +11,19 @@ using Items = JsonValue::List;
 
 namespace {
 
-JsonValue Cleared(int stages) {
+JsonValue Cleared(int stages, const Levels& levels) {
     JsonValue all;
     for (int id = 1; id <= stages; id++) {
-        all.Set(std::to_string(id), Object{{"score", 900 + 400 * (id % 4)}, {"time", 42.5}, {"star", 1 + id % 3}, {"mission", id % 2}});
+        const int stars = 1 + id % 3, score = levels.Stage(id, {})["starMission"][stars - 1].Int() + 20;
+        all.Set(std::to_string(id), Object{{"score", score}, {"time", 42.5}, {"star", stars}, {"mission", id % 2}});
     }
     return all;
 }
 
-Player Returning() {
+Player Returning(const Levels& levels) {
     Player player = Player::New("Mimi");
     player.Set("stage", 3);
-    player.Set("stages", Cleared(3));
+    player.Set("stages", Cleared(3, levels));
     player.Set("coin", 2400);
     player.Set("cube", 25);
     player.Set("items", Object{{"21", 2}, {"63", 1}});
@@ -30,10 +31,10 @@ Player Returning() {
 }
 
 /// Somebody who has just cleared so many stages for the first time, with what a new player has by then.
-Player After(int stages) {
-    Player player = Returning();
+Player After(int stages, const Levels& levels) {
+    Player player = Returning(levels);
     player.Set("stage", stages);
-    player.Set("stages", Cleared(stages));
+    player.Set("stages", Cleared(stages, levels));
     player.Set("items", Object{{"21", 2}, {"22", 1}, {"23", 1}, {"63", int(stages == 3)}, {"64", int(stages == 6)}});
     if (stages > 3) player.Set("cars", Items{1, economy::firstDrawnCar});
     if (stages > 6) player.Set("pets", Items{1, economy::firstDrawnPet});
@@ -66,12 +67,12 @@ JsonValue Record(std::int64_t when, int track, int rank) {
 }
 
 /// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.
-Player Middle(std::int64_t now) {
+Player Middle(std::int64_t now, const Levels& levels) {
     using enum TYPE_REWARD;
     const int track = Levels::RaceTrack(1, 0);
     Player player = Player::New("Pola");
     player.Set("stage", 29);
-    player.Set("stages", Cleared(29));
+    player.Set("stages", Cleared(29, levels));
     player.Set("coin", 18600);
     player.Set("cube", 140);
     player.Set("bube", 45);
@@ -119,13 +120,13 @@ struct {
 
 }  // namespace
 
-std::optional<Player> KnownPlayer(std::string_view name, std::int64_t now) {
-    if (name == "returning") return Returning();
-    if (name == "middle") return Middle(now);
-    if (const auto stages = engine::ParseInt(name); stages && *stages > 0) return After(*stages);
+std::optional<Player> KnownPlayer(std::string_view name, std::int64_t now, const Levels& levels) {
+    if (name == "returning") return Returning(levels);
+    if (name == "middle") return Middle(now, levels);
+    if (const auto stages = engine::ParseInt(name); stages && *stages > 0) return After(*stages, levels);
     const auto found = std::ranges::find(shutOut, name, [](const auto& one) { return one.name; });
     if (found == std::end(shutOut)) return std::nullopt;
-    Player player = Returning();
+    Player player = Returning(levels);
     player.Set("seen", now - 400 * day);
     player.Set("state", found->state);
     if (found->seconds) player.Set("stateEnds", now + found->seconds);

@@ -37,7 +37,7 @@ std::vector<std::string> FindPlayers(Call& call, const std::vector<PlatformUser>
             found.push_back(uid);
     }
     if (!found.empty() || users.empty()) return found;
-    if (std::optional<Player> known = KnownPlayer(call.beginner, call.now)) {
+    if (std::optional<Player> known = KnownPlayer(call.beginner, call.now, call.levels)) {
         found.push_back(call.store.AddPlayer(known->Data()));
         call.store.Link(users.front(), found.front());
     }

@@ -88,6 +88,12 @@ void ReadStage(const JsonValue& reply) {
     EXPECT_EQ(stage.starMission.size(), 3u);
     EXPECT_FALSE(stage.map->hash.empty());
 }
+void ReadStageBefore(const JsonValue& reply) {
+    ReadStage(reply);
+    DAdventureStage stage;
+    stage.UpdateByJson(reply["stage"]);
+    EXPECT_EQ(stage.star, std::ranges::count_if(stage.starMission, [&](int mark) { return stage.score >= mark; }));
+}
 void ReadCrazy(const JsonValue& lobby) {
     DCrazyLobby crazy;
     crazy.UpdateByJson(lobby);
@@ -194,7 +200,7 @@ const struct {
     {"BUY_EVENT", "&pcode=box1", ReadAccount},
     {"BUY_GATCHA", "&gt=1", Items<DReward>("result")},
     {"GAME_TUTORIAL_INIT", "&car=0", ReadGame},
-    {"GAME_STAGE_READY", "&stage=28", ReadStage},
+    {"GAME_STAGE_READY", "&stage=28", ReadStageBefore},
     {"GAME_STAGE_INIT", "&stage=28&boost=110", ReadGame},
     {"ITEM_BUY_RETRY_REVIVE", "&stage=28", ReadAccount},
     {"GAME_STAGE_CLEAR", "&tx={tx}&stage=28&score=1700&time=40.5&coin=63&star=2&mission=1", ReadStage},
