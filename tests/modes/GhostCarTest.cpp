@@ -102,6 +102,23 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
 }
 
+/// On the third track snow slows everybody down.
+TEST_F(Ghosts, AreAsFastAsTheyWereInAnyWeather) {
+    constexpr int snow = 50003;
+    Invite({Racer("a", ShippedRun(0, snow))}, snow);
+    const engine::Vec3 none(0);
+    engine::Vec3 last = none, way = none;
+    float back = 0;
+    Run("GameRace", true, [&] {
+        if (!Mode() || !Mode()->isStarted || Mode()->HasEnded()) return false;
+        const engine::Vec3 at = Manager().ghosts[0]->Position(), step = at - last;
+        if (last != none && glm::dot(step, way) < 0) back = std::max(back, glm::distance(at, last));
+        last = at, way = step;
+        return false;
+    });
+    EXPECT_LT(back, 0.1f) << "at a corner it was ahead of itself";
+}
+
 /// Some road falls behind the player's car. It did not when they came by.
 TEST_F(Ghosts, DriveOnWhereThePlayerBreaksTheRoad) {
     constexpr int brittle = 50004;

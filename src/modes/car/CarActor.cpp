@@ -69,7 +69,6 @@ void CarActor::CreateGhostRecorder() {
     ghostRec = std::make_unique<GhostRecorder>(ctlGame->mgrLap.get());
     if (!ghostRec->isAvailable) return;
     raceInitData = engine::Format("{0}|{1}|{2}", G::ME->car->mid, G::ME->pet ? G::ME->pet->mid : 0, Game::map ? Game::map->hash : "");
-    raceStartData = ctlParam->ToString();
 }
 
 void CarActor::OnParamInit() {
@@ -117,7 +116,7 @@ void CarActor::StartRace(std::string_view roadPath, TYPE_GAME_MODE gameMode) {
     if (!ghostRec || !ghostRec->isAvailable) return;
     ghostRec->Start();
     ghostRec->AddAction(TYPE_GHOST_ACTION::gameInit, raceInitData);
-    ghostRec->AddAction(TYPE_GHOST_ACTION::gameStart, raceStartData);
+    ghostRec->AddAction(TYPE_GHOST_ACTION::gameStart, ctlParam->ToString());  // with what its driver can do, in this weather
 }
 
 void CarActor::Destroy() {

@@ -73,8 +73,8 @@ private:
     enum class Fate { alive, reviving, offered, over } fate = Fate::alive;
     bool startCheckingGameOver = false;
     TYPE_GAMEOVER gameoverTypeCache = TYPE_GAMEOVER::none;
-    engine::Ref<SignEnd> endSign;             // inside which it is
-    std::string raceInitData, raceStartData;  // the head of its record
+    engine::Ref<SignEnd> endSign;  // inside which it is
+    std::string raceInitData;      // the head of its record
 };
 
 }  // namespace pimlo
