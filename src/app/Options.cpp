@@ -160,7 +160,10 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
             return std::nullopt;
         }
     }
-    if (options.language.empty() && options.IsScripted()) options.language = "en";
+    if (options.IsScripted()) {
+        options.offscreen = true;  // it draws only what it saves: a window would stay black
+        if (options.language.empty()) options.language = "en";
+    }
     return options;
 }
 
@@ -206,7 +209,7 @@ For all:
        --rate 20                as on a slow machine: 20 frames a second instead of 60
        --digest                 tells at the end, in one line, how the world stands: equal runs tell the same
 
-A run with pictures, taps or an end steps by its own clock: the same words give the same pictures, to the last bit.
+A run with pictures, taps or an end opens no window and steps by its own clock: the same words give the same pictures, to the last bit.
 
 PIMLO_SERVICE=maintenance ./play   the server is closed; or it asks for a newer game (outdated), or has newer texts (news)
 PIMLO_LOG=all ./play               tells what the game notes for whoever works on it, too
