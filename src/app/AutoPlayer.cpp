@@ -33,6 +33,8 @@ using engine::world;
 
 constexpr float FOOT = 0.25f;                             // half of what the car stands on
 constexpr float CLEARANCE = 0.6f;                         // above the road: it drives below
+constexpr float SIGHT = 2.6f;                             // blocks ahead
+constexpr float LANDING = 2.6f;                           // from its eyes down to the deepest road that a jump may end on
 constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air, and until it comes down on something's head
 
 /// Some panels wait for a tap when all have come in.
@@ -132,22 +134,12 @@ bool AutoPlayer::LeadsOn() const {
 /// Where the sign points there is no road any more.
 bool AutoPlayer::LeadsNowhere(const SignBase& sign) const {
     const Vec3 there = sign.Position() + Constants::DIRECTIONS[std::size_t(sign.dirIdx)] * 2.f;
-    return !engine::Physics::Ray(there + Vec3(0, 0.6f, 0), -engine::up3, 2.6f, Constants::LAYER_FLOOR);
+    return !engine::Physics::Ray(there + Vec3(0, 0.6f, 0), -engine::up3, LANDING, Constants::LAYER_FLOOR);
 }
 
 bool AutoPlayer::WantsJump(const CarActor& car) {
     if (missing == Skill::jump) return false;
-    const JumpParam& jump = *car.ctlParam->jump;
-    if (jump.Active()) {
-        if (missing == Skill::secondJump || jump.count > 1 || car.IsGrounded()) return false;
-        // The second one near the top of the first; everybody taps again, too, when the first was too short.
-        const bool isDue = jumpsTwice ? jump.downSpeed < 0.6f : jump.downSpeed < -1.5f && !ComesDownOnRoad(car, jump.downSpeed);
-        // Later it leads farther: not into the next hole.
-        constexpr float lowest = 0.3f;
-        if (!isDue || (at.y - road > lowest && !ComesDownOnRoad(car, jump.downSpeedMax))) return false;
-        jumpsTwice = false;
-        return true;
-    }
+    if (car.ctlParam->jump->Active()) return WantsSecondJump(car);
     jumpsTwice = false;
     std::optional<Ahead> next = FindObstacle();
     if (missing == Skill::stomp && next && next->kind == Ahead::beast) next.reset();
@@ -166,11 +158,23 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     return true;
 }
 
+/// Near the top of the first one; everybody taps again, too, when that was too short.
+bool AutoPlayer::WantsSecondJump(const CarActor& car) {
+    const JumpParam& jump = *car.ctlParam->jump;
+    if (missing == Skill::secondJump || jump.count > 1 || car.IsGrounded()) return false;
+    const bool isDue = jumpsTwice ? jump.downSpeed < 0.6f : jump.downSpeed < -1.5f && !ComesDownOnRoad(car, jump.downSpeed);
+    // Later it leads farther: not into the next hole.
+    constexpr float lowest = 0.3f;
+    if (!isDue || (at.y - road > lowest && !ComesDownOnRoad(car, jump.downSpeedMax))) return false;
+    jumpsTwice = false;
+    return true;
+}
+
 /// When it goes up so fast now, in blocks a second.
 bool AutoPlayer::ComesDownOnRoad(const CarActor& car, float rise) const {
     const float pull = car.ctlParam->world->gravity * car.ctlParam->setting->Gravity(), height = std::max(at.y - road, 0.f);
     const float landing = car.ctlParam->jump->forwardSpeed * (rise + std::sqrt(rise * rise + 2 * pull * height)) / pull;
-    return IsRoad(landing - FOOT, 2.6f) && IsRoad(landing, 2.6f);
+    return IsRoad(landing - FOOT, LANDING) && IsRoad(landing, LANDING);
 }
 
 // ---- what it sees
@@ -184,7 +188,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
     constexpr float sight = 3, step = 0.05f;
     std::optional<float> edge;
     for (float d = 0; d < sight; d += step) {
-        const bool isRoad = IsRoad(d, edge ? 2.6f : 1.3f);
+        const bool isRoad = IsRoad(d, edge ? LANDING : 1.3f);
         if (!isRoad && !edge) edge = d;
         if (isRoad && edge) return Ahead{Ahead::hole, *edge, d};
     }
@@ -219,7 +223,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::Look(const Obstacle& obstacle) cons
     const Vec3 to = box.Centre() + seen.at(obstacle.id).speed * 0.4f - at, half = (box.high - box.low) * 0.5f;
     const float ahead = glm::dot(to, way), reach = std::abs(glm::dot(half, way)) + FOOT;
     const Vec3 aside = to - way * ahead;
-    if (ahead < 0 || ahead > 2.6f || glm::length(Vec3(aside.x, 0, aside.z)) > 0.5f || std::abs(aside.y) > 1.2f) return std::nullopt;
+    if (ahead < 0 || ahead > SIGHT || glm::length(Vec3(aside.x, 0, aside.z)) > 0.5f || std::abs(aside.y) > 1.2f) return std::nullopt;
     const bool isBeast = obstacle.isMoveable && obstacle.movingType == TYPE_OBSTACLE_MOVING::sign;
     return Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
 }
@@ -231,7 +235,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindLever() const {
         const Vec3 to = lever->Position() - at;
         const float ahead = glm::dot(to, way);
         const Vec3 aside = to - way * ahead;
-        if (lever->isOn && ahead > 0.65f && ahead < 2.6f && glm::length(aside) < 0.8f)
+        if (lever->isOn && ahead > 0.65f && ahead < SIGHT && glm::length(aside) < 0.8f)
             return Ahead{Ahead::low, ahead - 0.42f, ahead + 0.42f};
     }
     return std::nullopt;
@@ -244,7 +248,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindBow() const {
         const Vec3 to = coin->Position() - at;
         const float ahead = glm::dot(to, way);
         const Vec3 aside = to - way * ahead;
-        if (ahead < 0.2f || ahead > 2.6f || glm::length(Vec3(aside.x, 0, aside.z)) > 0.3f || to.y < height || to.y > 2.2f) continue;
+        if (ahead < 0.2f || ahead > SIGHT || glm::length(Vec3(aside.x, 0, aside.z)) > 0.3f || to.y < height || to.y > 2.2f) continue;
         height = to.y;
         top = Ahead{height > 1.3f ? Ahead::high : Ahead::low, ahead, ahead};
     }

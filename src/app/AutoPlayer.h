@@ -42,6 +42,7 @@ private:
     bool LeadsOn() const;
     bool LeadsNowhere(const SignBase& sign) const;
     bool WantsJump(const CarActor& car);
+    bool WantsSecondJump(const CarActor& car);
     bool ComesDownOnRoad(const CarActor& car, float rise) const;
     bool IsRoad(float ahead, float depth) const;  // no deeper than that below its eyes
     std::optional<Ahead> FindHole() const;
