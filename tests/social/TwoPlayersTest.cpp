@@ -160,4 +160,14 @@ TEST_F(TwoPlayersTest, TheInvitationsOfAStrangerLeadToTheNetwork) {
     EXPECT_TRUE(SocialControl::isFriendLoggedIn());
 }
 
+/// Who has been challenged has rivals in the list, and the way to friends below them.
+TEST_F(TwoPlayersTest, WhoKnowsOnlyRivalsFindsTheWayToFriends) {
+    TakePhoneOf("Ann");
+    G::FRIENDS->users.clear();
+    auto& duels = Open(TYPE_POPUP::gameReadyRace2);
+    ASSERT_FALSE(duels.Owner().GetAllBelow<ItemRaceMsgList>().empty());
+    Tap(*GameDesk::Part(*GameDesk::Part(duels.Owner(), "Friends"), "LogIn"));
+    EXPECT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::SocialLoginConfirm);
+}
+
 }  // namespace pimlo
