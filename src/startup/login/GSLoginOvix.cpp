@@ -57,6 +57,7 @@ void GSLoginOvix::OnAccounts(const JsonValue& reply) {
     const std::string last = UserStorage::User::userId;
     const auto current = std::ranges::find(accounts, last, [](const DAccount& one) { return std::to_string(one.uid); });
     const Account present = current != accounts.end() && current->isConnected() ? std::make_shared<DAccount>(*current) : nullptr;
+    if (present) engine::Log::Info("{}", present->ToLogText());
     if (auto* panel = PopupControl::OpenPopup<PanelSelectAccount>(TYPE_POPUP::selectAccount)) {
         panel->Init(present, std::move(accounts),
                     [this](const DAccount& chosen) { EndCheckAccounts(true, std::make_shared<DAccount>(chosen)); });
