@@ -22,7 +22,6 @@ public:
     bool Read();
     /// Columns by their place in the query, from 0.
     int GetInt32(int column) const;
-    double GetDouble(int column) const;
     std::string GetString(int column) const;
     int ColumnCount() const;
 

@@ -27,9 +27,6 @@ void Component::StopRoutine(RoutineHandle handle) { Routines::Stop(handle); }
 void Component::StopRoutine(const char* name) {
     world.routines.StopIf(*this, [&](auto& routine) { return !routine.delayed && !std::strcmp(routine.name, name); });
 }
-void Component::StopRoutines() {
-    world.routines.StopIf(*this, [](auto& routine) { return !routine.delayed; });
-}
 
 static Routine CallAfter(Ref<Component> target, OperationInfo operation, float seconds) {
     co_await Seconds{seconds};

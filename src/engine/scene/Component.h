@@ -42,7 +42,6 @@ public:
     RoutineHandle StartFreeRoutine(Routine routine);
     void StopRoutine(RoutineHandle handle);
     void StopRoutine(const char* name);  // the name of the function that it is
-    void StopRoutines();
 
     /// Calls an operation that the class describes, after some seconds of engine time, also while the object is hidden.
     void CallLater(const char* operation, float seconds);

@@ -6,7 +6,7 @@ namespace engine {
 
 class Face;
 
-/// A font that labels name. A reference font shows whatever font stands behind it: exchange that, and all its labels follow at once.
+/// What labels are written in. A reference font shows whatever font stands behind it: exchange that, and all its labels follow at once.
 class Font : public Asset {
 public:
     explicit Font(std::string name) : name(std::move(name)) {}

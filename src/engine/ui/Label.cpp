@@ -18,7 +18,7 @@ constexpr Colour GREYED = Colour::Hex(0x6E6078FF);
 }  // namespace
 
 DESCRIBE(Label) {
-    FIELDS(text, font, typeface, heavy, align, atTop, lines, inset, marks);
+    FIELDS(text, font, heavy, align, atTop, lines, inset, marks);
     Field("effect", &Label::style);
     OPERATIONS(SetText);
 }
@@ -60,22 +60,13 @@ void Label::SetFontSize(float to) {
     ContentChanged();
 }
 
-void Label::SetFont(Font* to) {
-    typeface = to;
-    isShaped = false;
-    ContentChanged();
-}
-
 void Label::NeedShaped() {
     if (isShaped && shaped.generation == Atlas::Generation()) return;
     shaped.Shape(text, GetFace(), marks);
     isShaped = true;
 }
 
-Face& Label::GetFace() const {
-    Font* named = typeface ? typeface.Get() : heavy ? Font::Header() : Font::Normal();
-    return named->GetFace();
-}
+Face& Label::GetFace() const { return (heavy ? Font::Header() : Font::Normal())->GetFace(); }
 
 Vec2 Label::ContentSize(float width) {
     NeedShaped();

@@ -6,8 +6,6 @@
 
 namespace engine {
 
-class Font;
-
 NAMED_ENUM(LabelEffect, none, shadow, outline)
 NAMED_ENUM(Align, left, centre, right)
 
@@ -30,9 +28,7 @@ public:
 
     const LabelStyle& Style() const { return style; }
     void SetStyle(LabelStyle to);
-    float FontSize() const { return font; }
     void SetFontSize(float to);
-    void SetFont(Font* to);
 
     /// The text as it stands now: its size in layout units, and how much it had to shrink.
     Vec2 PrintedSize();
@@ -64,7 +60,6 @@ private:
     float inset = 0;  // kept free at both sides
     bool marks = true;
     LabelStyle style;
-    Ref<Font> typeface;  // none: the header font for heavy texts, else the normal one
 
     ShapedText shaped;
     bool isShaped = false;
