@@ -77,14 +77,14 @@ struct LobbyOpening : PlayedGame {
     LobbyOpening() : PlayedGame("middle") { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
 };
 
-/// Wherever one comes from, it stands within 0.3 s.
+/// Wherever one comes from, it stands within 0.4 s.
 TEST_F(LobbyOpening, TakesFewFrames) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
     SceneChanger::ChangeIntoLobby(LobbySceneType::Stage);
     int frames = 0;
     for (; frames < 100 && (frames == 0 || PopupControl::IsSceneLoadingOpened()); ++frames) visitor.Step();
-    EXPECT_LE(frames, 18);
+    EXPECT_LE(frames, 25);
     EXPECT_TRUE(visitor.EnterLobby());
 }
 

@@ -224,7 +224,7 @@ TEST_F(Builder, AMapTellsWhatItIsMadeOf) {
 TEST_F(Builder, TheLobbysMapGrowsByAPieceAFrame) {
     GameFiles files;
     std::string map = "0|Lobby@z:h|island|0,0,0|0@b:0:h|P_Road_01_C01|0,0,0|0|1|@f:c|PI_Coin|0,0,0|0";
-    for (int i = 1; i < 499; i++) map += fmt::format("@b:{}|P_Road_01_C01|{},0,0|0|1|", i, i);
+    for (int i = 1; i < 99; i++) map += fmt::format("@b:{}|P_Road_01_C01|{},0,0|0|1|", i, i);
     files.Ship("map/1", map);
     PersistentAssetService::impl->CreateDirectory("map");
     SceneObject* built = nullptr;
@@ -233,10 +233,10 @@ TEST_F(Builder, TheLobbysMapGrowsByAPieceAFrame) {
     std::vector<std::size_t> counts;
     for (int frame = 0; frame < 4; frame++) {
         counts.push_back(track.Child("_Road")->ChildCount() + track.Child("_Moving/island")->ChildCount());
-        EXPECT_EQ(built != nullptr, counts.back() == 499);
+        EXPECT_EQ(built != nullptr, counts.back() == 99);
         Frame();
     }
-    EXPECT_THAT(counts, ElementsAre(148, 298, 448, 499));
+    EXPECT_THAT(counts, ElementsAre(28, 58, 88, 99));
     EXPECT_EQ(built, &track);
     EXPECT_FALSE(track.Child("_Moving/island")->Get<MovingBlock>()) << "it stands still";
     EXPECT_FALSE(track.Child("_Item"));

@@ -19,7 +19,7 @@ public:
     void Init(const DMap& map, OnBuilt onComplete);
 
 private:
-    static constexpr int createCountPerUpdate = 150;
+    static constexpr int createCountPerUpdate = 30;
     engine::Routine Build(std::vector<std::string> records);
 
     OnBuilt onCompleteBuild;
