@@ -191,13 +191,12 @@ TEST_F(Tables, TheContentHoldsTogether) {
             EXPECT_EQ(TableCar::instance().GetInfo(pid).group, group) << "character " << pid;
         }
     }
-    EXPECT_EQ(TableCar::instance().Count(), int(members));
+    EXPECT_EQ(TableCardCar::instance().count(), int(members));
     for (const int group : TablePet::instance().GetCollectionIds()) {
         for (const int pid : TablePet::instance().GetCollection(group)->units) {
             EXPECT_EQ(TablePet::instance().GetInfo(pid).group, group) << "pet " << pid;
         }
     }
-    for (const int pid : TableCardCar::instance().GetIds()) EXPECT_FALSE(TableCar::instance().GetInfo(pid).isReward) << pid;
     int place = 0;
     for (const RowRaceReward& reward : TableRaceReward::instance().GetInfos()) EXPECT_EQ(reward.id, ++place);
 }

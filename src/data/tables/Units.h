@@ -45,14 +45,6 @@ public:
         return pid;
     }
 
-    /// All of them, with those that cards never bring.
-    int Count() {
-        engine::Rows& rows = Take().Read(Row::TABLE, "COUNT(pid)");
-        const int count = rows.Read() ? rows.GetInt32(0) : 0;
-        Clear();
-        return count;
-    }
-
     void InjectInfo(Row& info) { info = GetInfo(info.pid); }
 
     /// The same for a product that holds the record as its card.

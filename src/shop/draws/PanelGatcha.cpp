@@ -3,8 +3,7 @@
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "core/services/AnalyticService.h"
-#include "data/tables/TableCar.h"
-#include "data/tables/TablePet.h"
+#include "data/tables/TableCard.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
@@ -123,7 +122,8 @@ void PanelGatcha::InitButtons() {
         if (!ProductOf(type).id.empty()) OfferOf(type).Init(ProductOf(type), SideOf(type).ticket);
     widPimlo->btn->onClick.Set({this, &PanelGatcha::OnClick_Pimlo});
     widPet->btn->onClick.Set({this, &PanelGatcha::OnClick_Pet});
-    collectionEndMark->SetActive(G::ME->carCount >= TableCar::instance().Count() && G::ME->petCount >= TablePet::instance().Count());
+    collectionEndMark->SetActive(G::ME->carCount >= TableCardCar::instance().count() &&
+                                 G::ME->petCount >= TableCardPet::instance().count());
 }
 
 // ---- a draw

@@ -1,8 +1,7 @@
 #include "social/friends/PanelFriendInfo.h"
 #include <string>
 #include "core/G.h"
-#include "data/tables/TableCar.h"
-#include "data/tables/TablePet.h"
+#include "data/tables/TableCard.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -37,8 +36,8 @@ void PanelFriendInfo::Fill(const DUser& user) {
     lbClearStage->SetText(std::to_string(user.finalClearedStageId));
     lbRaceRank->SetText(user.racRank > 0 ? std::to_string(user.racRank) : "-");
     lbRacePoint->SetText(engine::Format("{0:N0}", user.racScore));
-    Share{lbCharacterNum, pbCharacterNum}.Set(user.carCount, TableCar::instance().Count());
-    Share{lbPetNum, pbPetNum}.Set(user.petCount, TablePet::instance().Count());
+    Share{lbCharacterNum, pbCharacterNum}.Set(user.carCount, TableCardCar::instance().count());
+    Share{lbPetNum, pbPetNum}.Set(user.petCount, TableCardPet::instance().count());
     Share{lbStarNum, pbStarNum}.Set(user.totalStar, G::LOBBY_ADV ? G::LOBBY_ADV->starLimit : 0);
     pictureSetter->Set(user);
     btnNickname->SetActive(&user == G::ME.get());
