@@ -115,13 +115,19 @@ TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
     lift.routes = {{0.5f, 1, 0, {0, 1, 0}}, {5, 0, 0, {0, 0, 0}}};
     lift.autoStart = false;
     lift.Init(*game);
+    auto& button = *Make("GameKit/Signs/P_Sign_20_StartTrigger").Get<SignTriggerStart>();
+    button.targetList = {&holder};
+    button.InitTriggerTargets();
+    const auto isPressed = [&] { return button.Owner().Child("Press")->IsActive(); };
     game->mgrTrack->Init(*track);
     for (int life = 0; life < 2; ++life) {
-        lift.OnSignTriggerStart();
+        button.OnSignAction(*car);
         Drive(2);
         EXPECT_NEAR(holder.Position().y, 1, 0.01f);
+        EXPECT_TRUE(isPressed());
         car->Revive(TYPE_REVIVE::none);
         EXPECT_EQ(holder.Position().y, 0);
+        EXPECT_FALSE(isPressed());
     }
 }
 

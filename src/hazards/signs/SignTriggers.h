@@ -6,8 +6,9 @@
 
 namespace pimlo {
 
-/// Starts obstacles, moving blocks and gimmicks when the car comes, or after it has stayed for a while.
-class SignTriggerStart : public SignBase {
+/// Starts obstacles, moving blocks and gimmicks when the car comes, or after it has stayed for a while. Who dies finds it unpressed:
+/// lifts wait for it again.
+class SignTriggerStart : public SignBase, public IReviveTarget {
     struct Description;
 
 public:
@@ -18,6 +19,7 @@ public:
     void Reset(CarActor&) override { elapsed = 0; }
     void OnSignAction(CarActor& car) override;
     void OnSignActionStay(CarActor& car) override;
+    void OnRevive() override { ChangeActionState(-1); }
 
     TYPE_TRIGGER triggerType = TYPE_TRIGGER::once;
     float duration = 0;  // seconds of stay
