@@ -17,9 +17,10 @@ static TYPE_POPUP GetReadyPopupType() {
 }
 
 /// What is told first wins. Who comes from the title comes from no run, even if one has led there: to sign in, or because a line broke.
+/// Only the prize of a whole cube is still shown.
 static Way Choose(TYPE_POPUP readyPopup) {
     const bool goesOn = G::isAdvRetry || G::isAdvNextStage;
-    if (G::fromTitle) return Way::FirstEnter;
+    if (G::fromTitle) return DCrazyLobby::IsCrazyComplete() ? Way::CrazyComplete : Way::FirstEnter;
     if (G::isNewAdvChapterOpen) return Way::NewChapter;
     if (G::isNewAdvStageOpen) return goesOn ? Way::NewStageAndReady : Way::NewStage;
     if (G::openStageReadyPopup) {

@@ -107,6 +107,17 @@ TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
     }
 }
 
+/// Whoever leaves the last result for a while begins again at the title.
+TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
+    SkipLessons();
+    Enter(LobbySceneType::Crazy);
+    Follow({"Crazy/Character", "/Start", "drive", "skip", "/Next", "/Start", "drive", "skip"});
+    SceneChanger::ChangeToTitle();
+    ASSERT_TRUE(visitor.EnterLobby());
+    EXPECT_EQ(world.FindComponent<SceneLobby>()->way, LobbyEntry::Way::CrazyComplete);
+    EXPECT_FALSE(DCrazyLobby::IsCrazyComplete());
+}
+
 /// The game may end while another chapter's map is on its way.
 TEST_F(LobbyTest, OneStandsOnTheMapThatIsShown) {
     SkipLessons();
