@@ -31,6 +31,7 @@
 #include "net/records/news/DEventList.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DCrazyLobby.h"
 
 namespace pimlo {
 
@@ -151,7 +152,11 @@ void RequestUtil::ApplyLogin(const JsonValue& reply) {
     Upstairs::impl->ResetHeartbeat();
     const std::string uid = reply["uid"].Text(), saved = UserStorage::User::userId;
     G::isFirstAccessRegist = reply["new"].Text() == "1";
-    if (G::isFirstAccessRegist || saved.empty() || saved != uid) UserStorage::Clear();
+    if (G::isFirstAccessRegist || saved.empty() || saved != uid) {  // somebody else: prizes that wait for the lobby are not theirs
+        UserStorage::Clear();
+        G::advClearReward = nullptr;
+        DCrazyLobby::completeInfo = nullptr;
+    }
     UserStorage::User::userId = uid;
     DRequestParam::defaultParam.isDirty = true;
     G::ME = std::make_shared<DUserMe>(uid);

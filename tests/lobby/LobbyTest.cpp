@@ -107,15 +107,22 @@ TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
     }
 }
 
-/// Whoever leaves the last result for a while begins again at the title.
+/// Whoever leaves the last result for a while begins again at the title, where somebody else may sign in.
 TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
+    using enum LobbyEntry::Way;
     SkipLessons();
     Enter(LobbySceneType::Crazy);
     Follow({"Crazy/Character", "/Start", "drive", "skip", "/Next", "/Start", "drive", "skip"});
-    SceneChanger::ChangeToTitle();
-    ASSERT_TRUE(visitor.EnterLobby());
-    EXPECT_EQ(world.FindComponent<SceneLobby>()->way, LobbyEntry::Way::CrazyComplete);
-    EXPECT_FALSE(DCrazyLobby::IsCrazyComplete());
+    const auto prize = DCrazyLobby::completeInfo;
+    const std::string winner = UserStorage::User::userId;
+    for (const auto& [saved, way] : {std::pair(winner, CrazyComplete), {"somebody else", FirstEnter}}) {
+        DCrazyLobby::completeInfo = prize;
+        UserStorage::User::userId = saved;
+        SceneChanger::ChangeToTitle();
+        ASSERT_TRUE(visitor.EnterLobby());
+        EXPECT_EQ(world.FindComponent<SceneLobby>()->way, way);
+        EXPECT_FALSE(DCrazyLobby::IsCrazyComplete());
+    }
 }
 
 /// The game may end while another chapter's map is on its way.
