@@ -187,12 +187,4 @@ SceneObject* TouchRouter::CoverOf(const SceneObject& object) {
     return search.isWantedThere && !search.found->IsBelow(object) ? search.found : nullptr;
 }
 
-void TouchRouter::Cancel() {
-    while (!fingers.empty()) {
-        HeldFinger lifted = fingers.back();
-        fingers.pop_back();
-        Release(lifted, false);
-    }
-}
-
 }  // namespace engine

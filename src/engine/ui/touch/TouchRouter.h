@@ -24,8 +24,6 @@ public:
     /// What lies over the middle of an object that waits for touches in sight, so that none reaches it; parts of it do not count.
     static SceneObject* CoverOf(const SceneObject& object);
     static Vec2 ToWorld(Vec2 pixels);
-    /// All fingers count as lifted, without clicks.
-    static void Cancel();
 };
 
 }  // namespace engine
