@@ -8,6 +8,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/text/Random.h"
+#include "engine/ui/Label.h"
 #include "lobby/SceneLobby.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
@@ -143,6 +144,18 @@ TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
     EXPECT_EQ(Visitor::Places().size(), 1u);
     Follow({"Inside/Shut"});
     EXPECT_EQ(Visitor::Screen(), "PanelSetting");
+}
+
+/// The duel's screen hides it meanwhile.
+TEST_F(LobbyTest, TheLeaguesWeekGoesOnAfterALookAtADuel) {
+    SkipLessons();
+    Enter(LobbySceneType::Race);
+    Follow({"BtnPvpRank", "RecordsTab/Off", "/Again", "back"});
+    ASSERT_EQ(Visitor::Screen(), "PanelRaceRank");
+    auto* left = PopupControl::GetTopPopup()->Owner().Child("content/Column/Paper/Clock/Left")->Get<engine::Label>();
+    left->SetText("");
+    visitor.Step(90);
+    EXPECT_NE(left->Text(), "");
 }
 
 struct CrazyLesson : LobbyTest {

@@ -51,7 +51,7 @@ void PanelRaceRank::InitPanel() {
     emptyMyRecordNotice->SetActive(false);
     myRank->SetActive(false);
     BasePanel::InitPanel();
-    StartRoutine(CountDown());
+    StartFreeRoutine(CountDown());
     StartTweenDelay([this] {
         tabView->onClickTab = [this](int index) { OpenTab(index); };
         tabView->Click_Tab(GlobalRaceRank);

@@ -38,7 +38,7 @@ void PanelMessage::InitPanel() {
 void PanelMessage::OnMails(const JsonValue& reply) {
     DoAfterTweenCompleted([this, reply] {
         messageList->Show<ItemMessageList>(reply["items"]);
-        StartRoutine(CheckExpired());
+        StartFreeRoutine(CheckExpired());
     });
 }
 
