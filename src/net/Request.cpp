@@ -204,6 +204,7 @@ void Request::Retry(bool retry) {
         formData->Add("FZERT", engine::ToText(float(reqTime)));
         formData->Add("FZEUT", std::to_string(reqTimeUTC));
     }
+    attempts = retryCount;  // who waits for a network does not use up the tries at the server
     Attempt();
 }
 

@@ -99,7 +99,7 @@ private:
     std::string url;
     std::optional<engine::WebForm> formData;  // one for all attempts
     bool isFontBundle = false;
-    int attempts = 0;  // with those that could not be sent
+    int attempts = 0;  // with those that could not be sent since somebody was last asked
     std::unique_ptr<engine::WebRequest> www;
     OnRetryConfirm onRetryConfirm;
     OnFailure onFailure;

@@ -35,6 +35,7 @@ TEST_F(RequestTest, GivesUpAsItsLimitSays) {
         bool asks;
         int asked;
         Request::HttpError end;
+        int lost = 0;  // attempts before there is a network
     } const cases[]{
         {"/500", 3, true, 2, InternalServerError},
         {"/500", 3, false, 0, InternalServerError},
@@ -46,17 +47,23 @@ TEST_F(RequestTest, GivesUpAsItsLimitSays) {
         {nullptr, 1, false, 0, Offline},
         {nullptr, 3, false, 0, Offline},
         {nullptr, 1, true, 5, Offline},  // without an end, until the player has had enough
+        {"/500", 3, true, 4, InternalServerError, 2},
     };
     for (const auto& item : cases) {
         SCOPED_TRACE((item.path ? item.path : "offline") + std::to_string(item.limit));
-        WebRequest::PretendOffline(!item.path);
+        WebRequest::PretendOffline(!item.path || item.lost);
         int asked = 0;
         std::optional<Request::HttpError> end;
         Request& request = RequestManager::GetText(
             address + (item.path ? item.path : ""), [](const std::string&) { ADD_FAILURE(); },
             [&](Request::HttpError error) { end = error; });
         request.SetRetryLimit(item.limit);
-        if (item.asks) request.SetRetryConfirmCallback([&](Request& waiting) { waiting.Retry(++asked < 5); });
+        if (item.asks) {
+            request.SetRetryConfirmCallback([&](Request& waiting) {
+                if (++asked == item.lost) WebRequest::PretendOffline(false);
+                waiting.Retry(asked < 5);
+            });
+        }
         EXPECT_TRUE(Await([&] { return end.has_value(); }));
         EXPECT_EQ(asked, item.asked);
         EXPECT_EQ(int(end.value_or(Request::HttpError())), int(item.end));
