@@ -25,6 +25,7 @@ bool Visit::Run(const Options& options) {
     if (!engine::world.LoadScene("Splash")) return false;
     if (!options.visit.starts_with("/Start") && !visitor.EnterLobby()) return false;
     for (const std::string_view word : engine::Split(options.visit, " ")) {
+        if (word.empty()) continue;  // two blanks: every name ends with nothing
         const std::string step(word);
         if (step.ends_with(".png")) {
             Visitor::SavePicture(step);
