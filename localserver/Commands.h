@@ -10,6 +10,7 @@
 #include "localserver/Request.h"
 #include "localserver/Store.h"
 #include "localserver/Tables.h"
+#include "net/records/goods/TYPE_FILM.h"
 
 namespace pimlo::server {
 
@@ -47,9 +48,8 @@ engine::JsonValue CrazyLobby(const Call& call, int chapter);  // 0: the one that
 engine::JsonValue RaceLobby(const Call& call);
 
 // ---- runs
-enum Film { afterStageLost = 8, afterRaceLost, afterStageCleared, beforeRun };
 /// Something nice for a film that is watched there.
-void OfferLuck(Call& call, Film scene, Gifts gifts);
+void OfferLuck(Call& call, TYPE_FILM scene, Gifts gifts);
 /// What stands beside every start: such a gift, and the purse and keys, which the same player may have used on another device.
 void AnswerReady(Call& call);
 /// What a game needs to know of the car, the pet and the points.

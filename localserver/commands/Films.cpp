@@ -1,5 +1,5 @@
 // What a film brings, by the place where it was watched.
-#include <algorithm>
+#include <map>
 #include "localserver/Boxes.h"
 #include "localserver/Commands.h"
 
@@ -53,25 +53,27 @@ bool ReceiveLuck(Call& call) {
 }
 
 void WatchAd(Call& call) {
-    static constexpr bool (*scenes[])(Call&){
-        nullptr,       ReceiveKey,   Revive,      nullptr,     ReceiveBox,  EarnSpin,
-        ContinueCrazy, ReceiveCubes, ReceiveLuck, ReceiveLuck, ReceiveLuck, ReceiveLuck,
+    static const std::map<TYPE_FILM, bool (*)(Call&)> scenes{
+        {TYPE_FILM::key, ReceiveKey},        {TYPE_FILM::revive, Revive},        {TYPE_FILM::eventBox, ReceiveBox},
+        {TYPE_FILM::spin, EarnSpin},         {TYPE_FILM::cubes, ReceiveCubes},   {TYPE_FILM::crazyContinue, ContinueCrazy},
+        {TYPE_FILM::stageLost, ReceiveLuck}, {TYPE_FILM::raceLost, ReceiveLuck}, {TYPE_FILM::stageCleared, ReceiveLuck},
+        {TYPE_FILM::beforeRun, ReceiveLuck},
     };
-    const int scene = std::clamp(call.request.Int("scene"), 0, int(std::size(scenes)) - 1);
-    if (!scenes[scene] || !scenes[scene](call)) return call.Refuse("film");
+    const auto scene = scenes.find(TYPE_FILM(call.request.Int("scene")));
+    if (scene == scenes.end() || !scene->second(call)) return call.Refuse("film");
     call.AnswerAccount();
 }
 
 }  // namespace
 
-void OfferLuck(Call& call, Film scene, Gifts gifts) {
+void OfferLuck(Call& call, TYPE_FILM scene, Gifts gifts) {
     call.player.Set("offers", std::to_string(int(scene)), List(gifts));
     call.Answer("lucky", List(gifts));
 }
 
 void AnswerReady(Call& call) {
     call.AnswerAccount();
-    OfferLuck(call, beforeRun, {economy::lucky[std::size_t(call.player.Draw(int(economy::lucky.size())))]});
+    OfferLuck(call, TYPE_FILM::beforeRun, {economy::lucky[std::size_t(call.player.Draw(int(economy::lucky.size())))]});
 }
 
 std::span<const Command> FilmCommands() {

@@ -325,7 +325,7 @@ void Result(Call& call) {
     call.Answer("rankO", oldRank ? oldRank : int(Everybody(call).size()) + 1);  // without points: the last place
     call.Answer("rankN", call.player.Int("rac_rank"));
     if (isGifted || isDuel) call.Give("rewardGame", {isGifted ? economy::raceGifts[std::size_t(rank - 1)] : economy::consolation.front()});
-    if (!isGifted && !isDuel) OfferLuck(call, afterRaceLost, economy::consolation);
+    if (!isGifted && !isDuel) OfferLuck(call, TYPE_FILM::raceLost, economy::consolation);
     call.AnswerAccount();
 }
 

@@ -128,7 +128,7 @@ void StageClear(Call& call) {
     }
     const Gift coins{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars};
     call.Give("rewardGame", {coins});
-    OfferLuck(call, afterStageCleared, {coins});  // the same once more
+    OfferLuck(call, TYPE_FILM::stageCleared, {coins});  // the same once more
     if (isFirst) GiveFirstClear(call, stage);
     if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first of those that are new
     AnswerRanks(call, info);
@@ -145,7 +145,7 @@ void StageFail(Call& call) {
     call.player.Set("freeStage", isFirst ? stage : 0);
     call.player.Set("lostStage", stage);
     call.Answer("coin", std::clamp(call.request.Int("coin"), 0, economy::mostCoinsInARun));
-    OfferLuck(call, afterStageLost, economy::consolation);
+    OfferLuck(call, TYPE_FILM::stageLost, economy::consolation);
     call.AnswerAccount();
 }
 

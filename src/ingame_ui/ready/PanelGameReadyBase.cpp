@@ -16,6 +16,7 @@
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DReward.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
@@ -225,8 +226,7 @@ void PanelGameReadyBase::WatchAd() {
 }
 
 void PanelGameReadyBase::ReportWatched() {
-    constexpr int SCENE = 11;
-    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE), &This::WatchAd_RequestRewardCompleted);
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", int(TYPE_FILM::beforeRun)), &This::WatchAd_RequestRewardCompleted);
 }
 
 void PanelGameReadyBase::WatchAd_RequestRewardCompleted(const JsonValue&) {

@@ -14,6 +14,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/tween/Tweens.h"
 #include "net/records/goods/DMoney.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "net/records/people/DUserMe.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -175,7 +176,7 @@ void PanelGameRollbackBuyConfirm::OnClick_Watch() {
 
 void PanelGameRollbackBuyConfirm::ProcWatch() {
     using Self = PanelGameRollbackBuyConfirm;
-    DRequestParam rp("scene", 2);
+    DRequestParam rp("scene", int(TYPE_FILM::revive));
     rp.Add("pcode", G::stageId);
     Ask(this, &GSApiImpl::ReportWatchAd, rp, &Self::ProcWatch_Complete, &Self::Close);
 }

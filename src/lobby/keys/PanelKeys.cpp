@@ -13,6 +13,7 @@
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPrice.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
@@ -121,8 +122,7 @@ void PanelKeyBase::OnClick_AD() {
 }
 
 void PanelKeyBase::ReportWatched() {
-    constexpr int SCENE = 1;
-    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE, "pcode", int(GetKeyType())), &PanelKeyBase::OnWatched,
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", int(TYPE_FILM::key), "pcode", int(GetKeyType())), &PanelKeyBase::OnWatched,
         &PanelKeyBase::Close);
 }
 

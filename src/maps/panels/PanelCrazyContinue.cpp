@@ -8,6 +8,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "net/records/goods/DMoney.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "ui/Ask.h"
@@ -75,9 +76,8 @@ void PanelCrazyContinue::OnBought(const engine::JsonValue&) {
 
 void PanelCrazyContinue::OnClick_Watch() {
     const auto report = [self = engine::Ref(this)] {
-        constexpr int SCENE = 6;  // as the server counts the places of films
         if (!self) return;
-        DRequestParam rp("scene", SCENE);
+        DRequestParam rp("scene", int(TYPE_FILM::crazyContinue));
         rp.Add("pcode", G::LOBBY_CRA->id);
         Ask(self.Get(), &GSApiImpl::ReportWatchAd, rp, &PanelCrazyContinue::OnFilmReported, &PanelCrazyContinue::Close);
     };

@@ -3,6 +3,7 @@
 #include <vector>
 #include "engine/scene/Component.h"
 #include "net/records/goods/DReward.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "results/acts/Acts.h"
 
 namespace engine {
@@ -31,7 +32,7 @@ public:
 
 protected:
     void Awake() override;
-    virtual int GetRequestID() const = 0;        // where it was watched, for the server
+    virtual int GetRequestID() const = 0;        // a TYPE_FILM, for the server
     virtual std::string GetTrackID() const = 0;  // and for the makers
     virtual void PlayRewardAct(Done onEnd) = 0;  // shows what it has brought
     virtual void SkipRewardAct(Done onEnd) = 0;
@@ -54,7 +55,7 @@ class ResultRewardAdClear : public ResultRewardAdBase {
     struct Description;
 
 protected:
-    int GetRequestID() const override { return 10; }
+    int GetRequestID() const override { return int(TYPE_FILM::stageCleared); }
     std::string GetTrackID() const override { return "advC"; }
     void PlayRewardAct(Done onEnd) override;
     void SkipRewardAct(Done onEnd) override;

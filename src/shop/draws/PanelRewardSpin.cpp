@@ -17,6 +17,7 @@
 #include "engine/ui/Sprite.h"
 #include "net/records/goods/DFreeAdTickets.h"
 #include "net/records/goods/DSpin.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
@@ -192,8 +193,8 @@ void PanelRewardSpin::OnClick_Ad() {
 }
 
 void PanelRewardSpin::ReportWatched() {
-    constexpr int SCENE = 5;
-    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE), &PanelRewardSpin::OnWatched, &PanelRewardSpin::Close);
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", int(TYPE_FILM::spin)), &PanelRewardSpin::OnWatched,
+        &PanelRewardSpin::Close);
 }
 
 void PanelRewardSpin::OnWatched(const engine::JsonValue&) {

@@ -7,6 +7,7 @@
 #include "core/time/RemainTimer.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "shop/shops/PackagePopups.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -65,10 +66,9 @@ void PanelEventShop::BuyBox() {
                    &PanelEventShop::OnError_RequestPurchase);
     if (buying.moneyType != TYPE_MONEY::ad) return;
     WatchFilm("EVENT_" + buying.id, [self = Ref(this)] {
-        static constexpr int SCENE = 4;
         if (!self) return;
-        Ask(self.Get(), &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE, "pcode", self->buying.id), &PanelEventShop::OnWatched,
-            &PanelEventShop::OnError_RequestPurchase);
+        Ask(self.Get(), &GSApiImpl::ReportWatchAd, DRequestParam("scene", int(TYPE_FILM::eventBox), "pcode", self->buying.id),
+            &PanelEventShop::OnWatched, &PanelEventShop::OnError_RequestPurchase);
     });
 }
 

@@ -12,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "net/records/goods/DFreeAdTickets.h"
 #include "net/records/goods/DMoney.h"
+#include "net/records/goods/TYPE_FILM.h"
 #include "shop/shops/ProductCard.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
@@ -124,9 +125,8 @@ void PanelShopCube::OfferMoney(const DProd&) {
 void PanelShopCube::OnClick_Buy(DProdCube& product) {
     if (product.moneyType != TYPE_MONEY::ad) return Buy(product);
     WatchFilm("cube", [self = engine::Ref(this), id = product.id] {
-        static constexpr int SCENE = 7;
         if (!self) return;
-        Ask(self.Get(), &GSApiImpl::ReportWatchAd, DRequestParam("scene", SCENE, "pcode", id), &PanelShopCube::OnWatched,
+        Ask(self.Get(), &GSApiImpl::ReportWatchAd, DRequestParam("scene", int(TYPE_FILM::cubes), "pcode", id), &PanelShopCube::OnWatched,
             &PanelShopCube::OnRefused);
     });
 }

@@ -1,0 +1,19 @@
+#pragma once
+
+namespace pimlo {
+
+/// Where a film was watched. What it brings hangs on that, and the server knows the place by its number.
+enum class TYPE_FILM {
+    key = 1,
+    revive = 2,
+    eventBox = 4,
+    spin = 5,
+    crazyContinue = 6,
+    cubes = 7,
+    stageLost = 8,
+    raceLost = 9,
+    stageCleared = 10,
+    beforeRun = 11,
+};
+
+}  // namespace pimlo
