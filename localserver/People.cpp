@@ -1,5 +1,7 @@
 #include "localserver/People.h"
 #include <algorithm>
+#include <initializer_list>
+#include <utility>
 #include "engine/text/Numbers.h"
 #include "localserver/Levels.h"
 
@@ -8,8 +10,16 @@ namespace pimlo::server {
 using engine::JsonValue;
 using Object = JsonValue::Object;
 using Items = JsonValue::List;
+using enum TYPE_REWARD;
 
 namespace {
+
+/// "items" is the player's bag, "pot" what has been found at home: so many of each, and nothing else.
+void Fill(Player& player, const char* box, std::initializer_list<std::pair<TYPE_REWARD, int>> things) {
+    JsonValue counts;
+    for (const auto& [type, count] : things) counts.Set(std::to_string(int(type)), count);
+    player.Set(box, std::move(counts));
+}
 
 JsonValue Cleared(int stages, const Levels& levels) {
     JsonValue all;
@@ -26,7 +36,7 @@ Player Returning(const Levels& levels) {
     player.Set("stages", Cleared(3, levels));
     player.Set("coin", 2400);
     player.Set("cube", 25);
-    player.Set("items", Object{{"21", 2}, {"63", 1}});
+    Fill(player, "items", {{booster1, 2}, {carGatchaTicket, 1}});
     return player;
 }
 
@@ -35,7 +45,8 @@ Player After(int stages, const Levels& levels) {
     Player player = Returning(levels);
     player.Set("stage", stages);
     player.Set("stages", Cleared(stages, levels));
-    player.Set("items", Object{{"21", 2}, {"22", 1}, {"23", 1}, {"63", int(stages == 3)}, {"64", int(stages == 6)}});
+    Fill(player, "items",
+         {{booster1, 2}, {booster2, 1}, {booster3, 1}, {carGatchaTicket, int(stages == 3)}, {petGatchaTicket, int(stages == 6)}});
     if (stages > 3) player.Set("cars", Items{1, economy::firstDrawnCar});
     if (stages > 6) player.Set("pets", Items{1, economy::firstDrawnPet});
     return player;
@@ -47,7 +58,7 @@ JsonValue Mail(int id, char type, const char* text, int uid, const char* from, s
         mail.Set("uid", std::to_string(uid));
         mail.Set("nick", from);
     }
-    if (gift.type != TYPE_REWARD::none) mail.Set("reward", gift.Json());
+    if (gift.type != none) mail.Set("reward", gift.Json());
     return mail;
 }
 
@@ -68,7 +79,6 @@ JsonValue Record(std::int64_t when, int track, int rank) {
 
 /// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.
 Player Middle(std::int64_t now, const Levels& levels) {
-    using enum TYPE_REWARD;
     const int track = Levels::RaceTrack(1, 0);
     Player player = Player::New("Pola");
     player.Set("stage", 29);
@@ -80,13 +90,21 @@ Player Middle(std::int64_t now, const Levels& levels) {
     player.Set("pet", 2);
     player.Set("cars", Items{1, 2, 3, 5, 6, 9, 16, 17});
     player.Set("pets", Items{1, 2, 4, 7});
-    player.Set("items", Object{{"21", 5}, {"22", 2}, {"23", 1}, {"24", 2}, {"25", 1}, {"63", 1}, {"64", 1}});
-    player.Set("pot", Object{{"1", 240}, {"2", 1}, {"4", 1}, {"21", 1}});
+    Fill(player, "items",
+         {{booster1, 5}, {booster2, 2}, {booster3, 1}, {revive, 2}, {retryCrazy, 1}, {carGatchaTicket, 1}, {petGatchaTicket, 1}});
+    Fill(player, "pot", {{coin, 240}, {cube, 1}, {key1, 1}, {booster1, 1}});
     player.Set("finds", 5);
     player.Set("crazy", Object{{"1", Object{{"done", 1}}}, {"2", Object{{"step", 2}}}});
     player.Set("friendCount", 24);
     player.Set("month", 13);  // none: the monthly gift comes
-    player.Set("deeds", Object{{"1", 20}, {"3", 12}, {"101", 6200}, {"102", 140}, {"103", 60}, {"104", 24}, {"105", 7}, {"106", 6}});
+    player.Count(TYPE_EVENT::attend, 20);
+    player.Count(Deed::sendKey, 12);
+    player.Count(Deed::findCoin, 6200);
+    player.Count(Deed::fever, 140);
+    player.Count(Deed::hop, 60);
+    player.Count(Deed::leagueRace, 24);
+    player.Count(Deed::winRace, 7);
+    player.Count(Deed::crazySide, 6);
     player.Set("quests", Object{{"101", 2}, {"201", 2}, {"301", 2}, {"401", 2}, {"501", 2}, {"601", 2}});
     player.Set("event", Object{{"number", 0}, {"began", now - 3 * day}, {"before", 16}, {"step", 4}});
     player.Set("week", WeekOf(now));

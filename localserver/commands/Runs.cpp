@@ -5,6 +5,8 @@
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
 #include "localserver/Skills.h"
+#include "net/records/runs/DFieldItem.h"
+#include "net/records/runs/DScore.h"
 
 namespace pimlo::server {
 
@@ -12,17 +14,25 @@ using engine::JsonValue;
 
 namespace {
 
-/// Points for everything that counts, by kind of score.
+/// Points for everything that counts.
 JsonValue Scores() {
-    static constexpr int points[]{10, 30, 50, 1, 20, 10, 100, 10, 100, 30, 50, 200, 100};
+    static constexpr DScore points[]{
+        {TYPE_SCORE::turn1, 10},       {TYPE_SCORE::turn2, 30},      {TYPE_SCORE::turn3, 50},       {TYPE_SCORE::turnAccuracy, 1},
+        {TYPE_SCORE::turnFinal, 20},   {TYPE_SCORE::combo, 10},      {TYPE_SCORE::comboLimit, 100}, {TYPE_SCORE::itemScore1, 10},
+        {TYPE_SCORE::itemScore2, 100}, {TYPE_SCORE::itemRandom, 30}, {TYPE_SCORE::npcPress, 50},    {TYPE_SCORE::heart, 200},
+        {TYPE_SCORE::bossAttack, 100},
+    };
     JsonValue scores{JsonValue::List{}};
-    for (int i = 0; i < int(std::size(points)); i++) scores.Add(JsonValue::Object{{"id", i + 1}, {"sa", points[i]}});
+    for (const DScore& one : points) scores.Add(JsonValue::Object{{"id", int(one.type)}, {"sa", one.score}});
     return scores;
 }
 
-/// What a box on the road may hold: item, weight, seconds.
+/// What a box on the road may hold.
 JsonValue FieldItems() {
-    return JsonValue::List{JsonValue::Object{{"id", 2}, {"r", 1}, {"d", 5}}, JsonValue::Object{{"id", 4}, {"r", 1}, {"d", 12}}};
+    static constexpr DFieldItem held[]{{TYPE_ITEM::shield, 1, 5}, {TYPE_ITEM::magnet, 1, 12}};
+    JsonValue items{JsonValue::List{}};
+    for (const DFieldItem& one : held) items.Add(JsonValue::Object{{"id", int(one.type)}, {"r", one.ratio}, {"d", one.duration}});
+    return items;
 }
 
 JsonValue Driver(std::string_view boost) {
