@@ -16,6 +16,7 @@ struct Gift {
     TYPE_REWARD type = TYPE_REWARD::none;
     int amount = 1, param = 0;
     engine::JsonValue Json() const { return engine::JsonValue::Object{{"rt", int(type)}, {"rp", param}, {"ra", amount}}; }
+    static Gift Read(const engine::JsonValue& json) { return {TYPE_REWARD(json["rt"].Int()), json["ra"].Int(), json["rp"].Int()}; }
 };
 using Gifts = std::vector<Gift>;
 

@@ -98,8 +98,7 @@ void CrazyClear(Call& call) {
     Reach(call, chapter, "step", isLast ? 0 : step + 1);
     call.player.Count(Deed::crazySide);
     if (isLast) {
-        const JsonValue& prize = played["reward"];
-        call.player.Give({TYPE_REWARD(prize["rt"].Int()), prize["ra"].Int(), prize["rp"].Int()}, call.now);
+        call.player.Give(Gift::Read(played["reward"]), call.now);
         call.player.Count(TYPE_EVENT::complete_crazy);
         Reach(call, chapter, "done", 1);
     }

@@ -45,9 +45,7 @@ bool ReceiveLuck(Call& call) {
     const std::string scene = std::to_string(call.request.Int("scene"));
     const JsonValue offer = call.player["offers"][scene];
     if (offer.IsNull()) return false;
-    for (const JsonValue& gift : offer.Items()) {
-        call.player.Give({TYPE_REWARD(gift["rt"].Int()), gift["ra"].Int(), gift["rp"].Int()}, call.now);
-    }
+    for (const JsonValue& gift : offer.Items()) call.player.Give(Gift::Read(gift), call.now);
     call.player.Set("offers", scene, JsonValue{});
     return true;
 }

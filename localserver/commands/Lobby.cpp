@@ -178,8 +178,7 @@ void ReadMail(Call& call) {
         else
             Post(call, {'S', "key", uid, {TYPE_REWARD::key1}}, call.now + hour * (1 + call.player.Draw(5)));
     }
-    const JsonValue& gift = (*mail)["reward"];
-    call.player.Give({TYPE_REWARD(gift["rt"].Int()), gift["ra"].Int(), gift["rp"].Int()}, call.now);
+    call.player.Give(Gift::Read((*mail)["reward"]), call.now);
     call.AnswerAccount();
 }
 

@@ -122,9 +122,9 @@ void StageClear(Call& call) {
     call.player.Count(TYPE_EVENT::star, newStars);
 
     const JsonValue info = call.levels.Stage(stage, after);
-    const JsonValue& mission = info["mission"];
-    if (after["mission"].Int() && !before["mission"].Int() && mission["rt"].Int()) {
-        call.Give("rewardMission", {{TYPE_REWARD(mission["rt"].Int()), mission["ra"].Int(), mission["rp"].Int()}});
+    const Gift forMission = Gift::Read(info["mission"]);
+    if (after["mission"].Int() && !before["mission"].Int() && forMission.type != TYPE_REWARD::none) {
+        call.Give("rewardMission", {forMission});
     }
     const Gift coins{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars};
     call.Give("rewardGame", {coins});
