@@ -75,35 +75,35 @@ bool TG::IsDue(TUTO_FLOW type) {
     const auto hasKey = [](TYPE_BATTERY mode) { return G::BATTERY && G::BATTERY->GetCount(mode) >= 1; };
     switch (type) {
         case TUTO_FLOW::guideStageReadyStart:
-            return cleared == 1;
+            return cleared == openAdventure;
         case TUTO_FLOW::guideStageReadyStart2:
-            return cleared == 2;
+            return cleared == clearAdv2;
         case TUTO_FLOW::guideGatchaResultClose:
         case TUTO_FLOW::guideAdv4AfterGatcha:
         case TUTO_FLOW::guideStageReadyStart3:
-            return cleared == 3;
+            return cleared == openHome;
         case TUTO_FLOW::guideGatcha:
-            return has(TYPE_REWARD::carGatchaTicket) && (cars() == 1 || cleared == 3);
+            return has(TYPE_REWARD::carGatchaTicket) && (cars() == 1 || cleared == openHome);
         case TUTO_FLOW::guideGatchaOpen:
         case TUTO_FLOW::guideMyPimlo:
             return cars() == 2;
         case TUTO_FLOW::guideBooster1:
-            return cleared == 4 && chosen == 5;
+            return cleared == openBooster1 && chosen == cleared + 1;
         case TUTO_FLOW::guideGatchaPet:
-            return cleared == 6 && has(TYPE_REWARD::petGatchaTicket);
+            return cleared == openPetTicket && has(TYPE_REWARD::petGatchaTicket);
         case TUTO_FLOW::guideGatchaPetOpen:
         case TUTO_FLOW::guideMyPet:
             return pets() == 2;
         case TUTO_FLOW::guideBooster2:
-            return cleared == 8 && chosen == 9;
+            return cleared == openBooster2 && chosen == cleared + 1;
         case TUTO_FLOW::guideBooster3:
-            return cleared == 14 && chosen == 15;
+            return cleared == openBooster3 && chosen == cleared + 1;
         case TUTO_FLOW::guideRaceModeSelect:
-            return cleared == 15;
+            return cleared == openRace;
         case TUTO_FLOW::guideRaceReadyStart:
-            return cleared == 15 && hasKey(TYPE_BATTERY::race);
+            return cleared == openRace && hasKey(TYPE_BATTERY::race);
         case TUTO_FLOW::guideCrazyReadyStart:
-            return cleared == 25 && hasKey(TYPE_BATTERY::crazy);
+            return cleared == openCrazy && hasKey(TYPE_BATTERY::crazy);
         case TUTO_FLOW::guidePimloCollection:
             return !HasTutorialFlag_Game(TUTO_FLOW::guideMyPimlo);
         case TUTO_FLOW::guidePimpetCollection:
@@ -146,7 +146,10 @@ void TG::OpenFlowTutorial_Internal(TUTO_FLOW type) {
 }
 
 bool TG::OpenStageTutorial(int stageno, std::function<void()> onEnd) {
-    static const std::map<int, int> lessons{{1, 1}, {2, 7}, {3, 2}, {6, 5}, {10, 6}, {15, 3}, {25, 4}};  // by cleared stage
+    // The number of its panel, by cleared stage.
+    static const std::map<int, int> lessons{
+        {openAdventure, 1}, {clearAdv2, 7}, {openHome, 2}, {openPetTicket, 5}, {openChapter, 6}, {openRace, 3}, {openCrazy, 4},
+    };
     const auto goOn = [&](bool wasDue) {
         if (wasDue || lessons.contains(stageno)) Release();
         if (onEnd) onEnd();
