@@ -7,7 +7,7 @@ namespace engine::gl {
 /// Makes a program of OpenGL from both texts, below their version line. What is wrong with them goes to the log.
 unsigned LinkProgram(const std::string& vertex, const std::string& pixel);
 
-/// Vertex and pixel shader together. `defines` comes before both: "#define MAPS\n".
+/// Vertex and pixel shader together. `defines` comes before both: "#define SKY_MAP\n".
 class Program {
 public:
     Program() = default;

@@ -24,7 +24,7 @@ struct ViewBlock {
 };
 
 extern const std::string_view viewBlock;
-extern const std::string_view modelVertex, modelPixel;  // MAPS: asks the sun map and the sky map
+extern const std::string_view modelVertex, modelPixel;  // SUN_MAP, SKY_MAP: asks them for shade
 extern const std::string_view depthVertex, depthPixel;
 extern const std::string_view heightVertex, heightPixel;  // the world seen from above
 extern const std::string_view screenVertex, skyPixel, blurPixel;
