@@ -23,7 +23,7 @@ static std::uint32_t Triangles(const DrawRun& run) { return run.count * std::uin
 
 bool DrawRun::IsSmall() const { return look == Shader::Lit && count <= MOST_TOGETHER && Triangles(*this) < WORTH_A_CALL; }
 
-void DrawList::Build(const std::vector<std::uint32_t>& items, Vec3 eye, Vec3 along, const Fineness& wanted, Vec3 parallel) {
+void DrawList::Build(const std::vector<std::uint32_t>& items, Vec3 eye, Vec3 along, const DetailLimits& wanted, Vec3 parallel) {
     plain.clear(), late.clear(), solid.clear(), fading.clear(), drafts.clear();
     world = std::max(0, Palettes::FindWorld(RenderSettings::world));
     for (std::uint32_t item : items) Count(item, {eye, parallel}, along, wanted);
@@ -48,7 +48,7 @@ std::uint8_t DrawList::Eye::Facing(std::uint32_t item, const Mesh& mesh) const {
     return Facing::Of(own);
 }
 
-void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Fineness& wanted) {
+void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const DetailLimits& wanted) {
     const MeshRenderer& renderer = *visuals.At(item).renderer;
     const Material& material = renderer.SharedMaterial();
     if (!material.shader) return;

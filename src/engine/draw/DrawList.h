@@ -33,8 +33,8 @@ struct DrawRun {
     float nearest = 1e9f;
 };
 
-/// Which models are drawn coarsely.
-struct Fineness {
+/// Which models are drawn coarsely, or not at all.
+struct DetailLimits {
     float least = 0;            // those whose radius is below this share of their distance
     float farthest = 1e9f;      // those that are further away, in blocks, and not large
     bool isForShadows = false;  // all of them, and blocks as plain boxes
@@ -46,7 +46,7 @@ struct Fineness {
 class DrawList {
 public:
     /// `parallel`: towards whoever sees all things from the same side, such as the sun; none for an eye.
-    void Build(const std::vector<std::uint32_t>& items, Vec3 eye, Vec3 along, const Fineness& wanted = {}, Vec3 parallel = zero3);
+    void Build(const std::vector<std::uint32_t>& items, Vec3 eye, Vec3 along, const DetailLimits& wanted = {}, Vec3 parallel = zero3);
 
     std::vector<Instance> instances;
     std::vector<DrawRun> solid, fading;
@@ -70,7 +70,7 @@ private:
     struct Plain {
         std::uint32_t item, draft;
     };
-    void Count(std::uint32_t item, const Eye& eye, Vec3 along, const Fineness& wanted);
+    void Count(std::uint32_t item, const Eye& eye, Vec3 along, const DetailLimits& wanted);
     std::uint32_t DraftOf(const DrawRun& own);
     void LayOut();
     void AddLate(const Eye& eye, bool isCoarse);

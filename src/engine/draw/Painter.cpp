@@ -98,10 +98,10 @@ void Painter::SetView(const gl::ViewBlock& view) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_DYNAMIC_DRAW);
 }
 
-constexpr Fineness GOOD{0.008f, 26};  // of ten pixels nobody sees the bevels, nor those far up the road
-constexpr Fineness COARSE{1e9f};
-constexpr Fineness POOR{1e9f, 0, false, 0.03f};
-constexpr Fineness SHADOWS{1e9f, 0, true};
+constexpr DetailLimits GOOD{0.008f, 26};  // of ten pixels nobody sees the bevels, nor those far up the road
+constexpr DetailLimits COARSE{1e9f};
+constexpr DetailLimits POOR{1e9f, 0, false, 0.03f};
+constexpr DetailLimits SHADOWS{1e9f, 0, true};
 
 void Painter::Draw(std::span<const DrawRun> runs, const ModelProgram& program) {
     const int place = program.copies.Place("look");
@@ -205,7 +205,7 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, sunMap.Texture());
     const ModelProgram& lit = Lit();
-    const Fineness fineness = camera.isForPortraits ? Fineness{} : HasSkyMap() ? GOOD : POOR;
+    const DetailLimits fineness = camera.isForPortraits ? DetailLimits{} : HasSkyMap() ? GOOD : POOR;
     list.Build(inSight, Vec3(view.eye), camera.Owner().Forward(), fineness, TowardsParallel(camera));
     meshes.SetInstances(list.instances);
     Draw(list.solid, lit);
