@@ -68,7 +68,6 @@ void SceneObject::Place(const Vec3& position, const Quat& rotation) {
     SetPosition(position);
 }
 
-void SceneObject::MoveLocal(Vec3 delta) { Move(Rotation() * delta); }
 void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler(angles)); }
 void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
 void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }

@@ -111,7 +111,6 @@ public:
     void Place(const Vec3& position, const Quat& rotation);
 
     void Move(Vec3 delta) { SetPosition(Position() + delta); }  // along the world's axes
-    void MoveLocal(Vec3 delta);                                 // along its own axes
     void Turn(Vec3 angles);                                     // about its own axes
     void TurnInWorld(Vec3 angles);
     void LookAt(Vec3 point, Vec3 up = up3);  // +z points there
