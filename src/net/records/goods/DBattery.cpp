@@ -8,6 +8,9 @@ namespace pimlo {
 
 using engine::JsonValue;
 
+/// "regen" counts each kind below its number.
+static std::string Key(TYPE_REWARD type) { return std::to_string(int(type)); }
+
 void DBatteryInfo::Update(const JsonValue& counter) {
     ReplyReader in(counter);
     in.Need("cnt", count);
@@ -34,7 +37,7 @@ void DBattery::UpdateByJson(const JsonValue& account) {
     }
     ReplyReader tickets(account["regen"]);
     for (auto& [kind, info] : ftInfoList) {
-        const std::string key = std::to_string(int(TYPE_REWARD::key1FT) + int(kind) - 1);
+        const std::string key = Key(TYPE_REWARD(int(TYPE_REWARD::key1FT) + int(kind) - 1));
         if (tickets.Has(key)) info.Update(account["regen"][key]);
     }
     ready = true;
@@ -63,7 +66,7 @@ DFreeAdTickets::DFreeAdTickets() {
 void DFreeAdTickets::UpdateByJson(const JsonValue& account) {
     ReplyReader tickets(account["regen"]);
     for (auto& [type, info] : infoList) {
-        const std::string key = std::to_string(int(type));
+        const std::string key = Key(type);
         if (tickets.Has(key)) info.Update(account["regen"][key]);
     }
     ready = true;
@@ -79,15 +82,15 @@ void DSpin::UpdateItems(const JsonValue& rewards) {
 void DSpin::UpdateByJson(const JsonValue& account) {
     ready = true;
     ReplyReader tickets(account["regen"]);
-    if (tickets.Has("11")) {
-        ReplyReader free(account["regen"]["11"]);
+    if (const std::string key = Key(TYPE_REWARD::spin1D); tickets.Has(key)) {
+        ReplyReader free(account["regen"][key]);
         free.Need("cnt", info.count);
         free.Need("rem", info.remain);
         info.updated = ClockNow();
         moneyType = TYPE_MONEY::free;
     }
-    if (tickets.Has("12")) {
-        ReplyReader byAd(account["regen"]["12"]);
+    if (const std::string key = Key(TYPE_REWARD::spin4H); tickets.Has(key)) {
+        ReplyReader byAd(account["regen"][key]);
         byAd.Need("rem", info.remainAd);
         if (info.count > 0) return;
         byAd.Need("cnt", info.count);
