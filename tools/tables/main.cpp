@@ -5,6 +5,7 @@
 #include <set>
 #include "engine/files/Database.h"
 #include "engine/files/Files.h"
+#include "engine/text/Split.h"
 #include "shared/Problems.h"
 #include "tables/RowFile.h"
 #include "texts/TextFile.h"
@@ -31,11 +32,9 @@ void Insert(engine::Database& database, const Row& row, Problems& problems) {
 /// A value such as "@RACE_RANK|4" names keys of the text table.
 void CheckKeys(const Row& row, const std::set<std::string>& keys, Problems& problems) {
     for (const std::string& value : row.values) {
-        for (std::size_t from = 0; from != std::string::npos && from < value.size();) {
-            const auto to = value.find('|', from);
-            const std::string part = value.substr(from, to - from);
-            if (part[0] == '@' && !keys.contains(part)) problems.Add(row.file, row.line, "{}: there is no text {}", row.table, part);
-            from = to == std::string::npos ? to : to + 1;
+        for (const std::string_view part : engine::Split(value, "|")) {
+            const std::string key(part);
+            if (key.starts_with('@') && !keys.contains(key)) problems.Add(row.file, row.line, "{}: there is no text {}", row.table, key);
         }
     }
 }

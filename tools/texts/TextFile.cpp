@@ -3,18 +3,15 @@
 #include <set>
 #include <sstream>
 #include "engine/files/Files.h"
+#include "engine/text/Split.h"
 #include "shared/Problems.h"
 
 namespace {
 
 const char* const BLANKS = " \t\r";
 
-std::string Trim(const std::string& text) {
-    const auto from = text.find_first_not_of(BLANKS);
-    return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(BLANKS) - from + 1);
-}
-
-std::string WithLineBreaks(std::string text) {
+std::string WithLineBreaks(std::string_view words) {
+    std::string text(words);
     for (auto at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
     return text;
 }
@@ -41,7 +38,7 @@ std::vector<Text> ReadTexts(const std::string& file, Problems& problems) {
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         number++;
-        line = Trim(line);
+        line = std::string(engine::Trimmed(line));
         if (line.empty() || line[0] == '#') continue;
         if (line[0] == '@') {
             if (line.find_first_of(BLANKS) != std::string::npos) problems.Add(file, number, "a key stands alone on its line");
@@ -54,7 +51,8 @@ std::vector<Text> ReadTexts(const std::string& file, Problems& problems) {
             continue;
         }
         const std::string language = line.substr(0, blank);
-        if (!texts.back().languages.emplace(language, WithLineBreaks(Trim(line.substr(blank)))).second) {
+        const std::string_view words = engine::Trimmed(std::string_view(line).substr(blank));
+        if (!texts.back().languages.emplace(language, WithLineBreaks(words)).second) {
             problems.Add(file, number, "{} has two texts in \"{}\"", texts.back().key, language);
         }
     }

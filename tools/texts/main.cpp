@@ -1,19 +1,12 @@
 // build-texts OUTPUT LANGUAGES TEXTS...
 // Makes the game's text table from the texts that people write. The languages are separated by commas.
 #include <algorithm>
-#include <sstream>
 #include "engine/files/Files.h"
+#include "engine/text/Split.h"
 #include "shared/Problems.h"
 #include "texts/TextFile.h"
 
 namespace {
-
-std::vector<std::string> Split(const std::string& list) {
-    std::vector<std::string> parts;
-    std::istringstream rest(list);
-    for (std::string part; std::getline(rest, part, ',');) parts.push_back(part);
-    return parts;
-}
 
 std::string Escaped(const std::string& text) {
     std::string cell;
@@ -40,7 +33,8 @@ int main(int count, char** arguments) {
     Problems problems;
     std::vector<Text> texts;
     for (int i = 3; i < count; i++) std::ranges::move(ReadTexts(arguments[i], problems), std::back_inserter(texts));
-    const std::vector<std::string> languages = Split(arguments[2]);
+    const auto parts = engine::Split(arguments[2], ",");
+    const std::vector<std::string> languages(parts.begin(), parts.end());
     CheckTexts(texts, languages, problems);
     if (problems.ExitCode()) return problems.ExitCode();
 

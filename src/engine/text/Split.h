@@ -17,7 +17,7 @@ inline std::vector<std::string_view> Split(std::string_view text, std::string_vi
 
 /// Without the white space at both ends.
 inline std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view white = " \t\r\n";
+    constexpr std::string_view white = " \t\r\n\v\f";
     const auto from = text.find_first_not_of(white);
     return from == std::string_view::npos ? std::string_view() : text.substr(from, text.find_last_not_of(white) - from + 1);
 }

@@ -8,16 +8,10 @@
 
 namespace pimlo {
 
-BuilderUtil::Text BuilderUtil::Trim(Text text) {
-    constexpr const char* blanks = " \r\n\t\v\f";
-    const std::size_t begin = text.find_first_not_of(blanks);
-    return begin == text.npos ? "" : text.substr(begin, text.find_last_not_of(blanks) - begin + 1);
-}
-
 std::vector<std::string> BuilderUtil::ParseMapData(Text map) {
     std::vector<std::string> records;
     for (Text record : engine::Split(map.substr(0, map.find('#')), "@")) {
-        record = Trim(record);
+        record = engine::Trimmed(record);
         if (!record.empty()) records.emplace_back(record);
     }
     return records;

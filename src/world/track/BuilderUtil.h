@@ -29,7 +29,6 @@ public:
     // ---- the text: records, then "#" and the road path
     static std::vector<std::string> ParseMapData(Text map);
     static std::string GetRoadPath(Text map);
-    static Text Trim(Text text);
     static Text DecodePrefabName(Text name);  // from its short key, if it is one
     static Text DecodePrefabNameFromData(Text record);
 

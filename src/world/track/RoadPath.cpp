@@ -16,7 +16,7 @@ std::vector<RoadPathPoint> ReadRoadPath(std::string_view roadPath) {
     std::vector<RoadPathPoint> points;
     if (roadPath.empty()) return points;
     for (std::string_view text : engine::Split(roadPath, "@")) {
-        RecordReader in(BuilderUtil::Trim(text));
+        RecordReader in(engine::Trimmed(text));
         RoadPathPoint point{in.Position(0), in.IntAt(1)};
         if (point.heading < 0 || point.heading > 3) in.Fail("there are only four headings");
         if (in.Fault().empty()) {
