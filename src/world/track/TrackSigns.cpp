@@ -23,6 +23,11 @@ using engine::SceneObject;
 
 namespace {
 
+// What a sign is, as its list in the map text begins; the rest of the list belongs to that.
+constexpr std::string_view JUMP = "JS", ATTACK = "AS", START = "SS", TOGGLE = "ST";            // lead to other objects
+constexpr std::string_view LESSON = "GT", ACTION = "AT", MESSAGE = "MT", BLOCK_ACTION = "BA";  // for newcomers
+constexpr std::string_view TURN_CROSS = "TC", PAUSE = "P", JUMP_RANDOM = "JR";                 // of obstacles only
+
 bool IsOneOf(std::string_view tag, std::initializer_list<std::string_view> tags) { return std::ranges::find(tags, tag) != tags.end(); }
 
 /// Lessons are for those who have not been further yet.
@@ -36,7 +41,7 @@ bool NeedsLesson() {
 
 bool BuilderUtil::IsDelayedNpcSign(Text record) {
     std::vector<Text> fields = engine::Split(record, "|");
-    return fields.size() > 4 && IsOneOf(fields[4].substr(0, fields[4].find(',')), {"JS", "JR"});
+    return fields.size() > 4 && IsOneOf(fields[4].substr(0, fields[4].find(',')), {JUMP, JUMP_RANDOM});
 }
 
 NpcSignBase* BuilderUtil::CreateNpcSign(Text record, SceneObject& track, UidMap* uids) {
@@ -45,11 +50,11 @@ NpcSignBase* BuilderUtil::CreateNpcSign(Text record, SceneObject& track, UidMap*
     SceneObject* sign = object ? Place(record, *object, "_NpcSign", track, uids) : nullptr;
     if (!sign) return nullptr;
     InfoReader info(record, object->info);
-    if (auto* cross = sign->Get<NpcSignTurnCross>(); cross && info.Text(0) == "TC") {
+    if (auto* cross = sign->Get<NpcSignTurnCross>(); cross && info.Text(0) == TURN_CROSS) {
         cross->xPlus = info.Flag(1), cross->xMinus = info.Flag(2);
         cross->zPlus = info.Flag(3), cross->zMinus = info.Flag(4);
     }
-    if (auto* pause = sign->Get<NpcSignPause>(); pause && info.Text(0) == "P") {
+    if (auto* pause = sign->Get<NpcSignPause>(); pause && info.Text(0) == PAUSE) {
         pause->waitTime = info.Float(1);
         pause->useRandomPosition = info.Flag(2);
         pause->radius = info.Float(3);
@@ -67,24 +72,24 @@ void BuilderUtil::CreateDelayedNpcSign(Text record, SceneObject& track, UidMap* 
     for (const engine::Ref<SceneObject>& target : FindAll(record, object->info, 1, uids)) {
         if (auto* end = target->Get<NpcSignJumpTransEnd>()) landings.push_back(end);
     }
-    if (auto* jump = sign->Get<NpcSignJumpTrans>(); jump && object->info[0] == "JS" && !landings.empty()) jump->jumpTo = landings[0];
-    if (auto* jump = sign->Get<NpcSignJumpTransRand>(); jump && object->info[0] == "JR") jump->jumpTo = std::move(landings);
+    if (auto* jump = sign->Get<NpcSignJumpTrans>(); jump && object->info[0] == JUMP && !landings.empty()) jump->jumpTo = landings[0];
+    if (auto* jump = sign->Get<NpcSignJumpTransRand>(); jump && object->info[0] == JUMP_RANDOM) jump->jumpTo = std::move(landings);
 }
 
 bool BuilderUtil::CreateSign(Text record, SceneObject& track, UidMap* uids) {
     auto object = MapObjBlockSignActor::Decode(record);
     if (!object) return true;
     const Text tag = object->info[0];
-    if (IsOneOf(tag, {"JS", "AS", "SS", "ST"})) return false;
-    const bool isLesson = IsOneOf(tag, {"GT", "AT", "MT", "BA"});
+    if (IsOneOf(tag, {JUMP, ATTACK, START, TOGGLE})) return false;
+    const bool isLesson = IsOneOf(tag, {LESSON, ACTION, MESSAGE, BLOCK_ACTION});
     if (isLesson && !NeedsLesson()) return true;
     SceneObject* sign = Place(record, *object, isLesson ? "_Tutorial" : "_Sign", track, uids);
     if (!sign || !isLesson) return true;
     InfoReader info(record, object->info);
-    if (auto* lesson = sign->Get<SignTutorial>(); lesson && tag == "GT") lesson->tutorialIdx = info.Int(1);
-    if (auto* lesson = sign->Get<SignTutorial2>(); lesson && tag == "AT") lesson->Init(info);
-    if (auto* lesson = sign->Get<SignTutorialMessage>(); lesson && tag == "MT") lesson->Init(info);
-    if (auto* block = sign->Get<SignBlockAction>(); block && tag == "BA") block->Init(info);
+    if (auto* lesson = sign->Get<SignTutorial>(); lesson && tag == LESSON) lesson->tutorialIdx = info.Int(1);
+    if (auto* lesson = sign->Get<SignTutorial2>(); lesson && tag == ACTION) lesson->Init(info);
+    if (auto* lesson = sign->Get<SignTutorialMessage>(); lesson && tag == MESSAGE) lesson->Init(info);
+    if (auto* block = sign->Get<SignBlockAction>(); block && tag == BLOCK_ACTION) block->Init(info);
     if (info.IsDamaged()) engine::world.Destroy(*sign);
     return true;
 }
@@ -99,15 +104,15 @@ void BuilderUtil::CreateDelayedSign(Text record, SceneObject& track, UidMap* uid
         auto found = FindAll(record, {info.Text(1)}, 0, uids);
         return found.empty() ? nullptr : found[0];
     };
-    if (auto* teleport = sign->Get<SignTeleport>(); teleport && tag == "JS") teleport->exit = exit();
-    if (auto* attack = sign->Get<SignAttack2>(); attack && tag == "AS" && !info.Text(1).empty()) attack->exit = exit();
-    if (auto* start = sign->Get<SignTriggerStart>(); start && tag == "SS") {
+    if (auto* teleport = sign->Get<SignTeleport>(); teleport && tag == JUMP) teleport->exit = exit();
+    if (auto* attack = sign->Get<SignAttack2>(); attack && tag == ATTACK && !info.Text(1).empty()) attack->exit = exit();
+    if (auto* start = sign->Get<SignTriggerStart>(); start && tag == START) {
         start->triggerType = info.Member<TYPE_TRIGGER>(1);
         start->duration = info.Float(2);
         start->targetList = FindAll(record, object->info, 3, uids);
         start->InitTriggerTargets();
     }
-    if (auto* toggle = sign->Get<SignTriggerToggle>(); toggle && tag == "ST") {
+    if (auto* toggle = sign->Get<SignTriggerToggle>(); toggle && tag == TOGGLE) {
         toggle->isOn = info.Flag(1);
         toggle->targetList = FindAll(record, object->info, 3, uids);
         toggle->InitTriggerTargets();
