@@ -6,7 +6,7 @@
 #include <utility>
 #include "app/GameLoop.h"
 #include "app/Options.h"
-#include "app/Stage.h"
+#include "app/Showcase.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Photo.h"
 #include "engine/platform/Input.h"
@@ -68,14 +68,14 @@ void Show::RunInWindow(const Options& options, const std::vector<std::string>& p
     const auto count = int(paths.size());
     int shown = count > 1 ? -1 : 0;
     if (count > 1)
-        Stage::OpenPicture(MakeWindowSheet(options, paths));
+        Showcase::OpenPicture(MakeWindowSheet(options, paths));
     else
-        Stage::Open(paths[0], options.angles.empty() ? nullptr : &options.angles[0]);
+        Showcase::Open(paths[0], options.angles.empty() ? nullptr : &options.angles[0]);
     GameLoop::RunLive([&] {
         const int way = engine::Input::WentDown(engine::Key::Right) - engine::Input::WentDown(engine::Key::Left);
         if (way == 0 || count == 1) return;
         shown = (std::max(shown, way < 0 ? 0 : -1) + count + way) % count;
-        Stage::Open(paths[std::size_t(shown)]);
+        Showcase::Open(paths[std::size_t(shown)]);
         engine::Log::Info("{}", paths[std::size_t(shown)]);
     });
 }
@@ -92,7 +92,7 @@ std::vector<Picture> Show::MakeSheets(const Options& options, const std::vector<
     std::vector<std::vector<Picture>> views(options.pictures.size());
     for (const std::string& path : paths) {
         for (const float angle : angles) {
-            Stage::Open(path, &angle);
+            Showcase::Open(path, &angle);
             const auto taken = GameLoop::RunScript(options);
             for (std::size_t i = 0; i < taken.size(); i++) views[i].push_back(taken[i]);
         }

@@ -1,4 +1,4 @@
-#include "app/Stage.h"
+#include "app/Showcase.h"
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
@@ -46,7 +46,7 @@ void Turntable::Update() {
 
 void Turntable::OnDrag(engine::Vec2 pixels) { Owner().Turn({0, -pixels.x * 360 / float(engine::Screen::width), 0}); }
 
-bool Stage::Open(const std::string& path, const float* angle) {
+bool Showcase::Open(const std::string& path, const float* angle) {
     world.Clear();
     if (path.starts_with("Scenes/")) {
         if (!world.LoadScene(path.substr(7))) return false;
@@ -81,7 +81,7 @@ bool Stage::Open(const std::string& path, const float* angle) {
 }
 
 /// The game's own panels open as the game opens them, with made-up content.
-bool Stage::OpenPopup(const std::string& path) {
+bool Showcase::OpenPopup(const std::string& path) {
     auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second.path; });
     if (kind == Constants::PANELS.end()) return false;
     Upstairs::impl->ConnectDatabase([] {});  // signing in has left its scene, and the tables with it
@@ -120,23 +120,23 @@ bool Stage::OpenPopup(const std::string& path) {
     return true;
 }
 
-void Stage::OpenGameScreen() {
+void Showcase::OpenGameScreen() {
     OpenScreen();
     auto& scene = world.Create("Scene").Add<BaseScene>();  // for events, sounds and the back key
     scene.sceneType = TYPE_SCENE::Lobby;
     scene.InitScene();
 }
 
-void Stage::OpenPicture(engine::Picture picture) {
+void Showcase::OpenPicture(engine::Picture picture) {
     world.Clear();
     auto& texture = Resources::Add("Stage", std::make_unique<engine::Texture>(std::move(picture)));
     OpenScreen().Add<engine::TextureWidget>().SetTexture(&texture);
 }
 
-void Stage::OpenPanel(SceneObject& shown) { shown.SetParent(&OpenScreen(), engine::Placing::KeepLocal); }
+void Showcase::OpenPanel(SceneObject& shown) { shown.SetParent(&OpenScreen(), engine::Placing::KeepLocal); }
 
 /// An object that fills the screen, below a root of its own.
-SceneObject& Stage::OpenScreen() {
+SceneObject& Showcase::OpenScreen() {
     SceneObject& root = world.Create("UI Root");
     root.Add<engine::UiRoot>();
     SceneObject& eye = world.Create("Camera", &root);
@@ -153,7 +153,7 @@ SceneObject& Stage::OpenScreen() {
     return ground;
 }
 
-void Stage::OpenModel(SceneObject& shown, const float* angle) {
+void Showcase::OpenModel(SceneObject& shown, const float* angle) {
     SceneObject& table = world.Create("Turntable");
     shown.SetParent(&table, engine::Placing::KeepLocal);
     const engine::Bounds box = engine::BoundsBelow(shown);

@@ -9,8 +9,8 @@ struct Picture;
 
 namespace pimlo {
 
-/// Where a single template stands to be looked at. There is one stage at a time.
-class Stage {
+/// Where a single template stands to be looked at. There is one at a time.
+class Showcase {
 public:
     /// In the place of all that was there. Models turn by themselves unless they are to be seen from an angle.
     /// False when there is no such template.
