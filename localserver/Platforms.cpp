@@ -78,7 +78,7 @@ std::string Platforms::Profile(int number) const {
 }
 
 std::string Platforms::Friends(const std::string& id, bool play) const {
-    const std::string own = store.LinkedPlayer({"4", id});
+    const std::string own = store.LinkedPlayer({socialNetwork, id});
     const Player player = own.empty() ? Player::New("") : Player(store.Player(own).value_or(JsonValue{}));
     const std::vector<std::string> friends = NeighboursWhoPlayWith(player, now);
     JsonValue all{JsonValue::List{}};

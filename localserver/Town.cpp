@@ -81,7 +81,7 @@ std::optional<JsonValue> Describe(const Call& call, const std::string& uid) {
     const int score = neighbour ? neighbour->RaceScore(call.now) : RaceScore(*player, WeekOf(call.now));
     JsonValue shown = neighbour ? Shown(*neighbour, call.now - call.founded) : Shown(*player);
     shown.Set("uid", uid);
-    shown.Set("pt", "4");  // the network that friends come from
+    shown.Set("pt", socialNetwork);
     shown.Set("pid", NetworkId(uid));
     shown.Set("face", PhotoOf(uid, call.host));
     shown.Set("rac_rank", RaceRank(call, score, call.now));

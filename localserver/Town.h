@@ -29,7 +29,8 @@ std::vector<std::string> Everybody(const Call& call);
 /// The player's friends among the neighbours: some find the player by themselves, some accept an invitation.
 std::vector<std::string> NeighboursWhoPlayWith(const Player& player, std::int64_t now);
 std::vector<std::string> FriendsOf(const Call& call);
-/// On the social network everybody is known by their id here.
+/// The social network that friends come from, as clients call it. There everybody is known by their id here.
+constexpr const char* socialNetwork = "4";
 std::string NetworkId(const std::string& uid);
 std::string UidOnNetwork(const std::string& id);  // "" for a stranger
 
