@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/text/Date.h"
 #include "localserver/Commands.h"
+#include "localserver/Mail.h"
 #include "localserver/Neighbours.h"
 #include "localserver/Town.h"
 
@@ -192,66 +193,12 @@ int QuestScore(const Player& player, int type) {
     }
 }
 
-// ---- mail and challenges
-
-/// Into one of the player's boxes, with a number of its own. Of a friend only the last challenge counts.
-static void PutInto(Player& player, const std::string& box, JsonValue item) {
-    const int number = player.Int("letters") + 1;
-    player.Set("letters", number);
-    item.Set("id", std::to_string(number));
-    if (box == "duels") {
-        JsonValue others;
-        for (const JsonValue& duel : player[box].Items()) {
-            if (duel["uid"] != item["uid"]) others.Add(duel);
-        }
-        player.Set(box, std::move(others));
-        if (!player["owed"][item["uid"].Text()].IsNull()) player.Set("owed", item["uid"].Text(), 0);
-    }
-    player.Add(box, std::move(item));
-}
-
-static JsonValue Written(const Letter& letter, const std::string& nick, std::int64_t arrival) {
-    JsonValue mail = JsonValue::Object{{"type", std::string(1, letter.type)}, {"msg", letter.text}, {"at", arrival}};
-    if (!letter.from.empty()) {
-        mail.Set("uid", letter.from);
-        mail.Set("nick", nick);
-    }
-    if (letter.gift.type != TYPE_REWARD::none) mail.Set("reward", letter.gift.Json());
-    return mail;
-}
-static JsonValue Written(const Duel& duel, std::int64_t arrival) {
-    return JsonValue::Object{{"uid", duel.uid},   {"turn", duel.turn}, {"map", duel.track},
-                             {"file", duel.file}, {"mine", duel.mine}, {"at", arrival}};
-}
-
-void Post(Call& call, const Letter& letter, std::int64_t arrival) {
-    const auto sender = Describe(call, letter.from);
-    PutInto(call.player, "mails", Written(letter, sender ? (*sender)["nick"].Text() : "", arrival));
-}
-void Challenge(Call& call, const Duel& duel, std::int64_t arrival) { PutInto(call.player, "duels", Written(duel, arrival)); }
-
-void SendTo(Call& call, const std::string& uid, char type, const Gift& gift) {
-    const Letter letter{type, "key", call.uid, gift};
-    call.store.Leave(uid, JsonValue::Object{{"box", "mails"}, {"item", Written(letter, call.player["nick"].Text(), call.now)}});
-}
-void SendTo(Call& call, const std::string& uid, Duel duel) {
-    duel.uid = call.uid;
-    call.store.Leave(uid, JsonValue::Object{{"box", "duels"}, {"item", Written(duel, call.now)}});
-    call.player.Set("owed", uid, call.now + week);  // an answer
-}
-
-bool IsThere(const JsonValue& mail, std::int64_t now) { return mail["at"].Long() <= now && now < mail["at"].Long() + week; }
-
 // ---- what happens when
 
 void Wake(Call& call) {
     call.others = OtherPlayers(call.store, call.uid, call.now);
     FollowClock(call);
-    for (const JsonValue& parcel : call.store.Collect(call.uid)) {
-        JsonValue item = parcel["item"];
-        item.Set("at", std::min(item["at"].Long(), call.now));  // the clock may have been put back
-        PutInto(call.player, parcel["box"].Text(), std::move(item));
-    }
+    Collect(call);
     EndWeek(call);
     FillHome(call);
     BeginEvent(call);
@@ -266,15 +213,7 @@ void BeginDay(Call& call) {
     auto someone = [&] { return friends[std::size_t(player.Draw(int(friends.size())))]; };
     Post(call, {'S', "key", someone(), {TYPE_REWARD::key1}}, call.now);
     Post(call, {'R', "key", someone(), {}}, call.now);
-
-    // Letters that nobody reads and challenges that nobody takes up are thrown away.
-    for (const char* box : {"mails", "duels"}) {
-        JsonValue kept;
-        for (const JsonValue& item : player[box].Items()) {
-            if (call.now < item["at"].Long() + week) kept.Add(item);
-        }
-        player.Set(box, std::move(kept));
-    }
+    ThrowOldAway(call);
     if (player.Int("stage") >= economy::raceFrom[0]) Challenge(call, {someone(), 0, Levels::RaceTrack(1, player.Draw(2))}, call.now);
 }
 

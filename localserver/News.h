@@ -1,6 +1,5 @@
 #pragma once
-#include <string>
-#include "localserver/Economy.h"
+#include "engine/text/Json.h"
 
 namespace pimlo::server {
 
@@ -19,27 +18,5 @@ engine::JsonValue DescribeEvent(const Call& call, engine::JsonValue reached);
 
 /// How far the player is with a kind of quest.
 int QuestScore(const Player& player, int type);
-
-// ---- mail. It lies in the box from some moment on, for a week
-
-struct Letter {
-    char type;  // R: asks for a key, S: brings one, C: the league's prize, 8: an event's
-    std::string text, from;
-    Gift gift;
-};
-void Post(Call& call, const Letter& letter, std::int64_t arrival);
-bool IsThere(const engine::JsonValue& mail, std::int64_t now);
-
-/// Somebody wants to race, now or in a while.
-struct Duel {
-    std::string uid;
-    int turn, track;         // how often the two have answered each other
-    std::string file, mine;  // the recorded runs: theirs, and the player's that it answers
-};
-void Challenge(Call& call, const Duel& duel, std::int64_t arrival);
-
-/// From the player to somebody else who plays here.
-void SendTo(Call& call, const std::string& uid, char type, const Gift& gift);
-void SendTo(Call& call, const std::string& uid, Duel duel);
 
 }  // namespace pimlo::server

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
+#include "localserver/Mail.h"
 #include "localserver/Neighbours.h"
-#include "localserver/News.h"
 #include "localserver/Town.h"
 
 namespace pimlo::server {

@@ -3,6 +3,7 @@
 #include "engine/text/Date.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
+#include "localserver/Mail.h"
 #include "localserver/News.h"
 #include "localserver/Town.h"
 

@@ -4,8 +4,8 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
+#include "localserver/Mail.h"
 #include "localserver/Neighbours.h"
-#include "localserver/News.h"
 #include "localserver/Town.h"
 
 namespace pimlo::server {
