@@ -1,8 +1,13 @@
 #pragma once
+#include <atomic>
 #include <mutex>
 #include <string>
 #include <vector>
 #include "engine/base/NamedEnum.h"
+
+namespace httplib {
+struct Response;
+}
 
 namespace pimlo::server {
 
@@ -51,5 +56,8 @@ private:
     std::mutex guard;
     std::vector<Ordered> orders;
 };
+
+/// In the place of an answer. False when there is to be one after all: none is ordered, or it is the answer that shall be spoilt.
+bool Play(Fault fault, httplib::Response& response, const std::atomic<bool>& isStopping);
 
 }  // namespace pimlo::server

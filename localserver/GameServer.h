@@ -47,7 +47,7 @@ private:
     void AddFaults();
     void Answer(const httplib::Request& request, httplib::Response& response);
     std::string Address(const std::string& path) const;
-    bool Fail(Fault fault, httplib::Response& response);
+    bool Fail(Fault fault, httplib::Response& response) { return Play(fault, response, isStopping); }
 
     Desk desk;
     Service service;
