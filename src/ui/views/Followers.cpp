@@ -10,21 +10,28 @@ namespace pimlo {
 
 using engine::Vec3;
 
-DESCRIBE(QuadLookAtCamera) { FIELDS(lookAtCamera, lookOnlyOnAwake); }
+DESCRIBE(LookAtCamera) { FIELDS(lookAtCamera, lookOnlyOnAwake); }
+DESCRIBE(QuadLookAtCamera) {}
 DESCRIBE(LockRotationY) { FIELDS(y); }
 DESCRIBE(ObjFollower) { FIELDS(objFollowName, isRotating); }
 DESCRIBE(RenderQueueModifier) { FIELDS(m_target, m_type); }
 
 // ---- turned to the eye
 
-void QuadLookAtCamera::Start() {
+void LookAtCamera::Start() {
     if (!lookAtCamera) lookAtCamera = engine::Camera::Main();
-    if (lookOnlyOnAwake && lookAtCamera) Owner().LookAt(lookAtCamera->Owner().Position());
-    Owner().SetLocalScale(Owner().LocalScale() * Vec3(1, 1, -1));  // a quad's front looks backwards
+    if (lookOnlyOnAwake) Look();
+}
+void LookAtCamera::LateUpdate() {
+    if (!lookOnlyOnAwake) Look();
+}
+void LookAtCamera::Look() {
+    if (lookAtCamera) Owner().LookAt(lookAtCamera->Owner().Position());
 }
 
-void QuadLookAtCamera::LateUpdate() {
-    if (!lookOnlyOnAwake && lookAtCamera) Owner().LookAt(lookAtCamera->Owner().Position());
+void QuadLookAtCamera::Start() {
+    LookAtCamera::Start();
+    Owner().SetLocalScale(Owner().LocalScale() * Vec3(1, 1, -1));
 }
 
 // ---- carried, or not

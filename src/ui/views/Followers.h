@@ -13,17 +13,29 @@ class Widget;
 
 namespace pimlo {
 
-/// Keeps a flat picture of the 3D world turned to the eye.
-class QuadLookAtCamera : public engine::Component {
+/// Keeps its object facing a camera, or turns it there once.
+class LookAtCamera : public engine::Component {
+protected:
     struct Description;
+
+public:
+    void Look();
 
 protected:
     void Start() override;
     void LateUpdate() override;
 
 private:
-    engine::Ref<engine::Camera> lookAtCamera;  // none: the scene's
+    engine::Ref<engine::Camera> lookAtCamera;  // none: the main one
     bool lookOnlyOnAwake = false;
+};
+
+/// The same for a flat picture, whose front looks backwards.
+class QuadLookAtCamera : public LookAtCamera {
+    struct Description;
+
+protected:
+    void Start() override;
 };
 
 /// Keeps its heading, whatever carries it.

@@ -1,7 +1,6 @@
-#include "world/stage/Turning.h"
+#include "world/stage/RotateUtil.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "world/easing/EasingUtil.h"
@@ -30,19 +29,6 @@ engine::Routine RotateUtil::Turn(float angle, bool immediately, float strengh, e
         co_await Frames{1};
     }
     onEnd();
-}
-
-DESCRIBE(LookAtCamera) { FIELDS(lookAtCamera, lookOnlyOnAwake); }
-
-void LookAtCamera::Start() {
-    if (!lookAtCamera) lookAtCamera = engine::Camera::Main();
-    if (lookOnlyOnAwake) Look();
-}
-void LookAtCamera::LateUpdate() {
-    if (!lookOnlyOnAwake) Look();
-}
-void LookAtCamera::Look() {
-    if (lookAtCamera) Owner().LookAt(lookAtCamera->Owner().Position());
 }
 
 }  // namespace pimlo

@@ -2,10 +2,6 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace pimlo {
 
 /// Turns one object at a time about the vertical: at once, or with a spring that slows down near the goal.
@@ -21,22 +17,6 @@ private:
     static inline engine::Ref<RotateUtil> instance;  // goes with its scene
     engine::Ref<engine::SceneObject> target;
     float curAngle = 0;  // degrees
-};
-
-/// Keeps its object facing a camera, or turns it there once.
-class LookAtCamera : public engine::Component {
-    struct Description;
-
-public:
-    void Look();
-
-protected:
-    void Start() override;
-    void LateUpdate() override;
-
-private:
-    engine::Ref<engine::Camera> lookAtCamera;  // none: the main one
-    bool lookOnlyOnAwake = false;
 };
 
 }  // namespace pimlo
