@@ -8,11 +8,8 @@
 #include "core/extensions/TransformExtensions.h"
 #include "core/extensions/VectorExtensions.h"
 #include "core/time/CTSDeltaTimer.h"
-#include "data/resources/PrefabUtil.h"
-#include "data/resources/ResourceAssetService.h"
 #include "data/sound/PimloSfxRepository.h"
 #include "data/storage/UserStorage.h"
-#include "engine/draw/BlobShadow.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/template/Describe.h"
@@ -75,24 +72,6 @@ void CarControl::Awake() {
     StartFreeRoutine(CheckStatus());
 }
 
-void CarControl::CreateShadow() {
-    SceneObject* projector = ResourceAssetService::CreateGameObject(&Owner(), "Game/PimloShadowProjector");
-    if (!projector) return;
-    projector->SetLocalPosition(Vec3(0));
-    projector->SetLocalScale(Vec3(1));
-    shadow = projector->GetBelow<engine::BlobShadow>();
-    shadowSizeOrigin = shadow->size;
-}
-
-void CarControl::CreateSmoke() {
-    vfxSmoke = ResourceAssetService::CreateGameObject(&Owner(), PrefabUtil::GetCarVfx(TYPE_CAR_VFX::smoke));
-    if (!vfxSmoke) return;
-    vfxSmoke->name = "VFX_SMOKE";
-    vfxSmoke->SetLocalPosition({0, 0.0509f, 0.2373f});
-    vfxSmoke->SetLocalEuler({0, 90, 90});
-    vfxSmoke->SetActive(false);
-}
-
 void CarControl::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info) {
     ctlGame = &game;
     mgrAction = std::make_unique<ItemActionManager>(game, *this);
@@ -127,14 +106,6 @@ void CarControl::Hide() {
     SetShadowActive(false);
     HideSmokeTrail();
     if (ctlPet) ctlPet->Hide();
-}
-
-void CarControl::ShowSmokeTrail() {
-    if (vfxSmoke) vfxSmoke->SetActive(true);
-}
-
-void CarControl::HideSmokeTrail() {
-    if (vfxSmoke) vfxSmoke->SetActive(false);
 }
 
 // ---- what it may do now
