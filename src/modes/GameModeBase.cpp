@@ -56,6 +56,14 @@ DESCRIBE(GameModeBase) {}
 GameModeBase::GameModeBase() = default;
 GameModeBase::~GameModeBase() = default;
 
+GameModeBase* GameModeBase::OfScene() {
+    static engine::Ref<GameModeBase> found;  // hundreds of things on a track ask for it
+    if (found) return found.Get();
+    SceneObject* core = world.Find("_GamePlayCore");
+    found = core ? core->GetBelow<GameModeBase>() : nullptr;
+    return found.Get();
+}
+
 bool GameModeBase::IsReady() const { return isStageLoaded && Game::isReady; }
 bool GameModeBase::IsActorReady() const { return (Game::gameRule && !Game::gameRule->hasActor) || (ctlCar && ctlCar->isReady); }
 bool GameModeBase::IsActorDead() const { return Game::gameRule && Game::gameRule->hasActor && (!ctlCar || ctlCar->isDead); }

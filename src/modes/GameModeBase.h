@@ -35,6 +35,7 @@ class GameModeBase : public BaseScene {
 public:
     GameModeBase();
     ~GameModeBase() override;
+    static GameModeBase* OfScene();  // none outside of games
 
     /// The stage is loaded, and the game may advance.
     bool IsReady() const;
@@ -68,8 +69,8 @@ public:
     engine::Ref<PerfectClearChecker> perfectClearChecker;
     std::unique_ptr<TrackManager> mgrTrack;
     std::unique_ptr<LapManager> mgrLap;
-    std::unique_ptr<ScoreManager> mgrScore;      // these two only where they count
-    std::unique_ptr<MissionManager> mgrMission;  //
+    std::unique_ptr<ScoreManager> mgrScore;  // these two only in runs that count
+    std::unique_ptr<MissionManager> mgrMission;
     bool isStageLoaded = false;
     bool isStarted = false;  // the race
     bool isClear = false;    // how it ended

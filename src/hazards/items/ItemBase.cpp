@@ -4,7 +4,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/World.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "hazards/items/RandomBoxItemRepository.h"
 #include "hazards/moving/MovingBlock.h"
@@ -146,8 +146,7 @@ void ItemBase::PauseParticles() {
 }
 
 void ItemBase::SetObjectId() {
-    engine::SceneObject* core = engine::world.Find("_GamePlayCore");
-    auto* game = core ? core->GetBelow<GameModeBase>() : nullptr;
+    const GameModeBase* game = GameModeBase::OfScene();
     if (game && game->mgrMission) SetObjectId(*game->mgrMission);
 }
 void ItemBase::SetObjectId(MissionManager& missions) { missions.TrackObject(tid); }

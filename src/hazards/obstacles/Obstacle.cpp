@@ -9,7 +9,7 @@
 #include "data/pools/ObjectPool.h"
 #include "data/sound/SoundType.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/World.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/ObstacleCrash.h"
 #include "hazards/obstacles/ObstacleOptimization.h"
@@ -37,19 +37,11 @@ Obstacle::~Obstacle() = default;
 
 // ---- its creation
 
-static GameModeBase* FindGameControl() {
-    static engine::Ref<GameModeBase> found;  // a track has hundreds of obstacles
-    if (found) return found.Get();
-    engine::SceneObject* core = engine::world.Find("_GamePlayCore");
-    found = core ? core->GetBelow<GameModeBase>() : nullptr;
-    return found.Get();
-}
-
 void Obstacle::SetUp() {
     if (std::exchange(init, true)) return;
     static int OBS_COUNT = 0;
     uid = OBS_COUNT++;
-    ctlGame = FindGameControl();
+    ctlGame = GameModeBase::OfScene();
     compCollider = Owner().Get<engine::Collider>();
     optimization = Owner().Get<ObstacleOptimization>();
     usualCrash = ObstacleCrash::Create(*this, crashType);

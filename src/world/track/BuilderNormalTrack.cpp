@@ -79,8 +79,7 @@ void BuilderNormalTrack::FinishBuild(engine::SceneObject& track) {
     items.clear();
     MapFaults::End();
     std::string roadPath = BuilderUtil::GetRoadPath(text);
-    engine::SceneObject* core = engine::world.Find("_GamePlayCore");
-    if (!roadPath.empty()) BuilderUtil::CreateRoadPath(roadPath, track, core ? core->Get<GameModeBase>() : nullptr);
+    if (!roadPath.empty()) BuilderUtil::CreateRoadPath(roadPath, track, GameModeBase::OfScene());
     onCompleteBuild(std::move(roadPath));
 }
 
