@@ -63,7 +63,7 @@ struct GhostHistory {
     std::optional<bool> pauseParam, timeFeverParam, timeGiantParam;     // it begins, or it ends
     std::optional<float> speedEnergyParam, hitObsEnvOnceEnter;          // the speed that was left
     std::optional<float> timeSpeedMax, timeAccParam, timeGravityParam;  // what the setting becomes
-    std::optional<int> timeJumpParam;                                   //
+    std::optional<int> timeJumpParam;
 };
 
 }  // namespace pimlo
