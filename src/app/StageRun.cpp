@@ -33,6 +33,7 @@ using engine::world;
 namespace {
 
 constexpr int LONGEST = 300;  // seconds
+constexpr const char* NO_BOOSTERS = "000";
 
 bool isRefused = false;
 
@@ -46,14 +47,14 @@ void GiveUp(TYPE_ERROR_MSG) {
 void StartCrazy(int chapter) {
     DRequestParam rp;
     rp.Add("crazy", chapter);
-    rp.Add("boost", "000");
+    rp.Add("boost", NO_BOOSTERS);
     GSApi::impl->StartCrazyMode(rp, &EnterCrazy, &GiveUp);
 }
 
 void StartLeague() {
     DRequestParam rp;
     rp.Add("league", 1);
-    rp.Add("boost", "000");
+    rp.Add("boost", NO_BOOSTERS);
     GSApi::impl->StartRace5Mode(rp, &EnterRace, &GiveUp);
 }
 
@@ -64,7 +65,7 @@ void StartDuel() {
             DRequestParam rp;
             rp.Add("raceType", int(TYPE_PVP::revenge));
             rp.Add("rtid", reply["messages"][0]["id"].Text());
-            rp.Add("boost", "000");
+            rp.Add("boost", NO_BOOSTERS);
             GSApi::impl->StartRace2Mode(rp, &EnterRace, &GiveUp);
         },
         &GiveUp);
@@ -75,7 +76,7 @@ void StartReplay() {
     GSApi::impl->GetRaceRecords(
         [](const JsonValue& reply) {
             DRequestParam rp;
-            rp.Add("replayType", 1);
+            rp.Add("replayType", int(TYPE_PVP_REPLAY::vs5));
             rp.Add("rtid", reply["records"][0]["recorded"].Text());
             GSApi::impl->GetRaceReplay(rp, &EnterRaceReplay, &GiveUp);
         },
