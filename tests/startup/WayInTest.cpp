@@ -129,6 +129,15 @@ struct WayIn : testing::Test {
         ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
         Tap("Start");
     }
+    /// At the title. Gives the id that the player has at their network; "" when nobody answers there.
+    static std::string BringFriends() {
+        world.LoadScene("Title");
+        if (!AwaitPanel(TYPE_POPUP::login)) return "";
+        Tap("Friend");
+        const auto id = [] { return SocialControl::GetPlatformID(SocialServiceType::Friend); };
+        Await([&] { return !id().empty(); });
+        return id();
+    }
 
     const std::string folder = testing::TempDir() + "way-in-" + std::to_string(getpid());
     std::string address;
@@ -208,10 +217,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(WayIn, WakesAnAccountThatFriendsAreJoining) {
     Serve("leaving");
-    world.LoadScene("Title");
-    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
-    Tap("Friend");
-    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
+    ASSERT_NE(BringFriends(), "");
     Tap("Start");
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::loginUnregist));
     Tap("Cancel");
@@ -271,11 +277,8 @@ TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     Begin();
     ASSERT_TRUE(AwaitScene("GameAdventure"));
     const std::string first = G::ME->uid;
-    world.LoadScene("Title");
-    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
-    Tap("Friend");
-    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
-    const std::string friends = SocialControl::GetPlatformID(SocialServiceType::Friend);
+    const std::string friends = BringFriends();
+    ASSERT_NE(friends, "");
     // On another device, with the same friends.
     engine::WebForm other;
     other.Add("_p", ConvertUtil::Encode("ccv=1&cui=@@@@@@@@@@4@" + friends + "@@&uid=&ps=@|@4|" + friends + "&aid=-1&name=Other"));
@@ -312,11 +315,8 @@ TEST_F(WayIn, MayBringFriendsLater) {
 /// The next start of the program, while nobody answers there.
 TEST_F(WayIn, KeepsFriendsWhoseNetworkIsSilent) {
     Serve("returning");
-    world.LoadScene("Title");
-    ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
-    Tap("Friend");
-    ASSERT_TRUE(Await([] { return !SocialControl::GetPlatformID(SocialServiceType::Friend).empty(); }));
-    const std::string friends = SocialControl::GetPlatformID(SocialServiceType::Friend);
+    const std::string friends = BringFriends();
+    ASSERT_NE(friends, "");
     Tap("Start");
     ASSERT_TRUE(AwaitScene("Lobby"));
     const std::string uid = G::ME->uid;
