@@ -56,15 +56,18 @@ void Request::Send() {
     www = formData ? WebRequest::Post(url, *formData, limit) : WebRequest::Get(url, limit);
 }
 
+/// As the web writes it.
+static std::string CodeOf(Request::HttpError error) { return std::to_string(int(error)); }
+
 engine::Routine Request::ProcRequest() {
     attempts++;
     if (!WebRequest::IsNetworkReachable()) {
-        ProcError("1");
+        ProcError(CodeOf(HttpError::Offline));
         co_return;
     }
     // Addresses come from servers and other players: nothing but the web is fetched.
     if (!url.starts_with("http://") && !url.starts_with("https://")) {
-        ProcError("0");
+        ProcError(CodeOf(HttpError::Unknown));
         co_return;
     }
     Send();
@@ -73,11 +76,11 @@ engine::Routine Request::ProcRequest() {
         if (isFontBundle) G::FONT_LOAD_PROGRESS = www->Progress();
         if (www->IsDone()) break;
         if (world.realTime > reqTime + Deadline()) {
-            ProcError("408");
+            ProcError(CodeOf(HttpError::RequestTimeout));
             co_return;
         }
         if (!WebRequest::IsNetworkReachable()) {
-            ProcError("1");
+            ProcError(CodeOf(HttpError::Offline));
             co_return;
         }
     }
@@ -94,7 +97,7 @@ void Request::Examine() {
             return ExamineJson(std::string(engine::Trimmed(body)));
         case ResponseType::Text: {
             const std::string text(engine::Trimmed(body));
-            return text.empty() ? ProcError("") : Deliver<OnBody>(text);
+            return text.empty() ? ProcError(CodeOf(HttpError::Unknown)) : Deliver<OnBody>(text);
         }
         case ResponseType::Byte:
             return Deliver<OnBody>(body);
@@ -125,7 +128,7 @@ void Request::Deliver(const auto& reply, int serverTime) {
 }
 
 void Request::ExamineJson(std::string body) {
-    if (body.empty()) return ProcError("");
+    if (body.empty()) return ProcError(CodeOf(HttpError::Unknown));
     if (secure) {
         std::optional<std::string> text = ConvertUtil::Decode(body);
         if (!text) return ProcParseError();
@@ -179,7 +182,7 @@ static Request::HttpError ErrorOf(const std::string& text) {
 void Request::ProcError(std::string_view text) {
     Warn("ProcError", reqId, url);
     www.reset();
-    errorDescription = text.empty() ? "0" : engine::Trimmed(text);
+    errorDescription = engine::Trimmed(text);
     error = ErrorOf(errorDescription);
     if (isFontBundle || error == HttpError::Unauthorized || error == HttpError::Forbidden) return Fail();
 
