@@ -66,7 +66,8 @@ void PetControl::Hide() {
 
 void PetControl::SetAlpha(float alpha) {
     MaterialColorManager::instance().SetAlpha(Owner(), alpha);
-    if (shadow) shadow->SetActive(alpha >= 1);
+    SetShadowActive(G::gameQuality);
+    if (shadow && alpha < 1) shadow->SetActive(false);
 }
 
 void PetControl::SetShadowActive(float gameQuality) {

@@ -1,5 +1,6 @@
 // What a player sees of a car: clips, reactions, items, its pet.
 #include <algorithm>
+#include <utility>
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -235,6 +236,15 @@ TEST_F(Pets, FollowTheirCar) {
     car->Destroy();
     Frame();
     EXPECT_FALSE(car || world.Find("Pet"));
+}
+
+TEST_F(Pets, ThrowThePlainShadowOnSlowMachines) {
+    Begin();
+    const float before = std::exchange(G::gameQuality, UserStorage::QUALITY_VERY_LOW);
+    car->ctlPet->SetAlpha(0.5f);
+    car->ctlPet->SetAlpha(1);
+    EXPECT_FALSE(car->ctlPet->Owner().Child("PetShadowProjector")->IsActive());
+    G::gameQuality = before;
 }
 
 TEST_F(CarLooks, ShadowsStayAboveTheirOwners) {
