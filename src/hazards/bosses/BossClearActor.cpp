@@ -102,7 +102,7 @@ engine::Routine BossClearActor::Later(float seconds, std::function<void()> then)
 void BossClearActor::Tremble() {
     panelUI->Hide();
     gameCam->SetFollowTarget(nullptr);
-    boss->SetBrightness(1, 0.45f, 2.5f, Ease::linear, {});  // one still sees his face
+    boss->SetBrightness(1, 0.1f, 2, Ease::linear, {});  // one still sees his face
     gameCam->PlayShakingUnaffectedly();
     if (sfxShake) sfxShake->Play();
     gameCam->FocusTo(boss->GetPosForFinalClearAct(), -4, 2, Ease::sineInOut, [this] { PlayNextActSchedule(); });
