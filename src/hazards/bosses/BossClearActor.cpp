@@ -128,13 +128,18 @@ void BossClearActor::FadeOut() {
     screenColorChanger->TweenAlpha(1, 0, 0.15f, Ease::linear, [this] { End(); });
 }
 
+/// The white flares up once more, and where he was something comes out.
 void BossClearActor::ShowStone() {
-    pumpkin->Show();
+    constexpr float flare = 0.3f;
     if (sfxPimlostone) sfxPimlostone->Play();
-    screenColorChanger->TweenAlpha(1, 0, 0.3f, Ease::linear, {});
-    pumpkin->PlayPimloStoneGetAct([this] {
-        pumpkin->Hide();
-        End();
+    screenColorChanger->TweenAlpha(1, 0.5f, flare / 2, Ease::linear,
+                                   [this] { screenColorChanger->TweenAlpha(0.5f, 1, flare / 2, Ease::linear, {}); });
+    screenColorChanger->TweenScale(flare, [this] {
+        screenColorChanger->TweenAlpha(1, 0, flare, Ease::linear, {});
+        pumpkin->PlayPimloStoneGetAct([this] {
+            pumpkin->Hide();
+            End();
+        });
     });
 }
 
