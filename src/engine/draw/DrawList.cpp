@@ -53,7 +53,9 @@ void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Detai
     const Material& material = renderer.SharedMaterial();
     if (!material.shader) return;
     float distance = glm::dot(visuals.CentreOf(item) - eye.at, along);
-    if (material.order || material.shader->fades) {
+    const SwarmRenderer* swarm = visuals.At(item).swarm;
+    const bool isSolid = !material.shader->fades || (material.colour.a >= 1 && !swarm);  // copies fade one by one
+    if (material.order || !isSolid) {
         late.push_back({material.order, distance, item});
         return;
     }
@@ -61,7 +63,7 @@ void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Detai
     if (wanted.isForShadows && mesh->caster) mesh = mesh->caster.get();
     if (renderer.isTrifle && mesh->Radius() < wanted.trifles * distance) return;
     float largest = 1;  // of the copies: dust grows
-    if (const SwarmRenderer* swarm = visuals.At(item).swarm) {
+    if (swarm) {
         for (const SwarmRenderer::Copy& copy : swarm->copies) largest = std::max(largest, copy.size);
     }
     const bool isTiny = mesh->Radius() * largest < wanted.least * std::max(distance, 1.0f);
@@ -112,7 +114,8 @@ void DrawList::AddLate(const Eye& eye, bool isCoarse) {
         const MeshRenderer& renderer = *visuals.At(l.item).renderer;
         const Material& material = renderer.SharedMaterial();
         const Mesh* mesh = renderer.GetMesh().get();
-        const DrawRun own{mesh, material.shader->look, isCoarse, eye.Facing(l.item, *mesh), std::uint32_t(instances.size())};
+        const bool isPoor = isCoarse && !renderer.staysFine;
+        const DrawRun own{mesh, material.shader->look, isPoor, eye.Facing(l.item, *mesh), std::uint32_t(instances.size())};
         if (fading.empty() || KindOf(fading.back()) != KindOf(own) || fading.back().facing != own.facing) fading.push_back(own);
         std::uint32_t copies = visuals.At(l.item).Copies();
         instances.resize(instances.size() + copies);

@@ -79,6 +79,21 @@ TEST_F(RendererTest, LooksOfAModel) {
     EXPECT_TRUE(IsRed(Middle()));
 }
 
+TEST_F(RendererTest, WhatStaysFineDoesSoWhileItFades) {
+    AddCamera();
+    SceneObject& ball = AddBall("Ball", {0, 0, 0});
+    auto faded = ball.Get<MeshRenderer>()->OwnMaterial();
+    faded->shader = Shader::Find("KIVA7/MobileGrayAlpha");
+    faded->colour.a = 0.5f;
+    RenderSettings::quality = 0;
+    for (int i = 0; i < 2; ++i) Middle();
+    const int coarse = Renderer::LastFrame().triangles;
+    ball.Add<StaysFine>();
+    for (int i = 0; i < 2; ++i) Middle();
+    EXPECT_GT(Renderer::LastFrame().triangles, coarse);
+    RenderSettings::quality = 1;
+}
+
 TEST_F(RendererTest, ATargetKeepsItsOnePicture) {
     Camera& camera = AddCamera();
     camera.SetEnabled(false);
