@@ -21,7 +21,7 @@ static std::uint64_t Mix(std::uint64_t hash, const void* bytes, std::size_t size
 
 /// Two recipes with the same key give the same mesh.
 static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
-    constexpr std::uint64_t version = 16;  // one more whenever the solids themselves come out differently
+    constexpr std::uint64_t version = 17;  // one more whenever the solids themselves come out differently
     std::uint64_t key = 14695981039346656037u + version + Palettes::Version();
     float numbers[] = {recipe.reach, recipe.shade, recipe.detail, float(recipe.onGround), float(recipe.openSides)};
     key = Mix(key, numbers, sizeof numbers);

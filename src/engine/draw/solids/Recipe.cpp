@@ -348,11 +348,14 @@ void Reader::AddEyes(Line& line, const Mat4& place) {
     float apart = line.Number("apart", 0.1f), radius = line.Number("radius", 0.05f);
     Paint ink = Palettes::FindPaint("ink").value_or(Paint()), glint;
     glint.glow = 0.9f;
+    const bool isLarge = radius > 0.1f;  // it looks alive in the plainest picture, too
+    const int around = std::max(line.Round(radius * 2).around, isLarge ? 7 : 0);
     for (float side : {-apart, apart}) {
         Mat4 eye = place * MakeMatrix({side, 0, 0}, noRotation, one3),
              spot = eye * MakeMatrix(Vec3(-0.18f, 0.38f, -0.36f) * radius, noRotation, one3);
-        part.pieces.push_back({Ball(Vec3(0.62f, 1, 0.45f) * radius, 1, line.Round(radius * 2).around), eye, ink, 0.2f, false});
-        if (!line.IsCoarse()) part.pieces.push_back({Ball(Vec3(0.26f * radius), 1, line.Round(0).around), spot, glint, 1, false});
+        part.pieces.push_back({Ball(Vec3(0.62f, 1, 0.45f) * radius, 1, around), eye, ink, 0.2f, false});
+        if (isLarge || !line.IsCoarse())
+            part.pieces.push_back({Ball(Vec3(0.26f * radius), 1, line.Round(0).around), spot, glint, 1, false});
     }
     line.ReportUnknown();
 }
