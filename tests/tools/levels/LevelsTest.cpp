@@ -1,4 +1,6 @@
 #include <gmock/gmock.h>
+#include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include "Places.h"
 #include "engine/files/Files.h"
@@ -71,6 +73,21 @@ TEST_F(Levels, AWorldPutsItsOwnThingsInPlaceOfTheFarms) {
     EXPECT_THAT(Records(desert, "j"), testing::ElementsAre(HasSubstr("|zf|")));  // a mummy
     Write("world moon\n" + plan);
     EXPECT_THAT(said, HasSubstr("there is no world 'moon'"));
+}
+
+/// The road goes north, and one looks at it from the south-west.
+TEST_F(Levels, HousesGrowBehindTheRoadAndNotBeforeIt) {
+    const std::string land(40, 'm');
+    const std::string map = Write("world city\nleft   " + land + "\nroad   S" + std::string(38, '=') + "E\nright  " + land + "\n");
+    std::vector<int> sides;
+    for (const std::string& record : Records(map, "e")) {
+        float x, y, z;
+        const std::size_t name = record.find("|P_a05_house");
+        if (name == record.npos || std::sscanf(record.c_str() + record.find('|', name + 1), "|%f,%f,%f", &x, &y, &z) < 3) continue;
+        if (z < 36) sides.push_back(int(std::lround(x)));  // where the road ends, there is none to hide
+    }
+    EXPECT_THAT(sides, testing::Contains(1));
+    EXPECT_THAT(sides, testing::Not(testing::Contains(-1)));
 }
 
 TEST_F(Levels, AllMistakesAreToldAtOnce) {
