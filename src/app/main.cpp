@@ -69,7 +69,7 @@ static void ChooseQuality(const Options& options) {
 
 /// In this order, and all of it inside main: last hooks still find everything that they use.
 static bool Play(const Options& options) {
-    Preferences::Open();
+    if (!Preferences::Open()) return false;  // who begins anew now would lose what is there
     if (!options.language.empty() && options.language != "ask")
         pimlo::EncryptedPlayerPrefs::SetString(pimlo::LanguageSettings::LANGUAGE_KEY, options.language);
     // A face, for one, hangs on the device that somebody plays on.

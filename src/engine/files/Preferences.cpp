@@ -119,23 +119,28 @@ void Set(std::string_view key, Entry entry) {
 
 }  // namespace
 
-void Preferences::Open(std::string_view file) {
+bool Preferences::Open(std::string_view file) {
     path = Files::RealPath(file);
     entries.clear();
     hasChanged = hasFailed = false;
     const bool isThere = Files::Exists(file), hadOne = Files::Exists(path + ".last");
     if (auto good = Load(path)) {
         entries = std::move(*good);
-        return;
+        return true;
     }
-    if (!isThere && !hadOne) return;  // the first start
+    if (!isThere && !hadOne) return true;  // the first start
 
-    if (isThere) rename(path.c_str(), (path + ".damaged").c_str());
     auto last = Load(path + ".last");
+    if (!last && isThere && !ReadFile(path)) {
+        Log::Error("The settings in {} cannot be read now. They stay as they are.", path);
+        return false;
+    }
+    if (isThere) rename(path.c_str(), (path + ".damaged").c_str());
     Log::Error("The settings in {} are damaged; {}.", path,
                last ? "the state before the last change is back" : "the game starts with none");
     if (last) entries = std::move(*last);
     hasChanged = true;
+    return true;
 }
 
 int Preferences::GetInt(std::string_view key, int fallback) {

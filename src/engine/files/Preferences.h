@@ -9,7 +9,8 @@ namespace engine {
 class Preferences {
 public:
     /// Reads the file of that name in the writable folder. A damaged file is set aside for the last good state.
-    static void Open(std::string_view file = "preferences");
+    /// False when there are settings that this machine does not give out, since too many files are open, say.
+    static bool Open(std::string_view file = "preferences");
 
     static int GetInt(std::string_view key, int fallback = 0);
     static float GetFloat(std::string_view key, float fallback = 0);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/file.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <filesystem>
@@ -130,6 +131,19 @@ TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
     EXPECT_FALSE(Preferences::Save());
     Preferences::Open();
     EXPECT_EQ(Preferences::GetInt("level"), 1);
+}
+
+TEST_F(FilesTest, PreferencesThatCannotBeReadNowAreThereLater) {
+    Preferences::Open();
+    for (int level : {1, 2}) Preferences::SetInt("level", level), Preferences::Save();
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit none{0, files.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_FALSE(Preferences::Open());
+    setrlimit(RLIMIT_NOFILE, &files);
+    EXPECT_TRUE(Preferences::Open());
+    EXPECT_EQ(Preferences::GetInt("level"), 2);
 }
 
 /// Somebody went back to an older game: their settings are read as far as it knows them.
