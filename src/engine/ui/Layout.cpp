@@ -80,6 +80,7 @@ Vec2 Layout::Need(Widget& widget, float room) {
     need = glm::max(need, sum);
     if (need.x > 0) need.x += 2 * rules.pad.x;
     if (need.y > 0) need.y += 2 * rules.pad.y;
+    if (rules.widest > 0) need.x = std::min(need.x, rules.widest);
     if (rules.tallest > 0) need.y = std::min(need.y, rules.tallest);
     return {size.x > 0 ? size.x : need.x, size.y > 0 ? size.y : need.y};
 }

@@ -29,7 +29,7 @@ struct LayoutRules {
     Vec2 pad{0};                // around them
     bool grow = false;          // takes what its stack leaves
     bool across = false;        // as wide as its parent, less `fill`, although it is pinned to the upper or lower edge
-    float widest = 0;           // keeps to a column in the middle of wide windows
+    float widest = 0;           // keeps to a column in the middle of wide windows, and a long name to its part of a row
     float least = 0;            // of a parent narrower than this it is not seen: for what may be missing on small screens
     float tallest = 0;          // content that needs more has to do with this
     bool safe = false;          // keeps clear of the phone's camera and of its lower edge

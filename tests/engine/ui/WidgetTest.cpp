@@ -48,6 +48,17 @@ TEST_F(WidgetTest, AStackSharesItsRoomAmongTheShown) {
     EXPECT_EQ(rest.Size(), Vec2(130, 100));
 }
 
+TEST_F(WidgetTest, ALongNameInARowLeavesRoomForWhatFollows) {
+    Widget& row = Add("row", {300, 100});
+    row.stack = Stack::right;
+    Label& name = Add<Label>("name", {0, 100}, &row.Owner());
+    name.widest = 200;
+    name.SetText(std::string(60, 'W'));
+    Frames(1);
+    EXPECT_EQ(name.Size(), Vec2(200, 100));
+    EXPECT_TRUE(name.IsCut());
+}
+
 TEST_F(WidgetTest, AnAnchorKeepsToTheSidesOfAnotherObject) {
     Widget &box = Add("box", {200, 100}), &backdrop = Add("backdrop", {0, 0}, &AddPanel("Popup", 3));
     backdrop.SetAnchor(&box.Owner(), -10, -10, 10, 10);
