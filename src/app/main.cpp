@@ -120,8 +120,10 @@ int main(int argc, char** argv) {
     if (options->help) return std::fputs(Options::HelpText(), stdout), 0;
 
     // The player's own progress is neither asked nor touched by a script.
-    std::string passing = std::filesystem::temp_directory_path() / "pimlo-XXXXXX";
-    const bool isPassing = options->save.empty() && options->IsScripted() && mkdtemp(passing.data());
+    const bool isPassing = options->save.empty() && options->IsScripted();
+    std::error_code none;  // the folder that TMPDIR names may be gone
+    std::string passing = std::filesystem::temp_directory_path(none) / "pimlo-XXXXXX";
+    if (isPassing && !mkdtemp(passing.data())) return std::perror("A folder for this run alone cannot be made"), 1;
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
     const bool isDone = Start(*options);
     if (isPassing) std::filesystem::remove_all(passing);

@@ -45,12 +45,13 @@ TEST_F(PlaygroundTest, ACarCollectsAllCoinsAndAPanelOpens) {
     EXPECT_NE(world.Find("Done"), nullptr);
 }
 
-/// The real program, offscreen, with the same touches, ends with the same world to the last bit.
+/// The real program, offscreen, with the same touches, ends with the same world to the last bit; the folder for passing files may be gone.
 TEST_F(PlaygroundTest, TheProgramPlaysTheSameGame) {
     Open();
     Play(7);
     const std::string build = Quoted(BuildFolder());
-    std::string command = build + "/pimlo --content " + build + "/content --offscreen --size 90x160 --digest --show Playground --end 7";
+    std::string command =
+        "TMPDIR=/gone " + build + "/pimlo --content " + build + "/content --offscreen --size 90x160 --digest --show Playground --end 7";
     for (int second = 1; second < 7; second++) command += " --tap " + std::to_string(second) + ":45,159";
     char line[64] = {};
     FILE* program = popen(command.c_str(), "r");
