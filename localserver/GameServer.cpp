@@ -75,8 +75,11 @@ void GameServer::HoldToLimits() {
     using Next = httplib::Server::HandlerResponse;
     http->set_payload_max_length(most);
     http->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        if (!request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding")) return Next::Unhandled;
-        response.status = 411;
+        const bool isPacked = request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding");
+        // A page that somebody reads in a browser could close the game for maintenance. Its requests name where they come from.
+        const bool isFromPage = request.has_header("Origin");
+        if (!isPacked && !isFromPage) return Next::Unhandled;
+        response.status = isPacked ? 411 : 403;
         return Next::Handled;
     });
     http->new_task_queue = [] { return new httplib::ThreadPool(lines); };

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <httplib.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -249,6 +250,15 @@ TEST_F(GameServerTest, HugeBodiesAndSilentLinesAreNobodysTrouble) {
     EXPECT_TRUE(SignIn().Has("uid"));
     EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(4));  // a silent line is dropped after five
     for (int line : lines) close(line);
+}
+
+/// What somebody reads in a browser meanwhile has no say.
+TEST_F(GameServerTest, APageFromElsewhereCannotCloseTheGame) {
+    Open();
+    httplib::Client browser(address);
+    const auto reply = browser.Post("/service", {{"Origin", "http://elsewhere.example"}}, httplib::Params{{"state", "maintenance"}});
+    ASSERT_TRUE(reply);
+    EXPECT_EQ(reply->status, 403);
 }
 
 TEST_F(GameServerTest, HandsOutTablesAndTexts) {
