@@ -36,7 +36,9 @@ using Default = DRequestDefaultParam;
 /// At most once a minute. Without a host there is nothing to go on with: then it asks whenever it is asked.
 bool GSStatusOvix::MayCheck(ServiceStatusCheckType type) const {
     if (type == ServiceStatusCheckType::Resume && isFirst) return false;
-    return G::API_HOST.empty() || (!updated && nextRequestTime <= TimeUtil::GetTimeStamp() - 1);
+    const std::int64_t wait = nextRequestTime + 1 - TimeUtil::GetTimeStamp();
+    const bool isDue = wait <= 0 || wait > 2 * BETWEEN_CHECKS;  // so long only since the clock was put back
+    return G::API_HOST.empty() || (!updated && isDue);
 }
 
 void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType type) {

@@ -1,8 +1,10 @@
 #include <cstdlib>
 #include "Client.h"
+#include "Services.h"
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
+#include "engine/platform/Clock.h"
 #include "engine/ui/Label.h"
 #include "net/GSStatus.h"
 
@@ -50,6 +52,13 @@ TEST_F(Client, TheServiceIsOpenOrSaysWhyNot) {
             isOpen = false;
             status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);
             EXPECT_TRUE(isOpen);
+            // Unless the clock has been put back: that minute would last for days.
+            engine::Clock::Script(engine::Clock::Utc() - 24 * 60 * 60, 0);
+            isOpen = false;
+            status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);
+            EXPECT_FALSE(isOpen);
+            EXPECT_TRUE(Await([&] { return isOpen; }));
+            StartOnAGoodDay();
             continue;
         }
         EXPECT_EQ(Popup()->currErrorType, item.popup);
