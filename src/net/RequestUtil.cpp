@@ -171,7 +171,7 @@ void RequestUtil::ApplyRecords(const JsonValue& reply) {
     ReplyReader in(reply);
     using Default = DRequestDefaultParam;
     if (in.Has("_tm")) {
-        int time = 0;
+        std::int64_t time = 0;
         in.Read("_tm", time);
         if (!ReplyReader::HasFailed()) G::SERVER_TIME->SetTime(time);
     }

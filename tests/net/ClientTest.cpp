@@ -4,12 +4,14 @@
 #include <filesystem>
 #include <mutex>
 #include "Client.h"
+#include "Services.h"
 #include "core/Game.h"
 #include "core/cipher/ConvertUtil.h"
 #include "core/config/CDSettings.h"
 #include "data/storage/UserStorage.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Clock.h"
 #include "localserver/Economy.h"
 #include "localserver/GameServer.h"
 #include "net/DRequestParam.h"
@@ -92,11 +94,14 @@ struct ClientTest : Client {
 };
 
 TEST_F(ClientTest, ARepliesNewsReachesTheRecordsBeforeTheCaller) {
+    constexpr std::int64_t someDayIn2096 = 4'000'000'000;  // or a machine's clock is wrong
+    engine::Clock::Script(someDayIn2096, 0);
     SignIn();
+    StartOnAGoodDay();
     ASSERT_TRUE(G::ME);
     EXPECT_EQ(G::ME->name, "Mo & mo=1&aid=7");
     EXPECT_EQ(G::MONEY->coin, 1000);
-    EXPECT_GT(G::SERVER_TIME->Now(), 1'700'000'000);
+    EXPECT_GE(G::SERVER_TIME->Now(), someDayIn2096);
 }
 
 /// The player hears what went wrong, has a way on, and no loading popup stays.

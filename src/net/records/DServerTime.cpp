@@ -8,12 +8,12 @@ namespace pimlo {
 
 std::shared_ptr<DServerTime> G::SERVER_TIME = std::make_shared<DServerTime>();
 
-void DServerTime::SetTime(int unixSeconds) {
+void DServerTime::SetTime(std::int64_t unixSeconds) {
     time = unixSeconds;
     updated = ClockNow();
 }
 
-int DServerTime::Now() const { return time == 0 ? 0 : time + engine::RoundToInt(ClockNow() - updated); }
+std::int64_t DServerTime::Now() const { return time == 0 ? 0 : time + engine::RoundToInt(ClockNow() - updated); }
 std::int64_t DServerTime::Today() { return G::SERVER_TIME->time == 0 ? TimeUtil::GetTimeStamp() : G::SERVER_TIME->Now(); }
 
 }  // namespace pimlo

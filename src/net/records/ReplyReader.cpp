@@ -47,6 +47,15 @@ void ReplyReader::Take(std::string_view key, int& to) const {
         Fail(key);
 }
 
+void ReplyReader::Take(std::string_view key, std::int64_t& to) const {
+    constexpr std::int64_t most = 1ll << 38;  // as far as a calendar reaches
+    const std::optional<std::int64_t> moment = engine::ParseLong(object[key].Text());
+    if (moment && *moment <= most && *moment >= -most)
+        to = *moment;
+    else
+        Fail(key);
+}
+
 void ReplyReader::Take(std::string_view key, float& to) const {
     if (const std::optional<float> number = engine::ParseFloat(object[key].Text()); number && std::isfinite(*number))
         to = *number;

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -48,6 +49,7 @@ public:
 
 private:
     void Take(std::string_view key, int& to) const;
+    void Take(std::string_view key, std::int64_t& to) const;  // a moment, in Unix seconds: an int ends in 2038
     void Take(std::string_view key, float& to) const;
     void Take(std::string_view key, bool& to) const { to = object[key].Text() == "1"; }
     void Take(std::string_view key, std::string& to) const { to = object[key].Text(); }

@@ -40,7 +40,7 @@ struct DAccount {
 
     bool active = false;
     int uid = 0;  // -1: no account yet
-    int lastLogin = 0;
+    std::int64_t lastLogin = 0;
     std::string status;  // N normal, U unregistering, S sleeping, B banned, P and E sanctioned
     int expire = 0;      // seconds from `updated` until it is deleted, or its ban ends
     float updated = 0;   // real-time clock, seconds

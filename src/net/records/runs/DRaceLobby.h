@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -42,7 +43,7 @@ struct DRaceRecord {
     DRaceRecord() = default;
     explicit DRaceRecord(const engine::JsonValue& record);
 
-    int recorded = 0;  // Unix seconds
+    std::int64_t recorded = 0;  // Unix seconds
     int map = 0;
     int rank = 0;
     float laptime = 0;  // seconds
@@ -79,7 +80,7 @@ struct DRaceLobby {
     int rank = 0;
     std::shared_ptr<DRaceStage> stage;
     std::vector<std::shared_ptr<DUserPvp>> ranks;
-    int reset = 0;  // Unix seconds
+    std::int64_t reset = 0;  // Unix seconds
 };
 
 }  // namespace pimlo
