@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/template/ClassInfo.h"
@@ -76,9 +77,18 @@ static bool HasDesktop() {
     return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
 
+/// Its name is in the player's language: desktops note it in a file for shells.
 static std::filesystem::path PicturesFolder() {
-    const char *own = std::getenv("XDG_PICTURES_DIR"), *home = std::getenv("HOME");
-    return own && *own ? std::filesystem::path(own) : std::filesystem::path(home ? home : "") / "Pictures";
+    const auto read = [](const char* variable) {
+        const char* value = std::getenv(variable);
+        return std::string(value ? value : "");
+    };
+    const std::string own = read("XDG_PICTURES_DIR"), home = read("HOME"), settings = read("XDG_CONFIG_HOME");
+    if (!own.empty()) return own;
+    static const Pattern line(R"((?m)^XDG_PICTURES_DIR="(\$HOME)?(/[^"\n]*))");
+    const std::string places = ReadFile((settings.empty() ? home + "/.config" : settings) + "/user-dirs.dirs").value_or("");
+    const auto found = line.Find(places);
+    return found ? ((*found)[1].empty() ? "" : home) + std::string((*found)[2]) : home + "/Pictures";
 }
 
 void Phone::Share(const std::string& text, const std::string& picturePath) {
