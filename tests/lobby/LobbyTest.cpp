@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "lobby/SceneLobby.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
@@ -17,6 +18,7 @@
 #include "startup/scenes/ShortRoad.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
+#include "ui/settings/SettingBar.h"
 
 namespace pimlo {
 
@@ -144,6 +146,18 @@ TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
     EXPECT_EQ(Visitor::Places().size(), 1u);
     Follow({"Inside/Shut"});
     EXPECT_EQ(Visitor::Screen(), "PanelSetting");
+}
+
+/// Signing in, or another language, begins the game anew while the settings are still open.
+TEST_F(LobbyTest, ANewQualityIsSeenHoweverTheSettingsEnd) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    Follow({"Corner/Setting"});
+    world.FindComponent<QualityBar>()->Owner().GetBelow<engine::Slider>()->SetValue(UserStorage::QUALITY_LOW);
+    SceneChanger::ChangeToTitle();
+    ASSERT_TRUE(visitor.WaitUntilFree());
+    EXPECT_FLOAT_EQ(UserStorage::Setting::gameQuality, UserStorage::QUALITY_LOW);
+    EXPECT_FLOAT_EQ(engine::RenderSettings::quality, UserStorage::QUALITY_LOW);
 }
 
 /// The duel's screen hides it meanwhile.

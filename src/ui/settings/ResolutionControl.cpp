@@ -11,6 +11,7 @@
 
 namespace pimlo {
 
+using engine::RenderSettings;
 using engine::Screen;
 using engine::Seconds;
 
@@ -19,22 +20,27 @@ DESCRIBE(ResolutionControl) {}
 int ResolutionControl::OriginWidth() { return Screen::windowWidth; }
 int ResolutionControl::OriginHeight() { return Screen::windowHeight; }
 
+/// Settings that were still open when their scene ended have told nobody what they saved.
 void ResolutionControl::Init() {
     G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ResolutionControl::OnEvent_ChangeGameQuality);
+    if (!MathUtil::IsSame(RenderSettings::quality, UserStorage::Setting::gameQuality)) Apply();
 }
 
 void ResolutionControl::SetResolution(int targetWidth) { Screen::SetResolution(targetWidth, targetWidth * OriginHeight() / OriginWidth()); }
 
 void ResolutionControl::SetResolutionByQuality(Action onEnd) {
     if (std::exchange(isSet, true)) PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
-    float quality = UserStorage::Setting::gameQuality;
-    engine::RenderSettings::quality = quality;
-    bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);
+    Apply();
+    StartRoutine(EndLater(std::move(onEnd)));
+}
+
+void ResolutionControl::Apply() {
+    const float quality = RenderSettings::quality = UserStorage::Setting::gameQuality;
+    const bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);
     if (isFine)
         SetResolution(IsWQHD() ? FULL_HD_WIDTH : OriginWidth());
     else if (OriginWidth() >= FULL_HD_WIDTH)
         SetResolution(HD_WIDTH);
-    StartRoutine(EndLater(std::move(onEnd)));
 }
 
 engine::Routine ResolutionControl::EndLater(Action onEnd) {

@@ -27,6 +27,7 @@ public:
 
 private:
     void OnEvent_ChangeGameQuality(EUIEvent&) { SetResolutionByQuality({}); }
+    void Apply();
     static engine::Routine EndLater(Action onEnd);
     bool isSet = false;
 };
