@@ -63,6 +63,9 @@ TEST_F(SettingsTest, VolumeIsSavedAsTheFingerMovesAndTheBubbleTellsIt) {
     EXPECT_EQ(bubble.Get<engine::Widget>()->Alpha(), 1);
     Frames(12);
     EXPECT_EQ(bubble.Get<engine::Widget>()->Alpha(), 0);
+    slider.SetValue(0.2f);
+    for (bool on : {false, true}) bar.SetActive(on);
+    EXPECT_EQ(bubble.Get<engine::Widget>()->Alpha(), 0) << "it waits on a page that was left";
 }
 
 TEST_F(SettingsTest, QualityIsToldInWordsAndNotSaved) {

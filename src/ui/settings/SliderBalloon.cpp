@@ -25,6 +25,12 @@ void SliderBalloon::Init() {
     HideDirectly();
 }
 
+/// Its page was left before it had faded: nothing would take it away on coming back.
+void SliderBalloon::OnDisable() {
+    InitTweenAlpha();
+    HideDirectly();
+}
+
 void SliderBalloon::InitTweenAlpha() { tweenAlpha->SetEnabled(false); }
 
 void SliderBalloon::SetLabel() {

@@ -29,6 +29,9 @@ public:
 
     int balloonType = PERCENT;
 
+protected:
+    void OnDisable() override;
+
 private:
     static constexpr float HIDE_DELAY = 0.2f;
     void OnChangeSliderValue();
