@@ -42,8 +42,8 @@ public:
     DRequestParam() : encParam(defaultParam.Current()) {}
     /// With these already added: DRequestParam("mail", id, "count", 3)
     template <class V, class... More>
-    explicit DRequestParam(std::string_view key, const V& value, const More&... more) : DRequestParam(more...) {
-        Add(key, value);
+    explicit DRequestParam(std::string_view key, const V& value, const More&... more) : DRequestParam() {
+        AddAll(key, value, more...);
     }
     /// Nothing is escaped.
     void Add(std::string_view key, std::string_view value) { encParam.append("&").append(key).append("=").append(value); }
@@ -59,6 +59,13 @@ public:
     engine::WebForm form;
 
 private:
+    void AddAll() {}
+    template <class V, class... More>
+    void AddAll(std::string_view key, const V& value, const More&... more) {
+        Add(key, value);
+        AddAll(more...);
+    }
+
     std::string encParam;
 };
 

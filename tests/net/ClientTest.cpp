@@ -302,8 +302,7 @@ TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
     EXPECT_TRUE(form["ZRF"].ends_with(":MAIL"));
     EXPECT_EQ(form["_p"], "ccv=" + CDSettings::instance().version + "&cui=@@@@@@@|@@@@@token@5&uid=1001");
 
-    DRequestParam rp;
-    rp.Add("stage", 3);
+    DRequestParam rp("stage", 3, "league", 1);
     rp.form.Add("al", "log");
     rp.form.AddFile("ghost", "run", ".txt", "text/plain");
     scribe.silent = true;
@@ -311,7 +310,7 @@ TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
     ASSERT_TRUE(Popup());
     EXPECT_TRUE(send([] { Popup()->OnClick_Yes(); }));
     const Scribe::Form first = scribe.forms[8], second = scribe.forms[9];
-    EXPECT_TRUE(first.at("_p").ends_with("&stage=3"));
+    EXPECT_TRUE(first.at("_p").ends_with("&stage=3&league=1"));
     EXPECT_EQ(first.at("al") + first.at("ghost"), "logrun.txt");
     EXPECT_FALSE(first.contains("FZE"));
     EXPECT_EQ(second.at("FZE"), "1");
