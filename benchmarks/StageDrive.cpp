@@ -15,7 +15,7 @@
 #include "modes/GameModeBase.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using namespace pimlo;
 using engine::world;

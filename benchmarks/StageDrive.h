@@ -2,7 +2,7 @@
 #include <map>
 #include <utility>
 #include <vector>
-#include "app/AutoPlayer.h"
+#include "app/autoplay/AutoPlayer.h"
 #include "engine/platform/Input.h"
 
 /// A stage as the game loads and builds it, with hazards, pickups and signs set beside its road until it has so many objects;

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawList.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Visuals.h"
+#include "engine/draw/frame/DrawList.h"
+#include "engine/draw/frame/Visuals.h"
 #include "engine/scene/World.h"
 
 using namespace engine;

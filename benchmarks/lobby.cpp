@@ -6,7 +6,7 @@
 #include <thread>
 #include "StageDrive.h"
 #include "app/House.h"
-#include "app/Visitor.h"
+#include "app/autoplay/Visitor.h"
 #include "core/config/CDSettings.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/LanguageSettings.h"
@@ -16,7 +16,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
-#include "localserver/GameServer.h"
+#include "localserver/web/GameServer.h"
 
 using engine::Renderer;
 using engine::world;

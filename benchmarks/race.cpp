@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include "StageDrive.h"
-#include "app/AutoPlayer.h"
 #include "app/House.h"
+#include "app/autoplay/AutoPlayer.h"
 #include "core/G.h"
 #include "core/Game.h"
 #include "engine/files/Files.h"

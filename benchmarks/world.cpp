@@ -5,11 +5,11 @@
 #include <filesystem>
 #include "Counts.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawList.h"
-#include "engine/draw/Visuals.h"
+#include "engine/draw/frame/DrawList.h"
+#include "engine/draw/frame/Visuals.h"
 #include "engine/files/Files.h"
-#include "world/track/BuilderNormalTrack.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderNormalTrack.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using namespace pimlo;
 using engine::Files;

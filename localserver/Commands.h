@@ -5,11 +5,11 @@
 #include <utility>
 #include <vector>
 #include "engine/text/Json.h"
-#include "localserver/Levels.h"
 #include "localserver/Player.h"
-#include "localserver/Request.h"
 #include "localserver/Store.h"
-#include "localserver/Tables.h"
+#include "localserver/rules/Levels.h"
+#include "localserver/rules/Tables.h"
+#include "localserver/web/Request.h"
 #include "net/records/goods/TYPE_FILM.h"
 
 namespace pimlo::server {

@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "engine/text/Numbers.h"
 #include "localserver/Commands.h"
-#include "localserver/News.h"
+#include "localserver/rules/News.h"
 
 namespace pimlo::server {
 

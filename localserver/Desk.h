@@ -4,10 +4,10 @@
 #include <optional>
 #include <string>
 #include "engine/text/Numbers.h"
-#include "localserver/Levels.h"
-#include "localserver/Platforms.h"
 #include "localserver/Store.h"
-#include "localserver/Tables.h"
+#include "localserver/people/Platforms.h"
+#include "localserver/rules/Levels.h"
+#include "localserver/rules/Tables.h"
 
 namespace pimlo::server {
 

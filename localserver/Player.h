@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 #include "engine/text/Json.h"
-#include "localserver/Economy.h"
+#include "localserver/rules/Economy.h"
 
 namespace pimlo::server {
 

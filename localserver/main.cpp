@@ -5,7 +5,7 @@
 #include <filesystem>
 #include "engine/files/Files.h"
 #include "engine/platform/Clock.h"
-#include "localserver/GameServer.h"
+#include "localserver/web/GameServer.h"
 
 namespace {
 

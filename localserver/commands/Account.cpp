@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
-#include "localserver/Town.h"
+#include "localserver/people/Town.h"
 
 namespace pimlo::server {
 

@@ -1,7 +1,7 @@
 // What a film brings, by the place where it was watched.
 #include <map>
-#include "localserver/Boxes.h"
 #include "localserver/Commands.h"
+#include "localserver/rules/Boxes.h"
 
 namespace pimlo::server {
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
-#include "localserver/Mail.h"
-#include "localserver/Neighbours.h"
-#include "localserver/Town.h"
+#include "localserver/people/Mail.h"
+#include "localserver/people/Neighbours.h"
+#include "localserver/people/Town.h"
 
 namespace pimlo::server {
 

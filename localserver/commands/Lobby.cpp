@@ -3,9 +3,9 @@
 #include "engine/text/Date.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
-#include "localserver/Mail.h"
-#include "localserver/News.h"
-#include "localserver/Town.h"
+#include "localserver/people/Mail.h"
+#include "localserver/people/Town.h"
+#include "localserver/rules/News.h"
 
 namespace pimlo::server {
 

@@ -4,7 +4,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
-#include "localserver/Skills.h"
+#include "localserver/rules/Skills.h"
 #include "net/records/runs/DFieldItem.h"
 #include "net/records/runs/DScore.h"
 

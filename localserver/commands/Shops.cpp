@@ -1,8 +1,8 @@
 // Shops. What is paid for is given in the same moment, or neither happens.
 #include <algorithm>
 #include <iterator>
-#include "localserver/Boxes.h"
 #include "localserver/Commands.h"
+#include "localserver/rules/Boxes.h"
 
 namespace pimlo::server {
 

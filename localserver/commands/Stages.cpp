@@ -1,8 +1,8 @@
 // Runs of the adventure.
 #include <algorithm>
 #include "localserver/Commands.h"
-#include "localserver/Neighbours.h"
-#include "localserver/Town.h"
+#include "localserver/people/Neighbours.h"
+#include "localserver/people/Town.h"
 
 namespace pimlo::server {
 

@@ -3,8 +3,8 @@
 #include "engine/text/Hash.h"
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
-#include "localserver/News.h"
-#include "localserver/People.h"
+#include "localserver/people/KnownPlayers.h"
+#include "localserver/rules/News.h"
 
 namespace pimlo::server {
 

@@ -5,8 +5,8 @@
 #include <ctime>
 #include <thread>
 #include "app/Options.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/platform/Application.h"

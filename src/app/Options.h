@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 #include <vector>
-#include "app/AutoPlayer.h"
+#include "app/autoplay/AutoPlayer.h"
 
 namespace pimlo {
 

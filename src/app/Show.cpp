@@ -8,7 +8,7 @@
 #include "app/Options.h"
 #include "app/Showcase.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Photo.h"
+#include "engine/draw/pictures/Photo.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"

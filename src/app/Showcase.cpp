@@ -9,8 +9,8 @@
 #include "core/time/CTSDeltaTimer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Photo.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Photo.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
@@ -25,7 +25,7 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {

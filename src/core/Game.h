@@ -77,7 +77,7 @@ public:
     static inline float carEnergyPercent = 0;  // 0..1
     static inline float carMovedDistance = 0;  // in the last step
 
-    /// Takes in the reply that starts a game; what it lacks stays as the last game left it. Defined in modes/GameInitData.cpp.
+    /// Takes in the reply that starts a game; what it lacks stays as the last game left it. Defined in modes/start/GameInitData.cpp.
     static void InitData(std::shared_ptr<DMap> map, int heart, const engine::JsonValue& reply);
     static TYPE_ITEM GetRandomFieldItem();
 };

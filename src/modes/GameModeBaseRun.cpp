@@ -15,16 +15,16 @@
 #include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
-#include "modes/CounterBase.h"
 #include "modes/GameModeBase.h"
-#include "modes/LapManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/GameAudioListener.h"
 #include "modes/car/looks/CarBodyAnimation.h"
+#include "modes/counting/LapManager.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/ReviveParam.h"
+#include "modes/start/CounterBase.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {

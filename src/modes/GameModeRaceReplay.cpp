@@ -8,7 +8,7 @@
 #include "engine/template/Describe.h"
 #include "ingame_ui/hud/PanelGameUiRace.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
-#include "modes/LapManager.h"
+#include "modes/counting/LapManager.h"
 #include "modes/ghost/CarGhost.h"
 #include "modes/ghost/GhostManager.h"
 #include "net/records/runs/DRaceLobby.h"

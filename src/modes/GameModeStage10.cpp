@@ -9,9 +9,9 @@
 #include "hazards/bosses/BossClearActor.h"
 #include "hazards/bosses/BossControl.h"
 #include "ingame_ui/hud/PanelGameUiStage10.h"
-#include "modes/LapManager.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
+#include "modes/counting/LapManager.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {

@@ -6,15 +6,15 @@
 #include "engine/template/Describe.h"
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
-#include "modes/MissionManager.h"
-#include "modes/ScoreManager.h"
 #include "modes/car/CarActor.h"
+#include "modes/counting/MissionManager.h"
+#include "modes/counting/ScoreManager.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/records/people/DCar.h"
 #include "net/records/runs/DAdventureStage.h"
 #include "ui/PopupControl.h"
-#include "world/track/BuilderNormalTrack.h"
+#include "world/track/builders/BuilderNormalTrack.h"
 
 namespace pimlo {
 

@@ -4,7 +4,7 @@
 #include "core/time/TimeUtil.h"
 #include "data/bundles/AssetBundle.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Numbers.h"

@@ -14,7 +14,7 @@
 #include "data/storage/UserStorage.h"
 #include "data/texts/Localization2.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/text/Split.h"
 #include "engine/ui/TextureWidget.h"
 #include "net/NetPopups.h"

@@ -1,6 +1,6 @@
 #include "net/NetPopups.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 

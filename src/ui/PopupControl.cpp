@@ -12,10 +12,10 @@
 #include "engine/ui/Widget.h"
 #include "engine/ui/tween/Tweens.h"
 #include "ui/PopupDepthControl.h"
-#include "ui/common/CommonErrorPanel.h"
-#include "ui/common/CommonLoadingPanel.h"
-#include "ui/common/CommonNotificationGame.h"
-#include "ui/common/CommonNotificationSocial.h"
+#include "ui/loading/CommonLoadingPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
+#include "ui/notices/CommonNotificationGame.h"
+#include "ui/notices/CommonNotificationSocial.h"
 
 namespace pimlo {
 

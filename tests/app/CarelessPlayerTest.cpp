@@ -7,9 +7,9 @@
 #include <thread>
 #include "../Places.h"
 #include "../Services.h"
-#include "app/AutoPlayer.h"
 #include "app/House.h"
-#include "app/Visitor.h"
+#include "app/autoplay/AutoPlayer.h"
+#include "app/autoplay/Visitor.h"
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/scenes/SceneChanger.h"
@@ -19,10 +19,10 @@
 #include "engine/files/Preferences.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
-#include "localserver/GameServer.h"
+#include "localserver/web/GameServer.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 

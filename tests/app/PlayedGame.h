@@ -3,8 +3,8 @@
 #include <initializer_list>
 #include <string>
 #include <thread>
-#include "app/Visitor.h"
-#include "localserver/GameServer.h"
+#include "app/autoplay/Visitor.h"
+#include "localserver/web/GameServer.h"
 
 namespace pimlo {
 

@@ -1,5 +1,5 @@
 #include "PlayedGame.h"
-#include "app/Tour.h"
+#include "app/autoplay/Tour.h"
 
 namespace pimlo {
 

@@ -21,9 +21,9 @@
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "net/records/runs/DRaceLobby.h"
-#include "ui/common/MissionViewAdv.h"
-#include "ui/common/ProgressState_Crazy.h"
-#include "ui/common/ResultStarGauge.h"
+#include "ui/progress/MissionViewAdv.h"
+#include "ui/progress/ProgressState_Crazy.h"
+#include "ui/progress/ResultStarGauge.h"
 #include "world/effects/GameFX.h"
 
 namespace pimlo {

@@ -15,8 +15,8 @@
 #include "engine/text/Json.h"
 #include "engine/web/WebRequest.h"
 #include "localserver/Desk.h"
-#include "localserver/GameServer.h"
-#include "localserver/Request.h"
+#include "localserver/web/GameServer.h"
+#include "localserver/web/Request.h"
 
 namespace pimlo::server {
 

@@ -3,7 +3,7 @@
 #include "engine/text/Json.h"
 #include "hazards/abilities/AbilityBase.h"
 #include "hazards/abilities/AbilityManager.h"
-#include "localserver/Skills.h"
+#include "localserver/rules/Skills.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/TestCar.h"
 

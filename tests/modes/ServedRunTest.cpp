@@ -9,8 +9,8 @@
 #include "results/PanelGameClearShow.h"
 #include "results/RetryButton.h"
 #include "results/adventure/PanelGameClearAdv.h"
-#include "ui/common/CommonErrorPanel.h"
-#include "ui/common/CommonNotificationGame.h"
+#include "ui/notices/CommonErrorPanel.h"
+#include "ui/notices/CommonNotificationGame.h"
 
 namespace pimlo {
 

@@ -5,7 +5,7 @@
 #include "../Services.h"
 #include "app/StandIns.h"
 #include "core/config/CDSettings.h"
-#include "localserver/GameServer.h"
+#include "localserver/web/GameServer.h"
 #include "modes/StageRunTest.h"
 #include "net/DRequestParam.h"
 #include "net/GSStatus.h"

@@ -11,7 +11,7 @@
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
-#include "ui/common/UIFollowPos.h"
+#include "ui/widgets/UIFollowPos.h"
 
 namespace pimlo {
 

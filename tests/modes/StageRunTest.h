@@ -6,8 +6,8 @@
 #include "../Allocations.h"
 #include "../Places.h"
 #include "../Services.h"
-#include "app/AutoPlayer.h"
 #include "app/House.h"
+#include "app/autoplay/AutoPlayer.h"
 #include "core/G.h"
 #include "core/Game.h"
 #include "engine/files/Files.h"
@@ -15,7 +15,7 @@
 #include "engine/web/WebRequest.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/GameModeBase.h"
-#include "modes/LapManager.h"
+#include "modes/counting/LapManager.h"
 #include "net/records/people/DUserMe.h"
 #include "results/PanelResultBase.h"
 

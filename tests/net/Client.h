@@ -5,7 +5,7 @@
 #include "../ui/GameDesk.h"
 #include "core/config/CDSettings.h"
 #include "engine/web/WebRequest.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 

@@ -4,7 +4,7 @@
 #include "core/cipher/ConvertUtil.h"
 #include "engine/text/Json.h"
 #include "localserver/Desk.h"
-#include "localserver/Request.h"
+#include "localserver/web/Request.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/RequestUtil.h"

@@ -3,7 +3,7 @@
 #include "Client.h"
 #include "data/bundles/AssetBundle.h"
 #include "data/files/PersistentAssetService.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/ui/TextureWidget.h"
 #include "net/RequestManager.h"

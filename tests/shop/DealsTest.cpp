@@ -26,13 +26,13 @@
 #include "engine/web/WebRequest.h"
 #include "lobby/SceneLobby.h"
 #include "localserver/Desk.h"
-#include "localserver/Request.h"
+#include "localserver/web/Request.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/records/goods/DMoney.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 extern char** environ;
 

@@ -2,7 +2,7 @@
 #include "core/G.h"
 #include "core/scenes/SceneChanger.h"
 #include "engine/scene/World.h"
-#include "localserver/Economy.h"
+#include "localserver/rules/Economy.h"
 #include "net/records/goods/DMoney.h"
 
 namespace pimlo {

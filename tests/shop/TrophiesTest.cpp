@@ -6,8 +6,8 @@
 #include "net/records/goods/DPromotionReward.h"
 #include "shop/trophies/PanelAchievement.h"
 #include "shop/trophies/PanelPromotion.h"
-#include "ui/common/CommonErrorPanel.h"
 #include "ui/doors/PanelSkillRewardItemDoor.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 

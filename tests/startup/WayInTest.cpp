@@ -24,7 +24,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
 #include "engine/web/WebRequest.h"
-#include "localserver/GameServer.h"
+#include "localserver/web/GameServer.h"
 #include "net/DRequestParam.h"
 #include "net/SocialControl.h"
 #include "net/account/GSLogin.h"
@@ -35,8 +35,8 @@
 #include "startup/login/PanelSelectAccount.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
-#include "ui/common/CommonNotificationGame.h"
+#include "ui/notices/CommonErrorPanel.h"
+#include "ui/notices/CommonNotificationGame.h"
 
 namespace pimlo {
 

@@ -10,10 +10,10 @@
 #include "engine/ui/touch/TouchRouter.h"
 #include "ui/BackButtonControl.h"
 #include "ui/UIRootManager.h"
-#include "ui/common/CommonErrorPanel.h"
-#include "ui/common/CommonLoadingPanel.h"
-#include "ui/common/CommonNotificationGame.h"
 #include "ui/dialogs/PanelExitApp.h"
+#include "ui/loading/CommonLoadingPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
+#include "ui/notices/CommonNotificationGame.h"
 
 namespace pimlo {
 

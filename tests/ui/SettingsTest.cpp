@@ -12,7 +12,7 @@
 #include "net/records/people/DCar.h"
 #include "net/records/people/DPet.h"
 #include "net/records/people/DUserMe.h"
-#include "ui/common/LabelStyleBuyable.h"
+#include "ui/money/LabelStyleBuyable.h"
 #include "ui/settings/ResolutionControl.h"
 #include "ui/settings/SettingBar.h"
 #include "ui/views/Base3DView.h"

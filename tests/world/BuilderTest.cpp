@@ -23,9 +23,9 @@
 #include "world/TestTrack.h"
 #include "world/maps/MapFaults.h"
 #include "world/stage/StageSetting.h"
-#include "world/track/BuilderChapterMap.h"
-#include "world/track/BuilderUtil.h"
-#include "world/track/UidMap.h"
+#include "world/track/builders/BuilderChapterMap.h"
+#include "world/track/builders/BuilderUtil.h"
+#include "world/track/builders/UidMap.h"
 
 using namespace pimlo;
 using engine::SceneObject;

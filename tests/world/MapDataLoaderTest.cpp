@@ -11,7 +11,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Json.h"
 #include "engine/web/WebRequest.h"
-#include "localserver/GameServer.h"
+#include "localserver/web/GameServer.h"
 #include "net/records/runs/DMap.h"
 #include "world/maps/MapDataLoader.h"
 

@@ -15,9 +15,9 @@
 #include "modes/GameModeBase.h"
 #include "world/TestTrack.h"
 #include "world/maps/MapObjects.h"
-#include "world/track/BuilderUtil.h"
 #include "world/track/RoadPath.h"
 #include "world/track/TrackManager.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using namespace pimlo;
 using engine::world;

@@ -7,8 +7,8 @@
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "world/stage/StageSetting.h"
-#include "world/track/BuilderNormalTrack.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderNormalTrack.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using engine::Files;
 using engine::world;

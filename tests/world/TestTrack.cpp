@@ -4,8 +4,8 @@
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "modes/GameModeBase.h"
-#include "world/track/BuilderNormalTrack.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderNormalTrack.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using namespace pimlo;
 using engine::world;

@@ -1,7 +1,7 @@
 // bake-meshes CONTENT: bakes the solids of all templates in CONTENT/templates into CONTENT/meshes. What is there is not baked again.
 #include <algorithm>
 #include <cstdio>
-#include "engine/draw/Solid.h"
+#include "engine/draw/solids/Solid.h"
 #include "engine/files/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

@@ -4,8 +4,8 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
 #include "ui/colours/ModelColourChangers.h"
-#include "ui/common/NumberPlusActor.h"
 #include "ui/objects/ObjectButton.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

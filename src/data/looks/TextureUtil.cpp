@@ -2,7 +2,7 @@
 #include "core/constants/Constants.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/SceneObject.h"
 
 namespace pimlo {

@@ -2,7 +2,7 @@
 #include <fmt/format.h>
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Template.h"
 #include "engine/ui/TextureWidget.h"

@@ -3,9 +3,9 @@
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/matrix.hpp>
 #include <vector>
-#include "engine/draw/RenderTarget.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/UiPass.h"
+#include "engine/draw/frame/UiPass.h"
+#include "engine/draw/pictures/RenderTarget.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"

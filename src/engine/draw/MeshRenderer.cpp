@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
-#include "engine/draw/Visuals.h"
+#include "engine/draw/frame/Visuals.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <string_view>
 #include "engine/draw/Camera.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/UiPass.h"
-#include "engine/draw/Visuals.h"
+#include "engine/draw/frame/Painter.h"
+#include "engine/draw/frame/UiPass.h"
+#include "engine/draw/frame/Visuals.h"
 #include "engine/draw/gl/Context.h"
 #include "engine/scene/World.h"
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/SolidMeshes.h"
+#include "engine/draw/solids/SolidMeshes.h"
 #include "engine/motion/PlayList.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"

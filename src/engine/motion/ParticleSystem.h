@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Solid.h"
+#include "engine/draw/solids/Solid.h"
 
 namespace engine {
 

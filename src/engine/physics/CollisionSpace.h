@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 #include "engine/base/WithRoom.h"
-#include "engine/draw/UiPass.h"
+#include "engine/draw/frame/UiPass.h"
 #include "engine/physics/BodyGrid.h"
 #include "engine/physics/Shape.h"
 #include "engine/scene/Moved.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/ModelPhoto.h"
 #include <utility>
-#include "engine/draw/ModelPicture.h"
+#include "engine/draw/pictures/ModelPicture.h"
 #include "engine/template/Describe.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/ui/TextureWidget.h"
 #include <algorithm>
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/paint/Brush.h"
 

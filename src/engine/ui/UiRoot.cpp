@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 #include <vector>
-#include "engine/draw/UiPass.h"
+#include "engine/draw/frame/UiPass.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"

@@ -16,13 +16,13 @@
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
 #include "modes/GameModeBase.h"
 #include "modes/InGamePanelControl.h"
-#include "modes/LapManager.h"
 #include "modes/car/CarActor.h"
+#include "modes/counting/LapManager.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DCrazyLobby.h"
-#include "ui/common/ResultStarGauge.h"
-#include "ui/common/UiKitUtil.h"
+#include "ui/progress/ResultStarGauge.h"
+#include "ui/widgets/UiKitUtil.h"
 #include "world/effects/GameFX.h"
 
 namespace pimlo {

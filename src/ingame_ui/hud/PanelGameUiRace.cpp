@@ -9,8 +9,8 @@
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidPvpRank.h"
 #include "modes/GameModeBase.h"
-#include "modes/LapManager.h"
 #include "modes/car/CarControl.h"
+#include "modes/counting/LapManager.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DRaceLobby.h"
 

@@ -14,7 +14,7 @@
 #include "modes/GameModeBase.h"
 #include "modes/car/CarControl.h"
 #include "net/records/people/DUserMe.h"
-#include "ui/common/UIFollowPos.h"
+#include "ui/widgets/UIFollowPos.h"
 #include "world/easing/EasingUtil.h"
 #include "world/track/RoadPathChecker.h"
 

@@ -6,9 +6,9 @@
 #include "engine/ui/Label.h"
 #include "net/records/people/PimloUtil.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "ui/common/MissionViewAdv.h"
-#include "ui/common/StageStar.h"
-#include "ui/common/UiKitUtil.h"
+#include "ui/progress/MissionViewAdv.h"
+#include "ui/progress/StageStar.h"
+#include "ui/widgets/UiKitUtil.h"
 
 namespace pimlo {
 

@@ -4,7 +4,7 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "net/records/runs/DCrazyLobby.h"
-#include "ui/common/ProgressState_Crazy.h"
+#include "ui/progress/ProgressState_Crazy.h"
 
 namespace pimlo {
 

@@ -10,7 +10,7 @@
 #include "ingame_ui/ready/BoosterBase.h"
 #include "net/records/goods/DProd.h"
 #include "ui/PopupControl.h"
-#include "ui/common/LabelStyleBuyable.h"
+#include "ui/money/LabelStyleBuyable.h"
 #include "ui/rewards/ItemInfo.h"
 
 namespace pimlo {

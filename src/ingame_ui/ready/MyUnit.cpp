@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "ingame_ui/ready/SkillIcons.h"
 #include "net/records/people/DUserMe.h"
-#include "ui/common/SkillIcons.h"
 
 namespace pimlo {
 

@@ -7,8 +7,8 @@
 #include "ingame_ui/loading/PanelGameLoadingCrazy.h"
 #include "net/DRequestParam.h"
 #include "net/records/runs/DCrazyLobby.h"
-#include "ui/common/ProgressState_Crazy.h"
 #include "ui/lobby/TG.h"
+#include "ui/progress/ProgressState_Crazy.h"
 
 namespace pimlo {
 

@@ -12,7 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "ingame_ui/ready/PanelGameReadyRace.h"
-#include "modes/RunStart.h"
+#include "modes/start/RunStart.h"
 #include "net/records/people/DFriend.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"

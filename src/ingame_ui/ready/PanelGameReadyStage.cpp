@@ -10,10 +10,10 @@
 #include "net/DRequestParam.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "ui/common/ResultStarGauge.h"
-#include "ui/common/StageStar.h"
 #include "ui/doors/AdvStageRankDoor.h"
 #include "ui/lobby/TG.h"
+#include "ui/progress/ResultStarGauge.h"
+#include "ui/progress/StageStar.h"
 
 namespace pimlo {
 

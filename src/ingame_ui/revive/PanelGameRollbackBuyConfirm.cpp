@@ -19,8 +19,8 @@
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
-#include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelNeedCube.h"
+#include "ui/money/LabelStyleBuyable.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {

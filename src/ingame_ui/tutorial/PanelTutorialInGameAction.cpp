@@ -13,7 +13,7 @@
 #include "ingame_ui/tutorial/TutorialArrow.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
-#include "ui/common/UIFollowPos.h"
+#include "ui/widgets/UIFollowPos.h"
 
 namespace pimlo {
 

@@ -17,9 +17,9 @@
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
-#include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelBuyConfirm.h"
 #include "ui/dialogs/PanelNeedCoin.h"
+#include "ui/money/LabelStyleBuyable.h"
 
 namespace pimlo {
 

@@ -11,7 +11,7 @@
 #include "engine/text/Split.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "modes/RunStart.h"
+#include "modes/start/RunStart.h"
 #include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
 #include "net/records/goods/DReward.h"

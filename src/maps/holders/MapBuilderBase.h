@@ -2,7 +2,7 @@
 #include <string>
 #include "engine/scene/World.h"
 #include "engine/template/ClassInfo.h"
-#include "world/track/BuilderChapterMap.h"
+#include "world/track/builders/BuilderChapterMap.h"
 
 namespace pimlo {
 

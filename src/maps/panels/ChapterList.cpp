@@ -12,7 +12,7 @@
 #include "engine/ui/ModelPhoto.h"
 #include "engine/ui/tween/Tweens.h"
 #include "ui/PopupControl.h"
-#include "ui/common/UIHitSoundPlayer.h"
+#include "ui/widgets/UIHitSoundPlayer.h"
 
 namespace pimlo {
 

@@ -13,8 +13,8 @@
 #include "net/records/runs/DCrazyLobby.h"
 #include "ui/Ask.h"
 #include "ui/WatchFilm.h"
-#include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelNeedCoin.h"
+#include "ui/money/LabelStyleBuyable.h"
 
 namespace pimlo {
 

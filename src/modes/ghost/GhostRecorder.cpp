@@ -5,7 +5,7 @@
 #include "core/extensions/VectorExtensions.h"
 #include "engine/scene/World.h"
 #include "engine/text/Format.h"
-#include "modes/LapManager.h"
+#include "modes/counting/LapManager.h"
 
 namespace pimlo {
 

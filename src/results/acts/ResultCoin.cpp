@@ -1,7 +1,7 @@
 #include "results/acts/ResultCoin.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "ui/common/NumberPlusActor.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

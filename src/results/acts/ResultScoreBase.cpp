@@ -1,6 +1,6 @@
 #include "results/acts/ResultScoreBase.h"
 #include "engine/template/Describe.h"
-#include "ui/common/NumberPlusActor.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

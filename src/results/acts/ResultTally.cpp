@@ -4,7 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
-#include "ui/common/NumberPlusActor.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

@@ -23,12 +23,12 @@
 #include "results/rewards/ResultRewardAdBase.h"
 #include "results/rewards/ResultRewardBase.h"
 #include "ui/PopupControl.h"
-#include "ui/common/ResultStarGauge.h"
 #include "ui/doors/AdvStageRankDoor.h"
 #include "ui/doors/PanelCrazyOpenDoor.h"
 #include "ui/doors/PanelFriendListDoor.h"
 #include "ui/doors/PanelSocialLoginConfirmDoor.h"
 #include "ui/lobby/TG.h"
+#include "ui/progress/ResultStarGauge.h"
 #include "ui/share/PanelSnapShotView.h"
 #include "ui/views/Base3DView.h"
 

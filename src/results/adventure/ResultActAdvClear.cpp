@@ -14,9 +14,9 @@
 #include "results/rewards/ResultRewardAdBase.h"
 #include "results/rewards/ResultRewardBase.h"
 #include "ui/PopupControl.h"
-#include "ui/common/ResultStarGauge.h"
 #include "ui/doors/AdvStageRankDoor.h"
 #include "ui/doors/PanelCrazyOpenDoor.h"
+#include "ui/progress/ResultStarGauge.h"
 
 namespace pimlo {
 

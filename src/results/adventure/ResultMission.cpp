@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/tween/UiTween.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "ui/common/NumberPlusActor.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

@@ -9,7 +9,7 @@
 #include "engine/ui/tween/UiTween.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DGameResult.h"
-#include "ui/common/NumberPlusActor.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

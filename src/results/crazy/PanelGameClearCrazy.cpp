@@ -9,8 +9,8 @@
 #include "results/SampleRun.h"
 #include "results/acts/ResultCoin.h"
 #include "results/rewards/ResultRewardBase.h"
-#include "ui/common/ProgressState_Crazy.h"
 #include "ui/lobby/TG.h"
+#include "ui/progress/ProgressState_Crazy.h"
 #include "ui/views/Base3DView.h"
 
 namespace pimlo {

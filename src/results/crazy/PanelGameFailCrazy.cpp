@@ -7,8 +7,8 @@
 #include "results/SampleRun.h"
 #include "results/rewards/ResultRewardLucky.h"
 #include "ui/PopupControl.h"
-#include "ui/common/ProgressState_Crazy.h"
 #include "ui/lobby/TG.h"
+#include "ui/progress/ProgressState_Crazy.h"
 
 namespace pimlo {
 

@@ -4,7 +4,7 @@
 #include "results/acts/ResultCoin.h"
 #include "results/rewards/ResultRewardBase.h"
 #include "results/rewards/ResultRewardLucky.h"
-#include "ui/common/ProgressState_Crazy.h"
+#include "ui/progress/ProgressState_Crazy.h"
 
 namespace pimlo {
 

@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/tween/UiTween.h"
 #include "net/records/people/DUserMe.h"
-#include "ui/common/NumberPlusActor.h"
 #include "ui/people/ProfilePictureSetter.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

@@ -14,10 +14,10 @@
 #include "shop/draws/PanelResultCardpack.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
-#include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelNeedCoin.h"
 #include "ui/dialogs/PanelNeedCube.h"
 #include "ui/lobby/TG.h"
+#include "ui/money/LabelStyleBuyable.h"
 
 namespace pimlo {
 

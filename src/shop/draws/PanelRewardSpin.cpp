@@ -21,8 +21,8 @@
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
 #include "ui/WatchFilm.h"
-#include "ui/common/UIHitSoundPlayer.h"
 #include "ui/rewards/PanelRewardConfirmBase.h"
+#include "ui/widgets/UIHitSoundPlayer.h"
 
 namespace pimlo {
 

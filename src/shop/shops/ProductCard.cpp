@@ -8,8 +8,8 @@
 #include "net/GSStatus.h"
 #include "net/records/goods/DProd.h"
 #include "ui/PopupControl.h"
-#include "ui/common/LabelStyleBuyable.h"
 #include "ui/doors/PanelWebViewDoor.h"
+#include "ui/money/LabelStyleBuyable.h"
 
 namespace pimlo {
 

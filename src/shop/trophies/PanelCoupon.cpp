@@ -11,7 +11,7 @@
 #include "engine/ui/TextInput.h"
 #include "net/GSStatus.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 

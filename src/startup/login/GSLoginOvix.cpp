@@ -18,7 +18,7 @@
 #include "startup/login/PanelSelectAccount.h"
 #include "startup/login/StatePanels.h"
 #include "ui/PopupControl.h"
-#include "ui/common/CommonErrorPanel.h"
+#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 

@@ -4,7 +4,7 @@
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/template/Describe.h"

@@ -4,7 +4,7 @@
 #include "data/files/PersistentAssetService.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/resources/ResourceAssetService.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"

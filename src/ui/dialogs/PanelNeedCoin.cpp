@@ -11,9 +11,9 @@
 #include "net/records/goods/DMoney.h"
 #include "ui/Ask.h"
 #include "ui/PopupControl.h"
-#include "ui/common/LabelStyleBuyable.h"
 #include "ui/dialogs/PanelNeedCube.h"
 #include "ui/doors/PanelShopDoor.h"
+#include "ui/money/LabelStyleBuyable.h"
 
 namespace pimlo {
 

@@ -8,7 +8,7 @@
 #include "engine/ui/Widget.h"
 #include "net/records/goods/DMoney.h"
 #include "ui/PopupControl.h"
-#include "ui/common/NumberPlusActor.h"
+#include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
 

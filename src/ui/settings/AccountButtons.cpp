@@ -1,6 +1,6 @@
 #include "ui/settings/AccountButtons.h"
 #include "engine/template/Describe.h"
-#include "ui/common/UiKitUtil.h"
+#include "ui/widgets/UiKitUtil.h"
 
 namespace pimlo {
 

@@ -1,7 +1,7 @@
 #include "ui/share/PanelSnapShotView.h"
 #include "core/services/ImageShareService.h"
 #include "data/texts/Localization2.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/platform/Screen.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"

@@ -4,7 +4,7 @@
 #include "core/events/EventDispatcher.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
-#include "engine/draw/RenderTarget.h"
+#include "engine/draw/pictures/RenderTarget.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include <optional>
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 

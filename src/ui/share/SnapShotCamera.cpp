@@ -6,7 +6,7 @@
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/RenderTarget.h"
+#include "engine/draw/pictures/RenderTarget.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/SceneObject.h"

@@ -7,7 +7,7 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "ui/common/UIFollowPos.h"
+#include "ui/widgets/UIFollowPos.h"
 #include "world/effects/AlertInGame.h"
 
 namespace pimlo {

@@ -6,7 +6,7 @@
 #include "engine/base/NamedEnum.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderUtil.h"
 
 namespace pimlo {
 

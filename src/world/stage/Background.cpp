@@ -5,7 +5,7 @@
 #include "data/resources/PrefabUtil.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderUtil.h"
 
 namespace pimlo {
 

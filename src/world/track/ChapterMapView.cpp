@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "net/records/runs/DMap.h"
-#include "world/track/BuilderChapterMap.h"
+#include "world/track/builders/BuilderChapterMap.h"
 
 namespace pimlo {
 

@@ -7,8 +7,8 @@
 #include "engine/text/Split.h"
 #include "world/maps/MapFaults.h"
 #include "world/maps/RecordReader.h"
-#include "world/track/BuilderUtil.h"
 #include "world/track/SignRoadPathTrigger.h"
+#include "world/track/builders/BuilderUtil.h"
 
 namespace pimlo {
 

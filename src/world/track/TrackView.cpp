@@ -2,8 +2,8 @@
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
-#include "world/track/BuilderNormalTrack.h"
-#include "world/track/BuilderUtil.h"
+#include "world/track/builders/BuilderNormalTrack.h"
+#include "world/track/builders/BuilderUtil.h"
 
 namespace pimlo {
 

@@ -1,6 +1,6 @@
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

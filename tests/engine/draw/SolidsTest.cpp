@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <map>
 #include <random>
-#include "engine/draw/Facing.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Solid.h"
+#include "engine/draw/frame/Facing.h"
 #include "engine/draw/solids/Recipe.h"
+#include "engine/draw/solids/Solid.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 

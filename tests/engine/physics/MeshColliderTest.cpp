@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 #include "engine/draw/Mesh.h"
-#include "engine/draw/UiPass.h"
+#include "engine/draw/frame/UiPass.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Track.h"
 

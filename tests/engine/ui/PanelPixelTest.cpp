@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"

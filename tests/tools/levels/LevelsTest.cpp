@@ -15,8 +15,8 @@
 #include "shared/Problems.h"
 #include "world/maps/MapFaults.h"
 #include "world/maps/MapObjects.h"
-#include "world/track/BuilderUtil.h"
 #include "world/track/RoadPath.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using namespace levels;
 using testing::HasSubstr;

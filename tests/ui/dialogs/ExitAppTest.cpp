@@ -2,7 +2,7 @@
 #include <thread>
 #include "../GameDesk.h"
 #include "core/constants/Constants.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/files/Files.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/web/WebRequest.h"

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <span>
 #include <vector>
-#include "engine/draw/DrawList.h"
 #include "engine/draw/MeshData.h"
+#include "engine/draw/frame/DrawList.h"
 
 namespace engine::gl {
 

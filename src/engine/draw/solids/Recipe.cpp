@@ -3,8 +3,8 @@
 #include <charconv>
 #include <cmath>
 #include <optional>
-#include "engine/draw/Palettes.h"
 #include "engine/draw/solids/Outline.h"
+#include "engine/draw/solids/Palettes.h"
 #include "engine/template/Node.h"
 
 namespace engine::solids {

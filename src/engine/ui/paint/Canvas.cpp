@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <string>
 #include <utility>
-#include "engine/draw/Texture.h"
 #include "engine/draw/gl/Context.h"
 #include "engine/draw/gl/Program.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/ui/atlas/Atlas.h"
 #include "engine/ui/paint/Shaders.h"
 

@@ -4,7 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiChanges.h"
 #include "engine/ui/UiPanel.h"

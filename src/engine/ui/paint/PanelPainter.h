@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 #include "engine/base/Object.h"
-#include "engine/draw/UiPass.h"
+#include "engine/draw/frame/UiPass.h"
 #include "engine/ui/paint/Canvas.h"
 #include "engine/ui/paint/PaintList.h"
 

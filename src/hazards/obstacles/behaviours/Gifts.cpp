@@ -3,8 +3,8 @@
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "modes/GameModeBase.h"
-#include "modes/ScoreManager.h"
 #include "modes/car/CarActor.h"
+#include "modes/counting/ScoreManager.h"
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 

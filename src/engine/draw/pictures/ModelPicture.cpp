@@ -1,0 +1,97 @@
+#include "engine/draw/pictures/ModelPicture.h"
+#include <algorithm>
+#include <deque>
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/gl/Context.h"
+#include "engine/draw/pictures/Photo.h"
+#include "engine/draw/pictures/RenderTarget.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/template/Template.h"
+
+namespace engine {
+
+DESCRIBE_RECORD(Texture) {}
+DESCRIBE_RECORD(ModelPicture) { FIELDS(model, focus, yaw, pitch, zoom, size); }
+
+static std::deque<Ref<ModelPicture>> waiting;
+
+ModelPicture::ModelPicture() { waiting.push_back(this); }
+
+ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom, int size) {
+    const std::string name =
+        "Photos/" + model + "/" + focus + "/" + std::to_string(int(yaw)) + "/" + std::to_string(int(pitch)) + "/" + std::to_string(size);
+    if (auto* found = Resources::Find<Texture>(name)) return static_cast<ModelPicture&>(*found);
+    auto made = std::make_unique<ModelPicture>();
+    ModelPicture& picture = *made;
+    picture.model = model;
+    picture.focus = focus;
+    picture.yaw = yaw;
+    picture.pitch = pitch;
+    picture.zoom = zoom;
+    picture.size = size;
+    Resources::Add<Texture>(name, std::move(made));
+    return picture;
+}
+
+/// Where the processor draws, the first film of a kind takes a while, as the world's first picture does: they come together.
+static void TryFilm() {
+    static bool isTried = false;
+    if (isTried || !Renderer::isDrawing) return;
+    const auto inWorld = [](const Camera* camera) { return !camera->IsForUi() && !camera->target; };
+    const auto found = std::ranges::find_if(Camera::Active(), inWorld);
+    if (found == Camera::Active().end()) return;
+    isTried = true;
+    RenderTarget film{1, 1}, odd{3, 3};  // those of 1, 2, 4 ... pixels are a kind of their own
+    (*found)->target = &film;
+    (*found)->Render();
+    (*found)->target = nullptr;
+    odd.Bind();
+    odd.Flatten();
+}
+
+void ModelPicture::TakeNext() {
+    if (!gl::Context::Current()) return;
+    TryFilm();
+    if (waiting.empty()) return;
+    const Ref<ModelPicture> next = waiting.front();
+    waiting.pop_front();
+    if (next) next->Take();
+}
+static FrameStep takeStep{Phase::End, [] { ModelPicture::TakeNext(); }};
+
+/// The camera leaves colours mixed with the clear ground; photos are wanted without it.
+static void TakeGroundOut(Picture& picture) {
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
+        int cover = picture.pixels[i + 3];
+        if (cover == 0 || cover == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) picture.pixels[c] = std::uint8_t(std::min(255, picture.pixels[c] * 255 / cover));
+    }
+}
+
+void ModelPicture::Take() {
+    const Template* wanted = Resources::Load<Template>(model);
+    if (!wanted) return;
+    RenderTarget film{float(size), float(size)};
+    SceneObject& studio = world.Create("Studio");
+    studio.SetPosition({3000, 0, 0});  // out of sight of everything else
+    SceneObject& posing = wanted->Instantiate(&studio);
+    posing.SetLocalPosition(zero3);
+    SceneObject* part = posing.Child(focus);
+    Camera& camera = world.Create("Camera", &studio).Add<Camera>();
+    camera.SetEnabled(false);
+    camera.target = &film;
+    camera.isForPortraits = true;
+    camera.clear = Camera::Clear::Plain;
+    camera.background = {0, 0, 0, 0};
+    Photo{yaw, pitch, size, size}.Aim(camera, BoundsBelow(part ? *part : posing));
+    camera.fieldOfView /= zoom;
+    camera.Render();
+    Picture picture = film.Read();
+    world.DestroyNow(studio);
+    TakeGroundOut(picture);
+    Change(std::move(picture));
+}
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+#include "engine/draw/pictures/RenderTarget.h"
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include "engine/draw/gl/Context.h"
+#include "engine/platform/Screen.h"
+
+namespace engine {
+
+RenderTarget::RenderTarget(float width, float height, int samples)
+    : width(std::max(1, int(width))), height(std::max(1, int(height))), samples(samples) {}
+
+RenderTarget::~RenderTarget() {
+    if (!frame || context != gl::Context::Current()) return;
+    glDeleteFramebuffers(1, &frame);
+    glDeleteRenderbuffers(1, &depth);
+    glDeleteTextures(1, &flat);
+    if (samples == 1) return;
+    glDeleteFramebuffers(1, &flatFrame);
+    glDeleteRenderbuffers(1, &colour);
+}
+
+static void Attach(unsigned& buffer, GLenum place, GLenum format, int width, int height, int samples) {
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples == 1 ? 0 : samples, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+}
+
+void RenderTarget::Make() {
+    context = gl::Context::Current();
+    glGenTextures(1, &flat);
+    glBindTexture(GL_TEXTURE_2D, flat);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glGenFramebuffers(1, &flatFrame);
+    glBindFramebuffer(GL_FRAMEBUFFER, flatFrame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, flat, 0);
+    frame = flatFrame;
+    if (samples > 1) {
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        Attach(colour, GL_COLOR_ATTACHMENT0, GL_RGBA8, width, height, samples);
+    }
+    Attach(depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, width, height, samples);
+}
+
+void RenderTarget::Bind() {
+    if (!frame) Make();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, width, height);
+}
+
+void RenderTarget::Flatten() {
+    if (!frame || samples == 1) return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flatFrame);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void RenderTarget::Show() {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, flatFrame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, Screen::windowWidth, Screen::windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+unsigned RenderTarget::Texture() {
+    if (!frame) Make();
+    return flat;
+}
+
+Picture RenderTarget::Read() {
+    Picture picture(width, height);
+    if (!frame) return picture;
+    glBindFramebuffer(GL_FRAMEBUFFER, flatFrame);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    return picture;
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+#include <memory>
+#include <string_view>
+#include "engine/draw/pictures/Picture.h"
+#include "engine/template/Resources.h"
+
+namespace engine {
+
+/// A picture on the graphics card. It goes there when it is first drawn, and again after each change.
+class Texture : public Asset {
+protected:
+    struct Description;
+
+public:
+    Texture() : Texture(Picture(1, 1)) {}  // clear
+    explicit Texture(Picture picture) : picture(std::move(picture)) {}
+    ~Texture() override;
+    static std::unique_ptr<Texture> Read(std::string_view pngOrJpeg);  // none for other bytes
+
+    int Width() const { return picture.width; }
+    int Height() const { return picture.height; }
+    const Picture& Pixels() const { return picture; }
+    void Change(Picture to);
+
+    unsigned Handle();  // of OpenGL; only while drawing
+
+private:
+    Picture picture;
+    unsigned handle = 0;
+    int context = 0;  // in which it was made
+    bool changed = true;
+};
+
+}  // namespace engine

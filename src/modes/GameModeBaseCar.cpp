@@ -1,0 +1,193 @@
+// GameModeBase: what modes with a car of the player's own share, from its creation to the panel of its result.
+#include "core/G.h"
+#include "core/Game.h"
+#include "core/events/EventCreator.h"
+#include "core/services/AnalyticService.h"
+#include "core/services/RecordService.h"
+#include "core/time/CTSTween.h"
+#include "data/bundles/AssetBundleSettings.h"
+#include "data/pools/ResourcePreLoader.h"
+#include "data/resources/PrefabUtil.h"
+#include "data/resources/ResourceAssetService.h"
+#include "data/sound/SoundManager.h"
+#include "data/storage/UserStorage.h"
+#include "engine/files/Files.h"
+#include "engine/motion/Sequence.h"
+#include "engine/text/Format.h"
+#include "engine/text/Json.h"
+#include "hazards/abilities/AbilityManager.h"
+#include "hazards/signs/gates/PimloDoor.h"
+#include "ingame_ui/hud/BtnSkill.h"
+#include "ingame_ui/hud/PanelGameUiBase.h"
+#include "modes/GameModeBase.h"
+#include "modes/camera/GameCamera.h"
+#include "modes/car/CarActor.h"
+#include "modes/counting/LapManager.h"
+#include "modes/counting/PerfectClearChecker.h"
+#include "modes/counting/ScoreManager.h"
+#include "modes/ghost/ActionLogger.h"
+#include "modes/ghost/GhostRecorder.h"
+#include "modes/motion/CarSetting.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/ReviveParam.h"
+#include "net/records/people/DUserMe.h"
+#include "net/records/runs/DGameResult.h"
+#include "results/PanelGameClearShow.h"
+#include "ui/PopupControl.h"
+#include "world/track/TrackManager.h"
+#include "world/track/builders/BuilderUtil.h"
+
+namespace pimlo {
+
+using engine::SceneObject;
+using engine::Seconds;
+
+// ---- before the start
+
+int GameModeBase::TrialTrack(int first) { return G::stageId / 1000 == first / 1000 ? G::stageId : first; }
+
+void GameModeBase::StartTrial(int track) {
+    isTrial = true;
+    if (!G::ME) G::ME = std::make_shared<DUserMe>();
+    if (!G::ME->car) G::ME->car = std::make_shared<DCar>(1, true);
+    G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(track)).value_or("");
+    G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
+    constexpr int hearts = 3;
+    Game::InitData(nullptr, hearts * EnergyParam::HEART_ONE, {});
+}
+
+void GameModeBase::OnDestroyAfter() {
+    if (isTrial) Game::result = nullptr;  // the next one may be a trial, too
+}
+
+void GameModeBase::TrackStart(std::string_view key, const std::string& place) {
+    AnalyticServiceImpl& analytics = *AnalyticService::impl;
+    if (!key.empty()) analytics.TrackUse(key, 1, std::to_string(G::stageId));  // duels cost none
+    const bool boosters[]{Game::useBooster1, Game::useBooster2, Game::useBooster3};
+    for (int i = 0; i < 3; ++i) {
+        if (boosters[i]) analytics.TrackUse(engine::Format("BOOSTER_{0}", i + 1), 1, place);
+    }
+}
+
+void GameModeBase::CreateCar(int mid) {
+    const std::string model = PrefabUtil::GetCarModel(mid, TYPE_CP_MODEL::actor);
+    SceneObject& car = *ResourceAssetService::CreateGameObject(nullptr, model, AssetBundleSettings::GetCarBundleName(mid));
+    SceneObject& start = *mgrTrack->StartSignTransform();
+    car.name = "Car";
+    car.Place(start.Position(), engine::noRotation);
+    ctlCar = car.Get<CarActor>();
+    ctlCar->Init(*this, start, G::ME);
+    if (isTrial) ctlCar->ctlParam->revive->buyableCount = 0;  // nobody sells one
+}
+
+void GameModeBase::OpenHud(TYPE_POPUP type) {
+    auto* hud = PopupControl::OpenPopup<PanelGameUiBase>(type);
+    hud->Init(*this);
+    UseHud(*hud);
+    ctlCar->CreateRoadPathManager(roadPath);
+}
+
+void GameModeBase::UseHud(PanelGameUiBase& hud) {
+    ctlBaseUI = &hud;
+    hud.LazyInit(ctlCar->ctlParam->energy->remains, ctlCar->ctlParam->setting->energyMax);
+    if (hud.btnSkill) hud.btnSkill->Init(*this, ctlCar->mgrAbility->ActiveAbility());
+}
+
+void GameModeBase::Preload() {
+    ResourcePreLoader* loader = UserStorage::Setting::preload ? ResourcePreLoader::Get() : nullptr;
+    if (!loader) return InitControls_OpenLoading();
+    loader->Load(GetPreloadingTarget(), [self = engine::Ref(this)] {
+        if (self) self->InitControls_OpenLoading();
+    });
+}
+
+bool GameModeBase::StartCar() {
+    if (isStarted) return true;
+    if (!ctlCar || !ctlCar->isLoaded) return false;
+    ctlCar->StartRace(roadPath, Game::gameMode);
+    mgrTrack->StartRace();
+    return isStarted = true;
+}
+
+// ---- the end
+
+void GameModeBase::OnEvent_GameEnd(EGameEvent&) {
+    const bool arrives = ctlCar->ctlParam->energy->remains > 0;
+    ctlCar->OnGameOver(arrives);
+    EndRun(arrives);
+}
+
+void GameModeBase::FillResult(float time) {
+    const ParamControl& param = *ctlCar->ctlParam;
+    const ActionLogger& logger = *ctlCar->ctlLogger;
+    DGameResult& result = *Game::result;
+    result.Init(param.CalcFinalScore(mgrScore->Score(), mgrLap->BonusScore(), int(mgrTrack->GreatSigns().size())), time, mgrScore->Coin(),
+                param.GetRemainHeartNum());
+    result.comboMax = mgrScore->ComboMax();
+    result.AppendActionLog(logger.Save(isClear, std::to_string(G::stageId)));
+    result.logCount = engine::Format("{0},{1}", logger.GetCountEx(), result.comboMax);
+    if (ctlCar->ghostRec && ctlCar->ghostRec->isAvailable) ctlCar->ghostRec->ClearData();
+}
+
+void GameModeBase::StopRecording(std::map<std::string, std::string> about) const {
+    if (!RecordService::impl->IsRecordStarted()) return;
+    const DGameResult& result = *Game::result;
+    about.insert({{"status", isClear ? "CLEAR" : "FAIL"},
+                  {"stage", std::to_string(G::stageId)},
+                  {"score", std::to_string(result.score())},
+                  {"combo", std::to_string(result.comboMax)},
+                  {"time", engine::Format("{0}", result.time)}});
+    RecordService::impl->Stop(about);
+}
+
+engine::Routine GameModeBase::Celebrate() {
+    if (auto* show = PopupControl::OpenPopup<PanelGameClearShow>(TYPE_POPUP::gameClearShow)) {
+        show->Init(perfectClearChecker->IsPerfectClear());
+    }
+    SoundManager::instance().FadeOutBgm();
+    G::DispatchEvent(EventCreator::FireSignResultFanfare());
+    RollOut();
+    co_await Seconds{0.3f};
+    if (PimloDoor* door = mgrTrack->EndDoor()) door->PlayAnimation_Slot();
+    StartRoutine(FireBonus());
+    co_await Seconds{1.5f};
+}
+
+/// One shot for each corner that was taken perfectly, but no more than can be told apart.
+engine::Routine GameModeBase::FireBonus() {
+    const int most = 5, shots = std::clamp(int(mgrTrack->GreatSigns().size()), 1, most);
+    if (!Game::result->finalScore || Game::result->finalScore->bonusScore <= 0) co_return;
+    for (int i = 1; i <= shots; i++) {
+        G::DispatchEvent(EventCreator::FireSignResult(i == 1, i == shots));
+        co_await Seconds{0.1f};
+    }
+}
+
+/// From under the gate, and round to whoever has driven it.
+void GameModeBase::RollOut() {
+    SceneObject& car = ctlCar->Owner();
+    const engine::Vec3 ahead = -car.Forward() * 1.4f, toPlayer(0, ctlCamera->Owner().Euler().y, 0);
+    auto way = std::make_shared<engine::Sequence>();
+    way->Insert(0, engine::Tween::Position(car, car.Position() + ahead, 0.7f, engine::Ease::sineOut));
+    way->Insert(0.2f, engine::Tween::Rotation(car, toPlayer, 0.5f, engine::Ease::sineInOut));
+    way->Restart();
+    ctlCamera->Admire(car.Position() + ahead + engine::up3);  // with room for the banner
+}
+
+void GameModeBase::OnEndOpeningWholePopup(EUIEvent& e) {
+    using enum TYPE_POPUP;
+    for (TYPE_POPUP result :
+         {gameClearStage, gameFailStage, gameClearCrazy, gameFailCrazy, gameClearRace5, gameFailRace5, gameClearRace2, gameFailRace2}) {
+        if (e.popupType == result) return DestroyStage();
+    }
+}
+
+void GameModeBase::DestroyStage() {
+    CTSTween::Clear();
+    if (ctlBaseUI) ctlBaseUI->DestroyWithoutTween();
+    mgrTrack->DestroyTrack();
+    if (ctlCar) ctlCar->Destroy();
+}
+
+}  // namespace pimlo

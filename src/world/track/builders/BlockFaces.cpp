@@ -1,0 +1,28 @@
+#include "world/track/builders/BlockFaces.h"
+#include "engine/scene/World.h"
+#include "engine/template/Describe.h"
+#include "engine/template/Template.h"
+
+namespace pimlo {
+
+DESCRIBE(BlockFaces) { FIELDS(looks); }
+
+void BlockFaces::Start() {
+    if (!look) Open(15);
+}
+
+/// Six looks do for all, turned by quarters: whatever looks the same is drawn in one call.
+void BlockFaces::Open(int sides) {
+    if (look) engine::world.Destroy(*look);
+    int least = sides, quarters = 0;
+    for (int turned = sides, i = 1; i < 4; i++) {
+        turned = (turned << 1 | turned >> 3) & 15;  // what was in front before a turn to the right is on the left after it
+        if (turned < least) least = turned, quarters = i;
+    }
+    const auto* original = engine::Resources::Load<engine::Template>(looks + "_" + std::to_string(least));
+    if (!original) return;
+    look = &original->Instantiate(&Owner());
+    look->SetLocalRotation(engine::AroundAxis(float(90 * quarters), engine::up3));
+}
+
+}  // namespace pimlo
