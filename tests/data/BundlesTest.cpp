@@ -89,6 +89,18 @@ TEST_F(Bundles, AGroupTellsWhetherAllOfItCame) {
     EXPECT_EQ(ends, (std::vector<bool>{false, true}));
 }
 
+TEST_F(Bundles, WhoeverHearsThatAGroupFailedMayAskForItAgain) {
+    std::string told;
+    AssetBundleManager& manager = Offer();
+    manager.LoadBundles({"a"}, [&](bool) {
+        manager.LoadBundles({"a"}, [&](bool all) { told += all ? "all" : "none"; });
+        told += "again, ";
+    });
+    post->Deliver(nullptr);
+    post->Deliver(std::make_shared<Parcel>("a"));
+    EXPECT_EQ(told, "again, all");
+}
+
 TEST_F(Bundles, ACancelledOneMakesRoomForTheNext) {
     std::string got;
     AssetBundleManager& manager = Offer();

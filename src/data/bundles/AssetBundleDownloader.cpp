@@ -30,7 +30,7 @@ void AssetBundleDownloader::Download(const std::vector<AssetBundleInfo>& entries
         queue.push_back(entry);
         names.push_back(entry.name);
     }
-    multiHandler = std::make_unique<AssetBundleMultipleDownloadHandler>(std::move(names), std::move(onProgress), std::move(onSuccess));
+    multiHandler = std::make_shared<AssetBundleMultipleDownloadHandler>(std::move(names), std::move(onProgress), std::move(onSuccess));
     Start();
 }
 
@@ -78,7 +78,7 @@ engine::Routine AssetBundleDownloader::NextAfterFrame() {
 }
 
 void AssetBundleDownloader::End(const std::string& name, const std::shared_ptr<AssetBundle>& bundle) {
-    if (multiHandler) multiHandler->OnComplete(name, bundle != nullptr);
+    if (const auto group = multiHandler) group->OnComplete(name, bundle != nullptr);  // whoever hears it may ask for another group
     if (const auto waiting = handlers.extract(name)) {
         for (const Callback& callback : waiting.mapped()) callback(bundle);
     }

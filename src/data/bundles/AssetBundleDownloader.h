@@ -48,7 +48,7 @@ private:
     void End(const std::string& name, const std::shared_ptr<AssetBundle>& bundle);
 
     std::vector<AssetBundleInfo> queue;
-    std::unique_ptr<AssetBundleMultipleDownloadHandler> multiHandler;
+    std::shared_ptr<AssetBundleMultipleDownloadHandler> multiHandler;
     std::map<std::string, std::vector<Callback>> handlers;
     std::map<std::string, AssetBundleRequestsImpl::Kill> requests;
     bool isRunning = false;
