@@ -14,65 +14,66 @@
 
 namespace pimlo::server {
 
-/// One command under way: what was asked, by whom, and the reply as it grows.
+/// A command that is being answered: the request, the player, and the reply so far.
 struct Call {
     const Request& request;
     Store& store;
     const Levels& levels;
     const Tables& tables;
-    const std::string& beginner;  // who strangers begin as: a known player, or ""
-    const std::string& host;      // where content lies; "" without one
-    std::int64_t now, founded;    // Unix seconds; the server's first day
+    const std::string& beginner;  // known player (see KnownPlayers.h) that new players start as, or ""
+    const std::string& host;      // address of the content files, or ""
+    std::int64_t now, founded;    // Unix seconds: now, and the server's first start
     std::string uid;              // "" before the login
     Player player{engine::JsonValue{}};
-    std::vector<std::pair<std::string, Player>> others{};  // who else plays here, by their ids
+    std::vector<std::pair<std::string, Player>> others{};  // the other players on this server, by their ids
 
     engine::JsonValue reply = engine::JsonValue::Object{};
     void Answer(std::string_view key, engine::JsonValue value) { reply.Set(key, std::move(value)); }
     void AnswerAccount() { Answer("account", player.Account(uid, now)); }
-    /// The player gets it, and reads of it under the key.
+    /// Gives the player something, and lists it in the reply under this key.
     void Give(std::string_view key, const Gifts& gifts);
 
-    /// Nothing of the command takes effect; the client tells the player. "1" sends it back to its start.
+    /// The reply is only an error, and nothing of the command is saved. The client tells the player; after signInAgain it returns to its
+    /// start.
     void Refuse(std::string reason) { refusal = std::move(reason); }
     std::string refusal;
 };
 
 engine::JsonValue List(const Gifts& gifts);
-/// A name as others can read it: "[" begins a colour, which would paint their lines.
+/// Removes "[" from a name: it would start a colour tag in the texts of other players.
 std::string WithoutMarks(std::string name);
 
-// ---- what replies of several files tell
+// ---- parts of replies that several files need
 engine::JsonValue Friends(const Call& call);
-engine::JsonValue CrazyLobby(const Call& call, int chapter);  // 0: the one that is to be played next
+engine::JsonValue CrazyLobby(const Call& call, int chapter);  // 0 = the next one to play
 engine::JsonValue RaceLobby(const Call& call);
 
 // ---- runs
-/// Something nice for a film that is watched there.
+/// Offers gifts for a video ad that is watched at this place of the game. WATCH_AD gives them.
 void OfferLuck(Call& call, TYPE_FILM scene, Gifts gifts);
-/// What stands beside every start: such a gift, and the purse and keys, which the same player may have used on another device.
+/// Adds what every ready panel needs: such an offer, and the account, which may have changed on another device.
 void AnswerReady(Call& call);
-/// What a game needs to know of the car, the pet and the points.
+/// Adds what a run needs: the values of the car and the pet, the items and the points.
 void AnswerRules(Call& call, const std::string& boost);
-/// The same for one that counts: the report that ends it must name it, and is taken once.
+/// Starts a run that counts, with AnswerRules(). The report at its end has to name it, and is accepted only once.
 void AnswerRun(Call& call, engine::JsonValue run, const std::string& boost);
-/// From the bag, or bought: "101" has the first and the third. "000" when none can be paid.
+/// Takes the requested boosters from the player's items, or their price. Returns those that were paid: "101" for the first and the third.
 std::string TakeBoosters(Call& call);
-/// Ends the run that the report names, and brings its coins; null when it is none that is under way.
+/// Ends the run that the report names, and gives its coins to the player. Returns the run, or null if it is not the one in progress.
 engine::JsonValue EndRun(Call& call, const char* kind);
-/// How long it took, as far as one can believe the report.
+/// Returns the reported time of a run, an hour at most.
 double SecondsOf(const Request& report);
-/// From the bag, or for its price.
+/// Takes an item from the player, or its price if there is none. Returns false if the player cannot pay either.
 bool Take(Player& player, TYPE_REWARD item, const DPrice& price);
-/// After a film: a lost crazy chapter goes on where it was lost.
+/// For a video ad: a lost crazy chapter goes on at the step where it was lost.
 bool ContinueCrazy(Call& call);
 
-/// To add a command, write what it does and name it in the table of its file.
+/// To add a command, write its function and enter it in the table at the end of its file.
 struct Command {
     enum Kind {
         Open,    // before the login
-        Repeat,  // answered anew each time
-        Once,    // sent twice, it takes effect once
+        Repeat,  // runs each time it is sent
+        Once,    // if it is sent again, the first reply is repeated
     };
     const char* key;  // the client's name for it
     Kind kind;

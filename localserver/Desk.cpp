@@ -15,7 +15,7 @@ bool Desk::Open() {
     if (tables.chapters == 0 || !store.Open(options.file.empty() ? ":memory:" : options.file)) return false;
     const std::int64_t now = engine::Clock::Utc();
     founded = engine::ParseLong(store.Note("server", "founded")).value_or(now);
-    founded = std::min(founded, now);  // the clock may have been put back
+    founded = std::min(founded, now);  // the clock may have been set back
     store.KeepNote("server", "founded", std::to_string(founded));
     return true;
 }
@@ -35,7 +35,7 @@ Desk::Reply Desk::Answer(std::string_view key, const Request& request) {
     std::lock_guard lock(guard);
     const std::int64_t now = engine::Clock::Utc() + ahead;
     Call call{request, store, levels, tables, options.beginner, options.host, now, founded, request.Text("uid")};
-    // Before anything is read: whoever plays here, too, may have started a server of their own on the same file.
+    // Begins before anything is read: another server may be running on the same file.
     Store::Changes changes(store);
     if (!changes.HaveBegun()) return refuse("busy", 500);  // the client tries again
     if (command->kind == Command::Open) {

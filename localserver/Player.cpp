@@ -8,6 +8,7 @@ using enum TYPE_REWARD;
 
 namespace {
 
+/// A kind of money: its key in the player's data, and the event that counts what is spent.
 struct Purse {
     const char* name;
     TYPE_EVENT paying;
@@ -82,7 +83,7 @@ void Player::Earn(TYPE_MONEY money, int amount) {
     if (purse.name && amount > 0) Set(purse.name, std::min(most, Int(purse.name) + std::min(most, amount)));
 }
 
-// ---- what comes back with time: so many at a moment, and since then one more for every so many seconds
+// ---- refills: a count at a moment, to which one is added for each interval since then
 
 int Player::Ready(TYPE_REWARD what, std::int64_t now) const {
     const auto& [_, most, seconds] = RefillOf(what);
@@ -101,7 +102,7 @@ int Player::Wait(TYPE_REWARD what, std::int64_t now) const {
 }
 
 void Player::AddReady(TYPE_REWARD what, int count, std::int64_t now) {
-    // One that is growing goes on growing.
+    // Keeps the progress of the interval that has begun.
     const int wait = Wait(what, now);
     const std::int64_t since = wait ? now - (RefillOf(what).seconds - wait) : now;
     Set("refills", Key(what), JsonValue::Object{{"count", Ready(what, now) + count}, {"since", since}});
@@ -124,7 +125,7 @@ bool Player::UseKey(int mode, std::int64_t now) {
     return true;
 }
 
-// ---- what is owned
+// ---- possessions
 
 void Player::AddItems(TYPE_REWARD type, int count) { Set("items", Key(type), std::max(0, Items(type) + count)); }
 
@@ -170,7 +171,7 @@ void Player::Give(const Gift& gift, std::int64_t now) {
     }
 }
 
-// ---- what was done
+// ---- actions
 
 void Player::Count(int deed, int times) {
     if (times > 0) Set("deeds", std::to_string(deed), Done(deed) + times);
@@ -198,7 +199,7 @@ JsonValue Player::Account(const std::string& uid, std::int64_t now) const {
     }
     account.Set("stars", Stars());
 
-    // Each with its count and the seconds to the next; of a pass, the seconds that are left.
+    // cnt: how many there are. rem: seconds until the next one, or that a pass still lasts.
     JsonValue tickets;
     for (const Refill& refill : economy::refills) {
         const JsonValue state = JsonValue::Object{{"cnt", Ready(refill.what, now)}, {"rem", Wait(refill.what, now)}};

@@ -6,16 +6,16 @@
 
 namespace pimlo::server {
 
-/// What is counted of a player's doings. Those that an event can count have its number.
+/// The player's actions that are counted, for quests and events. Those that an event can count have the event's number.
 enum class Deed { sendKey = int(TYPE_EVENT::send_key), findCoin = 101, fever, hop, leagueRace, winRace, crazySide };
 
-/// N normal, U about to be deleted, D deleted, S asleep, B banned, P shut out for a time, E for good.
+/// N = normal, U = will be deleted, D = deleted, S = inactive, B = banned, P = suspended, E = banned for good.
 struct AccountState {
     char code = 'N';
-    int secondsLeft = 0;  // until it is deleted, or free again; 0 where nothing ends by itself
+    int secondsLeft = 0;  // until it is deleted or unlocked; 0 = no end
 };
 
-/// One player, as the server's file keeps it, and the rules of what a player owns.
+/// A player as Store keeps them, with the rules for everything that players own.
 class Player {
 public:
     explicit Player(engine::JsonValue data) : data(std::move(data)) {}
@@ -23,7 +23,7 @@ public:
 
     const engine::JsonValue& operator[](std::string_view key) const { return data[key]; }
     void Set(std::string_view key, engine::JsonValue value) { data.Set(key, std::move(value)); }
-    /// One member of an object among the data.
+    /// Sets one member of an object in the data.
     void Set(std::string_view object, std::string_view key, engine::JsonValue value);
     void Add(std::string_view list, engine::JsonValue item);
     int Int(std::string_view key) const { return data[key].Int(); }
@@ -31,17 +31,17 @@ public:
 
     AccountState State(std::int64_t now) const;
 
-    /// Takes the price, or leaves everything as it is.
+    /// Returns false, and takes nothing, if the player cannot afford it.
     bool Pay(const DPrice& price);
     void Earn(TYPE_MONEY money, int amount);
 
-    /// How many are there of what comes back with time.
+    /// The number available of something that refills with time; see economy::refills.
     int Ready(TYPE_REWARD what, std::int64_t now) const;
     bool Use(TYPE_REWARD what, std::int64_t now);
     void AddReady(TYPE_REWARD what, int count, std::int64_t now);
-    /// Seconds to the next; 0 when all are there.
+    /// Seconds until the next one; 0 if all are there.
     int Wait(TYPE_REWARD what, std::int64_t now) const;
-    /// Keys of a mode, 1 to 3. While a pass runs they cost nothing.
+    /// Uses a key of a mode, 1 to 3. It is free while the player has a pass.
     bool UseKey(int mode, std::int64_t now);
 
     int Items(TYPE_REWARD type) const { return data["items"][std::to_string(int(type))].Int(); }
@@ -49,7 +49,7 @@ public:
     bool TakeItem(TYPE_REWARD type);
 
     bool Owns(TYPE_REWARD carOrPet, int id) const;
-    /// Whatever it is: money, keys, a driver, a pet or something for the bag. Who is there already is worth some bubes.
+    /// Gives money, keys, a character, a pet or an item. A character or pet that the player owns already is replaced by bubes.
     void Give(const Gift& gift, std::int64_t now);
 
     int Done(int deed) const { return data["deeds"][std::to_string(deed)].Int(); }
@@ -57,10 +57,10 @@ public:
     void Count(TYPE_EVENT deed, int times = 1) { Count(int(deed), times); }
     int Stars() const;
 
-    /// The next number below a limit, by the player's own luck: the same life draws the same cards.
+    /// Returns a random number below a limit. The state of the generator is saved with the player, so that tests repeat.
     int Draw(int below);
 
-    /// What the client learns of its own player.
+    /// The account as the client receives it.
     engine::JsonValue Account(const std::string& uid, std::int64_t now) const;
 
 private:

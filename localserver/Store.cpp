@@ -16,7 +16,7 @@ constexpr const char* schema =
     "  milliseconds INTEGER, text TEXT NOT NULL);"
     "CREATE TABLE IF NOT EXISTS parcels (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER, text TEXT NOT NULL);"
     "CREATE TABLE IF NOT EXISTS notes (user TEXT, key TEXT, value TEXT NOT NULL, PRIMARY KEY (user, key));"
-    // The first player is 1001: an id that nobody takes for a count.
+    // Ids begin with 1001, so that they are easy to tell from counts.
     "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
     "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');";
 
@@ -39,12 +39,12 @@ bool Store::Open(const std::string& path) {
     return true;
 }
 
-/// All but sessions and answers, which end with a start anyway.
+/// Copies everything but sessions and answers, which are not needed after a restart.
 void Store::TakeOver(const std::string& damaged) {
     database.Query("ATTACH ? AS damaged", std::vector{damaged});
     for (const std::string table : {"players", "links", "runs", "parcels", "notes"}) {
         const auto rows = database.Query("SELECT * FROM damaged." + table);
-        if (!rows) break;  // nothing is left of it
+        if (!rows) break;  // nothing can be read from it
         while (rows->Read()) {
             std::vector<std::string> values;
             std::string places;
@@ -149,7 +149,7 @@ bool Store::IsSession(const std::string& token, const std::string& uid) {
 std::string Store::KeepRace(const std::string& uid, const std::string& map, const Race& race) {
     Run("INSERT INTO runs (uid, map, milliseconds, text) VALUES (?, ?, ?, ?)", {uid, map, std::to_string(race.milliseconds), race.text});
     const std::string id = First("SELECT last_insert_rowid()", {}).value_or("");
-    // Long ones have a megabyte.
+    // Only the last 50 are kept: a long one takes a megabyte.
     Run("DELETE FROM runs WHERE uid = ?1 AND id NOT IN (SELECT id FROM runs WHERE uid = ?1 ORDER BY id DESC LIMIT 50)", {uid});
     return "r" + id;
 }
@@ -175,7 +175,7 @@ std::optional<std::string> Store::Answered(const std::string& uid, const std::st
 
 void Store::KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply) {
     Run("INSERT INTO answers VALUES (?, ?, ?)", {uid, request, reply});
-    // Those of half a round ago, too: soon their numbers come again.
+    // Deletes all but the last 100, and those that are more than 500 request numbers old: the numbers will soon be used again.
     Run("DELETE FROM answers WHERE uid = ?1 AND (rowid <= (SELECT max(rowid) FROM answers) - 100"
         " OR (CAST(?2 AS INTEGER) - CAST(request AS INTEGER) + 1001) % 1001 > 500)",
         {uid, request});

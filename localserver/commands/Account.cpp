@@ -1,4 +1,4 @@
-// What players change of themselves.
+// Commands by which players change their account.
 #include <algorithm>
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
@@ -10,14 +10,14 @@ using engine::JsonValue;
 
 namespace {
 
-constexpr std::int64_t graceOfDeletion = week;
+constexpr std::int64_t graceOfDeletion = week;  // until then the account can be restored
 
 void Unregister(Call& call) {
     call.player.Set("state", "U");
     call.player.Set("stateEnds", call.now + graceOfDeletion);
 }
 
-/// From the start's popup, before the login: only whoever owns the account may wake it.
+/// Sent from a popup at the start, before the login. The account has to belong to the platform user who asks.
 void Restore(Call& call) {
     const std::string uid = call.request.Text("aid");
     const PlatformUser user{call.request.About(Request::Platform), call.request.About(Request::PlatformId)};
@@ -36,7 +36,7 @@ void ChangeAlarm(Call& call) {
     call.AnswerAccount();
 }
 
-/// The driver, the pet, or both.
+/// Selects a character, a pet, or both.
 void ChangeUnit(Call& call) {
     struct {
         const char *wanted, *selected;
@@ -51,7 +51,7 @@ void ChangeUnit(Call& call) {
     call.AnswerAccount();
 }
 
-/// Names of our own, and those that somebody here bears, are refused.
+/// Refuses names that are taken on this server, and names that contain "Pimlo".
 void ChangeName(Call& call) {
     const std::string name = call.request.Short("nick", economy::longestName);
     const bool isFree =
@@ -75,9 +75,9 @@ void TakeCoupon(Call& call) {
     call.AnswerAccount();
 }
 
-void Promotion(Call&) {}  // the player goes to the store: nobody counts it here
+void Promotion(Call&) {}  // the player opens the store page of an app; this server does not count it
 
-/// For a server that was started to try things out: every stage is cleared, with one star where there was none.
+/// For servers that were started for testing, with --beginner: clears every stage, with one star where there was none.
 void OpenAllStages(Call& call) {
     if (call.beginner.empty()) return call.Refuse("developer");
     for (int stage = 1; stage <= call.tables.LastStage(); stage++) {

@@ -1,4 +1,4 @@
-// The crazy cube: four steps to a chapter. Whoever falls begins it anew, unless they pay to go on.
+// The crazy mode: four steps in each chapter. After a loss the chapter starts again, unless the player pays to continue.
 #include <algorithm>
 #include "localserver/Commands.h"
 
@@ -18,7 +18,7 @@ void Reach(Call& call, int chapter, const char* what, int value) {
     call.player.Set(crazy, std::to_string(chapter), std::move(reached));
 }
 
-/// 0 locked, 1 open, 2 cleared. The first chapter opens with the mode, the others by stars.
+/// 0 = locked, 1 = open, 2 = cleared. The first chapter is unlocked with the mode, the others by stars.
 int State(const Call& call, int chapter) {
     const auto stars = call.tables.crazyStars.find(chapter);
     if (stars == call.tables.crazyStars.end() || call.player.Int("stage") < economy::crazyFrom) return 0;
@@ -26,7 +26,7 @@ int State(const Call& call, int chapter) {
     return chapter == 1 || call.player.Stars() >= stars->second ? 1 : 0;
 }
 
-/// Where things are only tried out, every chapter can be played, though the lobby shows it locked.
+/// On servers for testing (--beginner) every chapter can be played, even if the lobby shows it as locked.
 bool CanPlay(const Call& call, int chapter) {
     return State(call, chapter) || (!call.beginner.empty() && call.tables.crazyStars.contains(chapter));
 }

@@ -1,4 +1,4 @@
-// What a film brings, by the place where it was watched.
+// Rewards for video ads, by the place in the game where they are watched.
 #include <map>
 #include "localserver/Commands.h"
 #include "localserver/rules/Boxes.h"
@@ -17,7 +17,7 @@ bool ReceiveKey(Call& call) {
     return true;
 }
 
-/// The reward of a film in the middle of a run is the run itself.
+/// During a run the reward is that the run goes on, which the client does by itself.
 bool Revive(Call& call) {
     if (call.player["run"].IsNull()) return false;
     call.player.Count(TYPE_EVENT::revive);
@@ -26,7 +26,7 @@ bool Revive(Call& call) {
 
 bool ReceiveBox(Call& call) { return OpenBox(call, call.request.Text("pcode"), true); }
 
-/// The turn itself comes with the next command.
+/// Only allows the spin, which follows as SPIN_GET.
 bool EarnSpin(Call& call) {
     if (!call.player.Ready(spin4H, call.now)) return false;
     call.player.Set("earnedSpin", 1);
@@ -40,7 +40,7 @@ bool ReceiveCubes(Call& call) {
     return true;
 }
 
-/// What the last reply offered for it.
+/// Gives what OfferLuck() has offered.
 bool ReceiveLuck(Call& call) {
     const std::string scene = std::to_string(call.request.Int("scene"));
     const JsonValue offer = call.player["offers"][scene];

@@ -1,4 +1,4 @@
-// Friends: neighbours, who answer after a while, and whoever else plays here.
+// Friends: the neighbours, who answer after a while, and the other players on this server.
 #include <algorithm>
 #include "engine/text/Split.h"
 #include "localserver/Commands.h"
@@ -14,13 +14,14 @@ namespace {
 
 constexpr std::int64_t betweenKeys = 12 * hour;
 
+/// Seconds until the player may "send" this friend a key, or "ask" for one, again.
 int Wait(const Call& call, const std::string& uid, const char* what) {
     return int(std::max<std::int64_t>(0, call.player[what][uid].Long() - call.now));
 }
 
 void TellFriends(Call& call) { call.Answer("friends", Friends(call)); }
 
-/// Most accept, by and by: they bring a key along when they come.
+/// Most neighbours accept within a day, and bring a key.
 void Invite(Call& call) {
     JsonValue result{JsonValue::List{}}, invited = call.player["invited"];
     const std::string ids = call.request.Text("friend");
@@ -42,7 +43,7 @@ void Invite(Call& call) {
     call.AnswerAccount();
 }
 
-/// To each friend whose time has come. Neighbours send a key back within some minutes; who else plays here finds a letter.
+/// Sends keys to friends, or asks for them, where enough time has passed. Neighbours answer with a key, other players get a letter.
 void Exchange(Call& call, const char* what, std::int64_t soonest) {
     const bool isGift = what == std::string_view("send");
     JsonValue result{JsonValue::List{}};

@@ -1,4 +1,4 @@
-// What waits in the lobby: its maps, finds, the wheel, quests, collections and mail.
+// Commands of the lobby: its maps, the items found at home, the lucky wheel, quests, collections and mail.
 #include <algorithm>
 #include "engine/text/Date.h"
 #include "engine/text/Split.h"
@@ -13,7 +13,7 @@ using engine::JsonValue;
 
 namespace {
 
-// ---- the way in
+// ---- entering the lobby
 
 JsonValue AdventureLobby(const Call& call) {
     const int chapters = call.tables.chapters, perChapter = std::max(1, call.tables.stagesPerChapter), cleared = call.player.Int("stage");
@@ -33,7 +33,7 @@ JsonValue AdventureLobby(const Call& call) {
     };
 }
 
-/// Once a day, and once a month but for the first.
+/// Begins a new day, and a new month, which brings a gift unless it is the player's first.
 void Visit(Call& call) {
     const int today = DayOf(call.now), month = engine::Date::FromSeconds(call.now).month;
     const bool isFirst = call.player.Int("day") != today;
@@ -49,7 +49,7 @@ void Visit(Call& call) {
     call.Answer("visit", JsonValue::Object{{"first", isFirst ? "1" : "0"}, {"today", engine::Date::FromSeconds(call.now).day}});
 }
 
-/// Thanks for having installed the app that we tell of. "apps" names those that have brought nothing yet.
+/// Rewards the player for having installed the advertised app. "apps" names the installed ones without a reward so far.
 void ThankForApps(Call& call) {
     const auto& [app, stages, gift] = economy::promotion;
     const std::string apps = call.request.Text("apps"), id(app);
@@ -74,7 +74,7 @@ void Chapter(Call& call) {
     call.Answer("invited", call.player["invited"].IsNull() ? JsonValue(JsonValue::List{}) : call.player["invited"]);
     if (const JsonValue& last = call.player["lastLeague"]; !last.IsNull()) {
         const bool hasRaced = WeekOf(call.player["records"][0]["recorded"].Long()) == WeekOf(call.now);
-        JsonValue league = JsonValue::Object{{"new", hasRaced ? 0 : 1}};  // whoever has raced already knows
+        JsonValue league = JsonValue::Object{{"new", hasRaced ? 0 : 1}};  // a player who has raced this week knows of it already
         if (!last.Text().empty()) league.Set("reward", last);
         call.Answer("rewardLeague", std::move(league));
     }
@@ -85,7 +85,7 @@ void Crazy(Call& call) { call.Answer("cra", CrazyLobby(call, call.request.Int("c
 
 void Keys(Call& call) { call.AnswerAccount(); }
 
-// ---- gifts that wait
+// ---- gifts
 
 void Event(Call& call) { call.Answer("events", JsonValue::List{DescribeEvent(call, JsonValue::List{})}); }
 
@@ -98,7 +98,7 @@ void TakeFinds(Call& call) {
     call.AnswerAccount();
 }
 
-/// The free turn first, then one that a film has earned.
+/// Uses the free spin first, then one that was earned by a video ad.
 void Spin(Call& call) {
     if (!call.player.Use(TYPE_REWARD::spin1D, call.now)) {
         if (!call.player.Int("earnedSpin") || !call.player.Use(TYPE_REWARD::spin4H, call.now)) return call.Refuse("spin");
@@ -136,7 +136,7 @@ void CloseQuest(Call& call) {
     call.AnswerAccount();
 }
 
-/// The prize of a collection, for whoever has enough of the others.
+/// Gives the reward of a collection if the player owns enough of its other members.
 void TakePrize(Call& call) {
     const bool isPets = call.request.Int("cpe") == 2;
     const TYPE_REWARD kind = isPets ? TYPE_REWARD::pet : TYPE_REWARD::car;
@@ -171,7 +171,7 @@ void ReadMail(Call& call) {
         if (&other != &*mail) kept.Add(other);
     }
     call.player.Set("mails", std::move(kept));
-    if ((*mail)["type"].Text() == "R") {  // a key for a friend; neighbours thank for it
+    if ((*mail)["type"].Text() == "R") {  // a friend has asked for a key; neighbours send one back
         const std::string uid = (*mail)["uid"].Text();
         call.player.Count(Deed::sendKey);
         if (FindPlayer(call, uid))

@@ -1,4 +1,4 @@
-// Races: the league's five, duels with friends, records and ranks.
+// Races: league races of five, duels with friends, records and rankings.
 #include <algorithm>
 #include <set>
 #include "engine/text/Numbers.h"
@@ -19,11 +19,12 @@ constexpr std::size_t mostRecords = 20, longestRecording = 1 << 20;
 
 enum Kind { league = 1, challenge, revenge };
 
-// ---- recorded runs: players' own, and those of the automatic player, who drives as the neighbours do
+// ---- recorded runs: those of players, and those of the automatic player, which stand for the neighbours' runs
 
 std::string MapOf(const Call& call, int track) { return call.levels.Track(track)["hash"].Text(); }
 
-/// "0|car|pet|...@1|...@": with one element of our own in front, and the given driver in the first record.
+/// Returns "0|car|pet|...@1|...@" with this car and pet in the first record, and with the element in front that the client expects. Returns
+/// "" if the text is no recording.
 std::string Recording(const std::string& text, int car, int pet) {
     const std::size_t end = text.find('@');
     const auto fields = engine::Split(std::string_view(text).substr(0, end), "|");
@@ -33,7 +34,7 @@ std::string Recording(const std::string& text, int car, int pet) {
     return "run@" + first + text.substr(end);
 }
 
-/// The last field of the last record is the time of the arrival.
+/// The last field of the last record is the finishing time, in seconds.
 int MillisecondsOf(const std::string& run) {
     const std::size_t end = run.rfind('@'), from = end == run.npos ? end : run.rfind('|', end);
     return from == run.npos ? 0 : int(engine::ParseDouble(std::string_view(run).substr(from + 1, end - from - 1)).value_or(0) * 1000);
@@ -48,7 +49,7 @@ std::optional<Race> FindRun(const Call& call, const std::string& name, int track
     return text ? Race{name, *text, MillisecondsOf(*text)} : call.store.FindRace(name, MapOf(call, track));
 }
 
-/// The fastest first.
+/// Returns the automatic player's runs with one habit, the fastest first.
 std::vector<Race> RunsOf(const Call& call, Habit habit, int track) {
     std::vector<Race> runs;
     while (auto run = FindRun(call, std::to_string(track) + "-" + std::to_string(10 * int(habit) + int(runs.size())), track))
@@ -56,19 +57,19 @@ std::vector<Race> RunsOf(const Call& call, Habit habit, int track) {
     return runs;
 }
 
-/// What somebody has driven on a track. A neighbour drives by habit, and as well as they can.
+/// Returns a player's last run on a track. For neighbours, a run of the automatic player that fits their habit and skill.
 std::optional<Race> RunOf(const Call& call, const std::string& uid, int track) {
     const Neighbour* neighbour = FindNeighbour(uid);
     if (!neighbour) return call.store.LastRace(uid, MapOf(call, track));
     std::vector<Race> runs = RunsOf(call, neighbour->Drives(), track);
-    if (runs.empty()) runs = RunsOf(call, Habit::careful, track);  // not every habit leads round every track
+    if (runs.empty()) runs = RunsOf(call, Habit::careful, track);  // some habits finish no run on some tracks
     return runs.empty() ? std::nullopt : std::optional(runs[std::size_t(100 - neighbour->skill) * runs.size() / 101]);
 }
 
-/// The first track stands in for one that is not built yet.
+/// Returns the track, or the first one if it has not been built yet.
 int Built(const Call& call, int track) { return call.levels.HasTrack(track) ? track : Levels::RaceTrack(1, 0); }
 
-/// Where a friend has driven last; none for somebody who has not yet.
+/// Returns the track on which a friend has last driven, if there is one.
 std::optional<int> TrackOf(const Call& call, const std::string& uid) {
     if (const Neighbour* neighbour = FindNeighbour(uid))
         return neighbour->HasDriven() ? std::optional(Built(call, Levels::RaceTrack(1, neighbour->skill % 2))) : std::nullopt;
@@ -79,7 +80,7 @@ std::optional<int> TrackOf(const Call& call, const std::string& uid) {
     return std::nullopt;
 }
 
-/// As replies tell of somebody who races. Without a run they are only named.
+/// Adds a run to the description of a racer, for replies. Without a run the racer is only listed.
 JsonValue Racer(JsonValue user, const std::optional<Race>& run) {
     const std::string text = run ? Recording(run->text, user["car"].Int(), user["pet"].Int()) : "";
     if (!text.empty()) user.Set("ghost", text);
@@ -88,8 +89,9 @@ JsonValue Racer(JsonValue user, const std::optional<Race>& run) {
     return user;
 }
 
-// ---- the start
+// ---- start
 
+/// A race that is about to start.
 struct Course {
     Kind kind;
     int track, league = 0, turn = 0;
@@ -136,7 +138,7 @@ void Start(Call& call, const Course& course, const std::vector<Opponent>& oppone
     call.AnswerAccount();
 }
 
-/// Whichever track it will be: its map comes before the key is paid.
+/// Sends the maps of all tracks, so that the client has the right one before a key is paid.
 void AnswerMaps(Call& call) {
     JsonValue maps{JsonValue::List{}};
     for (int track = Levels::RaceTrack(1, 0); track <= Levels::RaceTrack(3, 1); track++)
@@ -149,7 +151,7 @@ void LeagueReady(Call& call) {
     AnswerReady(call);
 }
 
-/// Against four whose skill fits the league. Their runs are spread, and a higher league begins with faster ones.
+/// Starts a race against four neighbours whose skill fits the league. Their runs differ in speed, and are faster in higher leagues.
 void LeagueInit(Call& call) {
     const int number = call.request.Int("league");
     if (number < 1 || number > 3 || call.player.Int("stage") < economy::raceFrom[number - 1]) return call.Refuse("league");
@@ -170,8 +172,8 @@ void LeagueInit(Call& call) {
         std::ranges::move(RunsOf(call, habit, track), std::back_inserter(runs));
     std::ranges::sort(runs, {}, &Race::milliseconds);
     std::vector<Opponent> opponents;
-    // People of every habit have driven the same few cars; a run's name, "50001-13", ends in the car's number. Two of one number would
-    // drive inside each other.
+    // The runs of every habit were driven with the same few cars. The last digit of a run's name, such as "50001-13", stands for the car:
+    // two runs with the same one would drive inside each other.
     std::set<char> cars;
     for (const Neighbour* one : drawn) {
         std::size_t place = std::size_t(3 - number) + 2 * opponents.size();
@@ -222,8 +224,8 @@ const JsonValue* FindRecord(const Call& call, const std::string& id) {
     return found == records.end() ? nullptr : &*found;
 }
 
-/// A friend, somebody who has challenged us, or those of an earlier race once more: of a duel, that is a duel again. Whoever has no run yet
-/// drives later.
+/// Starts a race against a friend, against the sender of a challenge, or once more against the opponents of an earlier race. An earlier
+/// duel is a duel again. Opponents without a run will drive later.
 void DuelInit(Call& call) {
     if (call.player.Int("stage") < economy::raceFrom[0]) return call.Refuse("league");
     Course course{Kind(std::clamp(call.request.Int("raceType"), int(league), int(revenge))), Levels::RaceTrack(1, 0)};
@@ -258,16 +260,17 @@ void DuelInit(Call& call) {
     Start(call, course, opponents);
 }
 
-// ---- the end
+// ---- end
 
-/// Gives the name of the recorded run; "" without one. Whoever has not arrived sends none, is the last, and has no time.
+/// Adds the race to the player's records. Returns the name of the recorded run, or "" without one. A player who has not finished sends no
+/// recording, is the last, and has no time.
 std::string KeepRecord(Call& call, const JsonValue& run, int rank) {
     const std::string text = call.request.Field("ghost");
     const bool hasArrived = !text.empty() || rank <= int(run["ghosts"].Size());
     const int milliseconds = hasArrived ? int(SecondsOf(call.request) * 1000) : 0;
     const bool isKept = text.size() <= longestRecording && !Recording(text, 1, 1).empty();
     const std::string file = isKept ? call.store.KeepRace(call.uid, MapOf(call, run["stage"].Int()), {"", text, milliseconds}) : "";
-    std::int64_t recorded = call.now;  // also its name: no two at the same moment
+    std::int64_t recorded = call.now;  // also identifies the record, so it has to be unique
     while (FindRecord(call, std::to_string(recorded))) recorded++;
     JsonValue records = JsonValue::List{JsonValue::Object{{"recorded", recorded},
                                                           {"map", run["stage"]},
@@ -282,7 +285,8 @@ std::string KeepRecord(Call& call, const JsonValue& run, int rank) {
     return file;
 }
 
-/// A neighbour comes back in some hours, whoever has won. Who else plays here finds our run, and may take their time.
+/// Continues a duel after the player's turn. A neighbour answers after some hours; another player receives the run and may answer at any
+/// time.
 void AnswerDuel(Call& call, const JsonValue& run, const std::string& file) {
     JsonValue kept;
     for (const JsonValue& duel : call.player["duels"].Items()) {
@@ -306,8 +310,8 @@ void Result(Call& call) {
     if (run.IsNull()) return call.Refuse("run");
     const int places = int(run["ghosts"].Size()) + 1, rank = std::clamp(call.request.Int("rank", places), 1, places);
     const int number = run["league"].Int(), before = call.player.Int("rac_score"), oldRank = RaceRank(call, before, call.now);
-    const bool isWon = rank == 1 && run["ghosts"][0]["file"].Text() != noRun;  // whoever drove alone has beaten nobody yet
-    // After a race of the league's kind the client shows a podium of three, after a duel a winner. There it has room for gifts.
+    const bool isWon = rank == 1 && run["ghosts"][0]["file"].Text() != noRun;  // an opponent without a run has not been beaten yet
+    // The client has room for gifts on the podium of a league race, for the first three, and beside the winner of a duel.
     const bool isDuel = run["type"].Int() != league, isGifted = isDuel ? isWon : rank <= int(economy::raceGifts.size());
     const int coins = number ? economy::raceCoins[rank - 1] * number : isWon ? economy::duelCoins : 0;
     call.player.Set("rac_score", before + (number ? economy::racePoints[rank - 1] * number : isWon ? economy::duelPoints : 0));
@@ -329,9 +333,10 @@ void Result(Call& call) {
     call.AnswerAccount();
 }
 
-// ---- looking back
+// ---- records, ranking and replays
 
-/// Those that can be watched, and raced once more by whoever has not won. A run that is still there tells its time, here as in its replay.
+/// Lists the races that can be watched and, unless they were won, raced again. The time is that of the recorded run if it still exists, as
+/// in the replay.
 void Records(Call& call) {
     JsonValue records{JsonValue::List{}};
     for (JsonValue record : call.player["records"].Items()) {
@@ -348,7 +353,7 @@ void Records(Call& call) {
     call.Answer("records", std::move(records));
 }
 
-/// Everybody who lives here, the best first.
+/// Returns everybody with their rank, the best first. The player is among them after the first points.
 JsonValue Ranks(const Call& call) {
     std::vector<JsonValue> users;
     for (const std::string& uid : Everybody(call)) users.push_back(*Describe(call, uid));
@@ -369,7 +374,8 @@ void Ranking(Call& call) {
     call.Answer("ranks", ranks);
 }
 
-/// All who drove, the player too; those without a recorded run are only named. Without any run there is nothing to see.
+/// Sends the runs of all who took part, including the player. Those without a recorded run are only listed. Refused if there is no run at
+/// all.
 void Replay(Call& call) {
     const std::string id = call.request.Text("rtid");
     const JsonValue* duel = call.request.Int("replayType") == 2 ? FindDuel(call, id) : nullptr;

@@ -14,7 +14,7 @@ using engine::JsonValue;
 
 namespace {
 
-/// Points for everything that counts.
+/// The points for everything that scores.
 JsonValue Scores() {
     static constexpr DScore points[]{
         {TYPE_SCORE::turn1, 10},       {TYPE_SCORE::turn2, 30},      {TYPE_SCORE::turn3, 50},       {TYPE_SCORE::turnAccuracy, 1},
@@ -27,7 +27,7 @@ JsonValue Scores() {
     return scores;
 }
 
-/// What a box on the road may hold.
+/// The items that a box on the road may hold.
 JsonValue FieldItems() {
     static constexpr DFieldItem held[]{{TYPE_ITEM::shield, 1, 5}, {TYPE_ITEM::magnet, 1, 12}};
     JsonValue items{JsonValue::List{}};
@@ -35,6 +35,7 @@ JsonValue FieldItems() {
     return items;
 }
 
+/// The values that all cars have, and the boosters in use.
 JsonValue Driver(std::string_view boost) {
     JsonValue car = JsonValue::Object{
         {"spd", 69},

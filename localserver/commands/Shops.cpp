@@ -1,4 +1,4 @@
-// Shops. What is paid for is given in the same moment, or neither happens.
+// The shops. The price and the goods change hands in one transaction, or not at all.
 #include <algorithm>
 #include <iterator>
 #include "localserver/Commands.h"
@@ -28,7 +28,7 @@ JsonValue Shelf(const std::vector<Product>& products, int firstPicture) {
 }
 
 void CoinShop(Call& call) { call.Answer("items", Shelf(economy::coinShop, 1)); }
-/// Its free card counts the films that the account has left.
+/// The account tells the client how many video ads are left for the free product.
 void CubeShop(Call& call) {
     call.Answer("items", Shelf(economy::cubeShop, 0));
     call.AnswerAccount();
@@ -47,7 +47,7 @@ bool Buy(Call& call, const Product& product, const Gifts& gifts) {
     return true;
 }
 
-/// Coins for cubes, and cubes for coins.
+/// Sells coins for cubes, and cubes for coins.
 void BuyMoney(Call& call) {
     const std::string id = call.request.Text("pcode");
     const Product* product = Find(economy::coinShop, id);
@@ -55,7 +55,7 @@ void BuyMoney(Call& call) {
     if (!product || !Buy(call, *product, product->gifts)) call.Refuse("money");
 }
 
-/// The coins that are missing for something, in whole cubes.
+/// Sells the coins that the player lacks for something. Paid in whole cubes.
 void BuyMissingCoins(Call& call) {
     const int rate = economy::prices.at("cube").price, missing = call.request.Int("amount");
     if (missing <= 0 || missing > economy::mostMissingCoins) return call.Refuse("amount");
@@ -65,7 +65,7 @@ void BuyMissingCoins(Call& call) {
     call.AnswerAccount();
 }
 
-/// All that are missing.
+/// Refills all keys of a mode.
 void BuyKeys(Call& call) {
     const int mode = call.request.Int("bt");
     if (mode < 1 || mode > 3) return call.Refuse("key");
@@ -78,8 +78,8 @@ void BuyKeys(Call& call) {
 
 // ---- cards
 
-/// The first card of each kind brings a friend that everybody gets to know. After somebody who was there already comes somebody new, as
-/// long as anybody is missing.
+/// The first draw of each kind always gives the same card. After a card that the player owned already, the next one is new, as long as one
+/// is missing.
 int DrawCard(Player& player, TYPE_REWARD kind, const std::vector<int>& cards) {
     const int first = kind == car ? economy::firstDrawnCar : economy::firstDrawnPet;
     if (!player.Owns(kind, first)) return first;
@@ -110,7 +110,7 @@ void BuyCard(Call& call) {
 
 // ---- the event shop
 
-/// The character of the week has its place in a package.
+/// Puts the character of the week into the package that has none of its own.
 Gifts Filled(const Call& call, Gifts gifts) {
     const std::vector<int>& cars = call.tables.cars.drawn;
     for (Gift& gift : gifts) {
@@ -119,13 +119,15 @@ Gifts Filled(const Call& call, Gifts gifts) {
     return gifts;
 }
 
-/// What the client asks for. With another character it is another package: who still sees last week's does not pay for this week's.
+/// The product's id for the client. It contains the character of the week: a client that still shows last week's package cannot buy this
+/// week's.
 std::string CodeOf(const Call& call, const Product& product) {
     const Gift first = Filled(call, product.gifts).front();
     return first.type == car ? product.id + ("-" + std::to_string(first.param)) : product.id;
 }
 
-/// How many things the picture shows. Where it shows several, the client puts them in order, and knows no place for this one.
+/// The number of rewards that the product's picture shows. It is one for packages with retryCrazy, which the client's pictures of several
+/// rewards do not support.
 std::size_t PictureOf(const Gifts& gifts) { return std::ranges::find(gifts, retryCrazy, &Gift::type) == gifts.end() ? gifts.size() : 1; }
 
 bool IsSold(const Call& call, const char* id) { return call.player["bought"][id].Int() == WeekOf(call.now); }

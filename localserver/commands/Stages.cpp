@@ -1,4 +1,4 @@
-// Runs of the adventure.
+// Runs of the adventure mode.
 #include <algorithm>
 #include "localserver/Commands.h"
 #include "localserver/people/Neighbours.h"
@@ -16,7 +16,7 @@ const JsonValue& Reached(const Call& call, int stage) { return call.player["stag
 
 bool IsOpen(const Call& call, int stage) { return stage >= 1 && stage <= std::min(call.tables.LastStage(), call.player.Int("stage") + 1); }
 
-// ---- the board of friends
+// ---- ranking of friends
 
 void AnswerRanks(Call& call, const JsonValue& stage) {
     const int id = stage["id"].Int(), score = stage["score"].Int(), best = stage["starMission"][2].Int();
@@ -65,13 +65,14 @@ void Start(Call& call, int stage, const std::string& boost) {
     call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
 }
 
-/// The first run of all is free, and so is the one that was offered after a loss. Where things are only tried out, every retry is.
+/// The player's first run needs no key, nor does the retry that is offered after a loss. On servers for testing (--beginner) every retry is
+/// free.
 bool IsFree(const Call& call, int stage) {
     const bool isOffered = call.player.Int("freeStage") == stage || !call.beginner.empty();
     return call.player.Int("stage") == 0 || (call.request.Text("retry") == "1" && isOffered);
 }
 
-/// Without a number it is the first stage: that is how lessons begin.
+/// The first stage if the request names none, as in tutorials.
 void StageInit(Call& call) {
     const int stage = call.request.Int("stage", 1);
     if (!IsOpen(call, stage)) return call.Refuse("stage");
@@ -81,9 +82,9 @@ void StageInit(Call& call) {
     call.AnswerAccount();
 }
 
-// ---- after it
+// ---- after the run
 
-/// Everything stays at its best.
+/// Combines the saved result of a stage with a new one: the best of each value stays.
 JsonValue Better(const JsonValue& before, const Request& report) {
     const double time = SecondsOf(report);
     const double best = before["time"].Double();
@@ -101,7 +102,7 @@ int OpenCrazyChapters(const Call& call) {
     return int(std::ranges::count_if(call.tables.crazyStars, [&](const auto& entry) { return entry.first == 1 || stars >= entry.second; }));
 }
 
-/// What the table of stages names.
+/// Gives what the table of stages has for the first clear.
 void GiveFirstClear(Call& call, int stage) {
     const auto gift = call.tables.stageGifts.find(stage);
     if (gift == call.tables.stageGifts.end()) return;
@@ -128,9 +129,9 @@ void StageClear(Call& call) {
     }
     const Gift coins{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars};
     call.Give("rewardGame", {coins});
-    OfferLuck(call, TYPE_FILM::stageCleared, {coins});  // the same once more
+    OfferLuck(call, TYPE_FILM::stageCleared, {coins});  // the same amount again for a video ad
     if (isFirst) GiveFirstClear(call, stage);
-    if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first of those that are new
+    if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first one that is new
     AnswerRanks(call, info);
     call.Answer("stage", info);
     call.AnswerAccount();
@@ -140,7 +141,7 @@ void StageFail(Call& call) {
     const int stage = EndRun(call, adventure)["stage"].Int();
     if (!stage) return call.Refuse("run");
     call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
-    const bool isFirst = call.player.Int("lostStage") != stage;  // in a row
+    const bool isFirst = call.player.Int("lostStage") != stage;  // the first loss in a row
     call.Answer("retry", isFirst ? "1" : "0");
     call.player.Set("freeStage", isFirst ? stage : 0);
     call.player.Set("lostStage", stage);
@@ -149,7 +150,7 @@ void StageFail(Call& call) {
     call.AnswerAccount();
 }
 
-/// Only in the middle of a run.
+/// Only possible during a run.
 void ReviveForMoney(Call& call) {
     if (call.player["run"].IsNull()) return call.Refuse("run");
     if (!Take(call.player, TYPE_REWARD::revive, economy::prices.at("retryRevive"))) return call.Refuse("money");

@@ -1,4 +1,4 @@
-// From the start of the program to the login, and the heartbeat after it.
+// Commands from the start of the client to the login, and the heartbeat after it.
 #include <algorithm>
 #include "engine/text/Hash.h"
 #include "engine/text/Split.h"
@@ -12,7 +12,7 @@ using engine::JsonValue;
 
 namespace {
 
-/// "5|guest-1@4|friend-7": the platforms on which the device is signed in.
+/// "5|guest-1@4|friend-7": the users who are signed in on the device, by platform.
 std::vector<PlatformUser> PlatformUsers(const Request& request) {
     std::vector<PlatformUser> users;
     const std::string all = request.Text("ps");
@@ -25,7 +25,8 @@ std::vector<PlatformUser> PlatformUsers(const Request& request) {
 
 void Bundle(Call& call) { call.Answer("sv", "1"); }
 
-/// Whom the device's users play as, each once. Who shall begin as somebody known does so here.
+/// Returns the accounts that belong to the device's users. If there are none and the server was started with --beginner, creates that known
+/// player.
 std::vector<std::string> FindPlayers(Call& call, const std::vector<PlatformUser>& users) {
     std::vector<std::string> found;
     for (const PlatformUser& user : users) {
@@ -44,7 +45,8 @@ std::vector<std::string> FindPlayers(Call& call, const std::vector<PlatformUser>
     return found;
 }
 
-/// One user of each platform: the client signs out of others. The device's own come first, and those that will join with the login.
+/// Returns one user of each platform for an account, since the client signs out of all others. The device's users come first, including
+/// those that the login is going to link.
 std::vector<PlatformUser> PlatformsOf(Call& call, const std::string& uid, const std::vector<PlatformUser>& users) {
     std::vector<PlatformUser> all = users;
     std::erase_if(all, [&](const PlatformUser& user) {
@@ -90,12 +92,13 @@ void Check(Call& call) {
         accounts.Add(AccountInfo(call, uid, users));
         own += uid + ",";
     }
-    // Later commands name one user only, who may have joined just now.
+    // For Restore(): its request names a single user, who may not be linked to the account yet.
     if (const std::string asker = call.request.About(Request::PlatformId); !asker.empty()) call.store.KeepNote(asker, "accounts", own);
     call.Answer("accounts", std::move(accounts));
 }
 
-/// The account that was asked for, if it is the device's own; without one, the device's own or a new one. "" when it is somebody else's.
+/// Returns the requested account if it belongs to the device. If none was requested, returns the device's account or creates one. Returns
+/// "" if the requested one is somebody else's.
 std::string SignIn(Call& call, const std::vector<PlatformUser>& users) {
     const std::string wanted = call.request.Text("aid");
     const bool any = wanted == "-1" || wanted.empty();
@@ -144,7 +147,7 @@ void Init(Call& call) {
     const std::string token = engine::Hex(engine::RandomBytes(16));
     call.store.OpenSession(token, call.uid);
 
-    call.Answer("new", call.player["bornBy"].Text() == call.request.id ? "1" : "0");  // also when the first answer was lost
+    call.Answer("new", call.player["bornBy"].Text() == call.request.id ? "1" : "0");  // also if the first reply was lost
     call.Answer("uid", call.uid);
     call.Answer("tk", token + "|1");
     call.Answer("lastChapter", call.tables.chapters);
@@ -156,7 +159,7 @@ void Init(Call& call) {
     call.AnswerAccount();
 }
 
-void Ping(Call&) {}  // the shared part of every reply is all that it is for
+void Ping(Call&) {}  // the client only needs what every reply contains
 
 }  // namespace
 

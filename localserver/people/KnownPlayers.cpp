@@ -14,7 +14,7 @@ using enum TYPE_REWARD;
 
 namespace {
 
-/// "items" is the player's bag, "pot" what has been found at home: so many of each, and nothing else.
+/// Sets the counts of the player's "items", or of the "pot" with the items found at home. Whatever was there is replaced.
 void Fill(Player& player, const char* box, std::initializer_list<std::pair<TYPE_REWARD, int>> things) {
     JsonValue counts;
     for (const auto& [type, count] : things) counts.Set(std::to_string(int(type)), count);
@@ -40,7 +40,7 @@ Player Returning(const Levels& levels) {
     return player;
 }
 
-/// Somebody who has just cleared so many stages for the first time, with what a new player has by then.
+/// A player who has just cleared so many stages for the first time, with what new players have by then.
 Player After(int stages, const Levels& levels) {
     Player player = Returning(levels);
     player.Set("stage", stages);
@@ -62,7 +62,7 @@ JsonValue Mail(int id, char type, const char* text, int uid, const char* from, s
     return mail;
 }
 
-/// With the runs that come with the track: it can be watched, and they tell the times.
+/// Uses the recorded runs that come with the track, so that the race can be watched. They also hold the times.
 JsonValue Record(std::int64_t when, int track, int rank) {
     std::string mine;
     JsonValue ghosts;
@@ -77,7 +77,7 @@ JsonValue Record(std::int64_t when, int track, int rank) {
     return Object{{"recorded", when}, {"map", track}, {"rank", rank}, {"file", mine}, {"ghosts", ghosts}};
 }
 
-/// Home, races in two leagues and the cube are open, a collection is complete, and there is mail of every kind.
+/// The home part, two leagues and the crazy mode are open, a collection is complete, and there is mail of every kind.
 Player Middle(std::int64_t now, const Levels& levels) {
     const int track = Levels::RaceTrack(1, 0);
     Player player = Player::New("Pola");
@@ -96,7 +96,7 @@ Player Middle(std::int64_t now, const Levels& levels) {
     player.Set("finds", 5);
     player.Set("crazy", Object{{"1", Object{{"done", 1}}}, {"2", Object{{"step", 2}}}});
     player.Set("friendCount", 24);
-    player.Set("month", 13);  // none: the monthly gift comes
+    player.Set("month", 13);  // no month: the monthly gift comes with the first visit
     player.Count(TYPE_EVENT::attend, 20);
     player.Count(Deed::sendKey, 12);
     player.Count(Deed::findCoin, 6200);
@@ -127,7 +127,7 @@ Player Middle(std::int64_t now, const Levels& levels) {
     return player;
 }
 
-/// Whom the start does not let in at once; some times run out while one watches.
+/// The states that stop a player at the start, with their length. One of them ends after a minute, to see what happens then.
 struct {
     std::string_view name;
     const char* state;

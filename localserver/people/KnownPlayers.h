@@ -7,8 +7,8 @@ namespace pimlo::server {
 
 class Levels;
 
-/// Players to try things out with: "returning" has cleared three stages, "middle" is in the middle of everything: every screen has
-/// something to show. Others meet a popup when they start: "leaving", "sleeping", "banned", "suspended", "barred".
+/// Players for testing. "returning" has cleared three stages; "middle" has something to show on every screen; a number is a new player who
+/// has cleared so many stages. A popup at the start stops "leaving", "sleeping", "banned", "suspended" and "barred".
 std::optional<Player> KnownPlayer(std::string_view name, std::int64_t now, const Levels& levels);
 
 }  // namespace pimlo::server

@@ -7,7 +7,7 @@ namespace pimlo::server {
 
 using engine::JsonValue;
 
-/// Into one of the player's boxes, with a number of its own. Of a friend only the last challenge counts.
+/// Adds an item with a new id to one of the player's boxes. A new challenge replaces the last one of the same friend.
 static void PutInto(Player& player, const std::string& box, JsonValue item) {
     const int number = player.Int("letters") + 1;
     player.Set("letters", number);
@@ -55,7 +55,7 @@ void ThrowOldAway(Call& call) {
     }
 }
 
-// ---- between those who play here
+// ---- between the players on this server
 
 void SendTo(Call& call, const std::string& uid, char type, const Gift& gift) {
     const Letter letter{type, "key", call.uid, gift};
@@ -64,13 +64,13 @@ void SendTo(Call& call, const std::string& uid, char type, const Gift& gift) {
 void SendTo(Call& call, const std::string& uid, Duel duel) {
     duel.uid = call.uid;
     call.store.Leave(uid, JsonValue::Object{{"box", "duels"}, {"item", Written(duel, call.now)}});
-    call.player.Set("owed", uid, call.now + week);  // an answer
+    call.player.Set("owed", uid, call.now + week);  // until then the friend may answer
 }
 
 void Collect(Call& call) {
     for (const JsonValue& parcel : call.store.Collect(call.uid)) {
         JsonValue item = parcel["item"];
-        item.Set("at", std::min(item["at"].Long(), call.now));  // the clock may have been put back
+        item.Set("at", std::min(item["at"].Long(), call.now));  // the clock may have been set back
         PutInto(call.player, parcel["box"].Text(), std::move(item));
     }
 }

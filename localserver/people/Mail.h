@@ -6,31 +6,31 @@ namespace pimlo::server {
 
 struct Call;
 
-// Letters and challenges. Both lie in a box of the player's from some moment on, for a week.
+// Letters and challenges. Each lies in one of the player's boxes from its arrival on, which may be in the future, and stays for a week.
 
 struct Letter {
-    char type;  // R: asks for a key, S: brings one, C: the league's prize, 8: an event's
+    char type;  // R = asks for a key, S = brings a key, C = reward of the league, 8 = reward of an event
     std::string text, from;
     Gift gift;
 };
 void Post(Call& call, const Letter& letter, std::int64_t arrival);
 
-/// Somebody wants to race, now or in a while.
+/// A challenge to a race.
 struct Duel {
     std::string uid;
-    int turn, track;         // how often the two have answered each other
-    std::string file, mine;  // the recorded runs: theirs, and the player's that it answers
+    int turn, track;         // number of answers so far
+    std::string file, mine;  // recorded runs: the challenger's, and the player's own that it answers
 };
 void Challenge(Call& call, const Duel& duel, std::int64_t arrival);
 
-bool IsThere(const engine::JsonValue& mail, std::int64_t now);
-/// What nobody has read or taken up in its week.
+bool IsThere(const engine::JsonValue& mail, std::int64_t now);  // it has arrived, less than a week ago
+/// Deletes what is older than a week.
 void ThrowOldAway(Call& call);
 
-// ---- between those who play here
+// ---- between the players on this server
 void SendTo(Call& call, const std::string& uid, char type, const Gift& gift);
 void SendTo(Call& call, const std::string& uid, Duel duel);
-/// What others have sent since the player's last command.
+/// Takes what others have sent since the player's last command.
 void Collect(Call& call);
 
 }  // namespace pimlo::server

@@ -35,14 +35,14 @@ std::string UidOf(const Neighbour& neighbour) { return std::to_string(firstUid +
 const Neighbour* FindNeighbour(const std::string& uid) {
     const int number = engine::ParseInt(uid).value_or(0);
     const bool isThere = number >= firstUid && number < firstUid + int(std::size(neighbours));
-    // By one name only: "0501" would be a second friend, who sends keys of their own.
+    // "0501" is no second name for 501: it would count as another friend, with keys of its own.
     return isThere && uid == std::to_string(number) ? &neighbours[number - firstUid] : nullptr;
 }
 
 int Neighbour::Stage(std::int64_t lived) const {
     constexpr int last = 30;
     const int number = int(NumberOf(*this)), top = std::min(last, start + 8 + skill / 6);
-    const std::int64_t forAStage = (100 - skill / 2) * hour / 3, ahead = number * 7 % 10 * forAStage / 10;  // not all at the same hour
+    const std::int64_t forAStage = (100 - skill / 2) * hour / 3, ahead = number * 7 % 10 * forAStage / 10;  // not all at the same time
     return int(std::min<std::int64_t>(std::max(top, start), start + (std::max<std::int64_t>(0, lived) + ahead) / forAStage));
 }
 
@@ -60,7 +60,7 @@ Habit Neighbour::Drives() const { return Habit(NumberOf(*this) % 3); }
 bool Neighbour::HasDriven() const { return NumberOf(*this) % 4 != 3; }
 bool Neighbour::HasPhoto() const { return NumberOf(*this) % 5 == 3; }
 
-/// A round head with ears before a plain colour, each a little different.
+/// A round head with ears, a little different for each number.
 std::string DrawFace(int number, int width, int height) {
     constexpr engine::Colour furs[]{{1, 0.96f, 0.9f}, {0.98f, 0.8f, 0.55f}, {0.75f, 0.55f, 0.42f}, {0.86f, 0.88f, 0.95f}, {1, 0.78f, 0.8f}};
     constexpr engine::Colour walls[]{{0.36f, 0.78f, 0.95f}, {0.55f, 0.85f, 0.45f}, {1, 0.72f, 0.3f},     {0.98f, 0.5f, 0.5f},
@@ -73,7 +73,7 @@ std::string DrawFace(int number, int width, int height) {
     engine::Picture face(width, height);
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {
-            // From the middle of the head, in 96ths of the picture's height.
+            // Distances from the middle of the head, in 96ths of the picture's height.
             const float side = std::abs((x + 0.5f - width / 2.f) * 96 / height), up = (y + 0.5f) * 96 / height - 42;
             auto isIn = [&](float atSide, float atUp, float wide, float high) {
                 return std::hypot((side - atSide) / wide, (up - atUp) / high) < 1;

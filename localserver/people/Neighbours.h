@@ -5,37 +5,37 @@
 
 namespace pimlo::server {
 
-/// How somebody drives: as the automatic player's habits do, whose runs they race with.
+/// Driving styles, the same as AutoPlayer::Habit. Neighbours race with its recorded runs.
 enum class Habit { careful, middling, reckless };
 
-/// Somebody who lives on the server: a friend, an opponent, a name in the ranks. What they do follows from the time alone, so that every
-/// player sees the same, and a test repeats.
+/// A simulated player: a friend, an opponent, a name in the rankings. Everything they do depends on the time alone, so that all players see
+/// the same, and tests repeat.
 struct Neighbour {
     const char* name;
     int car, pet;  // models
-    int start;     // the last stage that they had cleared when the server began
+    int start;     // last stage that they had cleared at the server's first start
     int skill;     // 0 to 100: pace, stars, scores and lap times follow from it
 
-    /// They play on, each at a pace of their own, and overtake whoever stays behind. `lived` is how long the server has been there.
+    /// The last stage that they have cleared. `lived`: seconds since the server's first start.
     int Stage(std::int64_t lived) const;
     int Stars(std::int64_t lived) const { return Stage(lived) * (150 + skill) / 100; }
-    /// What lies far behind one has been driven again, and better.
+    /// Their score in a stage, which grows while they clear the next ones. `best`: the score for three stars.
     int StageScore(int stage, int best, std::int64_t lived) const;
-    /// Collected since Monday.
+    /// Their points in this week's league.
     int RaceScore(std::int64_t now) const;
 
     Habit Drives() const;
-    bool HasDriven() const;  // there are some who have not raced yet
+    bool HasDriven() const;  // some have not raced yet
     bool HasPhoto() const;
 };
 
 std::span<const Neighbour> Neighbours();
 
-/// Their ids on the server lie below those of players.
+/// Neighbours' ids are lower than those of players.
 std::string UidOf(const Neighbour& neighbour);
 const Neighbour* FindNeighbour(const std::string& uid);
 
-/// In the middle of a picture of its colour, as PNG.
+/// Returns a PNG file with a face on a plain background.
 std::string DrawFace(int number, int width, int height);
 
 }  // namespace pimlo::server

@@ -20,10 +20,10 @@ using Object = JsonValue::Object;
 
 namespace {
 
-constexpr std::size_t inviting = 30;  // who are told of at once
+constexpr std::size_t inviting = 30;  // neighbours that can be invited at a time
 constexpr const char* people[]{"Robin", "Momo", "Kim", "Alex", "Nari", "Jona", "Sol", "Lou"};
 
-/// The id of whoever uses a device. The letter tells the platform.
+/// Returns the id of a device's user. Its first letter tells the platform.
 std::string IdOf(const std::string& place, const std::string& device) {
     return (place == "social" ? "F-" : "G-") + engine::Md5(place + device).substr(0, 10);
 }
@@ -83,7 +83,7 @@ std::string Platforms::Friends(const std::string& id, bool play) const {
     const std::vector<std::string> friends = NeighboursWhoPlayWith(player, now);
     JsonValue all{JsonValue::List{}};
     auto add = [&](const std::string& uid, const std::string& name) {
-        // Of those who do not play there is nothing else to be seen.
+        // Those who do not play have no character to show, so they always get a picture.
         all.Add(Person(NetworkId(uid), name, play ? PhotoOf(uid, host) : host + "faces/" + uid + ".png"));
     };
     if (play) {
@@ -116,7 +116,7 @@ std::string Platforms::Leaderboard(const std::string& id, bool isKorean) {
     return Page(isKorean ? "별이 가장 많은 사람들" : "Most stars", lines);
 }
 
-/// A line for each kind of quest: its picture, and the goals that were reached.
+/// Shows a line for each kind of quest, with its picture and the goals that were reached.
 std::string Platforms::Achievements(const std::string& id, bool isKorean) {
     static constexpr const char* pictures[]{"🏅", "🪙", "⭐", "🔥", "🐸", "🏁", "🏆", "🎲", "🚗", "🐾", "🔑"};
     const std::vector<std::string> notes = store.Notes(id);

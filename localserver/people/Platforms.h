@@ -9,15 +9,15 @@ namespace pimlo::server {
 class Store;
 struct Tables;
 
-/// The social network and the games service, as far as the game sees them. Who signs in is known by the device; friends are
-/// the same as on the game server, and neighbours who are none yet may be invited.
+/// Simulates the social network and the games service. The device decides who its user is. The friends there are those on this server;
+/// other neighbours can be invited.
 class Platforms {
 public:
     using Parameter = std::function<std::string(const char* name)>;
     Platforms(Store& store, const Tables& tables, const std::string& host, std::int64_t now, std::int64_t founded)
         : store(store), tables(tables), host(host), now(now), founded(founded) {}
 
-    /// `place` is "social" or "games". None for a page that there is not, or for whoever is not signed in.
+    /// `place` is "social" or "games". Returns nothing if there is no such page or the user is not signed in.
     std::optional<std::string> Answer(const std::string& place, const std::string& page, const Parameter& parameter);
 
 private:
@@ -28,7 +28,7 @@ private:
 
     Store& store;
     const Tables& tables;
-    const std::string& host;  // of the content
+    const std::string& host;  // address of the content files
     std::int64_t now, founded;
 };
 

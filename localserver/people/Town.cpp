@@ -16,7 +16,7 @@ std::string UidOnNetwork(const std::string& id) { return id.starts_with(onNetwor
 
 // ---- points of the league
 
-/// Who has not been here since keeps the points of an earlier week; who has been keeps them as "score|rank|prize".
+/// The points of another player in a week. Players who have been online since then have them in "lastLeague", as "score|rank|prize".
 static int RaceScore(const Player& player, int week) {
     if (player.Int("week") == week) return player.Int("rac_score");
     const std::string last = player["lastLeague"].Text();
@@ -30,7 +30,7 @@ int RaceRank(const Call& call, int score, std::int64_t moment) {
     return 1 + int(better);
 }
 
-// ---- who there is
+// ---- neighbours and players
 
 std::vector<std::pair<std::string, Player>> OtherPlayers(Store& store, const std::string& uid, std::int64_t now) {
     std::vector<std::pair<std::string, Player>> others;
@@ -52,7 +52,7 @@ std::string PhotoOf(const std::string& uid, const std::string& host) {
     return neighbour && neighbour->HasPhoto() && !host.empty() ? host + "faces/" + uid + ".png" : "";
 }
 
-/// What a neighbour or a player has, as replies call it.
+/// The public data of a neighbour or a player, with the keys that replies use.
 static JsonValue Shown(const Neighbour& one, std::int64_t lived) {
     return JsonValue::Object{
         {"nick", one.name},

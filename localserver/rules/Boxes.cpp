@@ -13,8 +13,8 @@ static const Gift& Inside(const Player& player, const economy::Box& box) {
 JsonValue DescribeBox(const Call& call, const economy::Box& box) {
     const bool isFree = box.free != none && call.player.Ready(box.free, call.now);
     const bool isOpen = isFree || (box.byFilm != none && call.player.Ready(box.byFilm, call.now));
-    // Where one of the two ways is never there: the other one's time, or next week's shop. While films fail, the client waits for the
-    // free way, and asks anew when it is there: never 0.
+    // A way of opening that the box does not have needs a time as well. The free one's must not be 0 then: while no video ads are
+    // available, the client counts down to it and requests the shop again.
     const std::int64_t free = box.free != none ? call.player.Wait(box.free, call.now) : StartOfWeek(WeekOf(call.now) + 1) - call.now;
     const int byFilm = call.player.Wait(box.byFilm != none ? box.byFilm : box.free, call.now);
     return JsonValue::Object{

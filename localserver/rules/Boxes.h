@@ -6,9 +6,9 @@ namespace pimlo::server {
 
 struct Call;
 
-/// Boxes of the event shop: what is inside is drawn when the one before it is opened, for the shop shows it.
+/// Describes a box of the event shop, with its content: that is drawn when the previous box is opened, because the shop shows it.
 engine::JsonValue DescribeBox(const Call& call, const economy::Box& box);
-/// False when there is none with this id, or its time has not come.
+/// Returns false if there is no such box, or it cannot be opened yet.
 bool OpenBox(Call& call, const std::string& id, bool byFilm);
 
 }  // namespace pimlo::server

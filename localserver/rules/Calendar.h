@@ -3,7 +3,7 @@
 
 namespace pimlo::server {
 
-/// Days and weeks for everybody alike, in UTC. A league week begins on Monday.
+/// Days and weeks in UTC, the same for all players. A week of the league begins on Monday.
 constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour, week = 7 * day;
 
 inline int DayOf(std::int64_t time) { return int(time / day); }

@@ -1,5 +1,5 @@
 #pragma once
-// What everything costs and what is given for what: the game's economy in one place.
+// The game's economy: all prices and rewards.
 #include <map>
 #include <string_view>
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace pimlo::server {
 
-/// Something that is given. `param` tells which character or pet.
+/// Something that players receive. `param` is the id of the character or pet.
 struct Gift {
     TYPE_REWARD type = TYPE_REWARD::none;
     int amount = 1, param = 0;
@@ -20,17 +20,17 @@ struct Gift {
 };
 using Gifts = std::vector<Gift>;
 
-/// For sale.
+/// Something for sale.
 struct Product {
     const char* id;
     TYPE_MONEY money;
     int price;
     Gifts gifts;
     const char* name;
-    const char* praise = "";  // on the mark of a special offer
+    const char* praise = "";  // text on the mark of a special offer
 };
 
-/// What comes back with time, so many at most.
+/// Something that refills with time: one in so many seconds, up to `most`.
 struct Refill {
     TYPE_REWARD what;
     int most;
@@ -41,10 +41,10 @@ namespace economy {
 using enum TYPE_REWARD;
 using Money = TYPE_MONEY;
 
-// ---- what a player may be called, and the address of a photo: in bytes
+// ---- longest name of a player, and longest address of a photo, in bytes
 constexpr std::size_t longestName = 60, longestAddress = 500;
 
-// ---- what a player begins with
+// ---- what new players have
 inline const Gifts firstThings{{coin, 1000}, {cube, 10}, {booster1, 1}};
 constexpr int firstCar = 1, firstPet = 1, firstDrawnCar = 16, firstDrawnPet = 2;
 
@@ -53,14 +53,14 @@ inline constexpr Refill refills[]{
     {spin4H, 1, 4 * hour},  {tbox1D, 1, day},       {tbox4H, 1, 4 * hour},  {cube4H, 1, 4 * hour},
 };
 
-// ---- prices outside the shops. The client learns them when it signs in, and takes the two last ones for the same
+// ---- prices outside the shops, which the client receives at sign-in. It uses retryRevive for both of the last two: keep them equal
 inline const std::map<std::string_view, DPrice> prices{
     {"cube", {Money::coin, 60}},      {"key1", {Money::cube, 5}},        {"key2", {Money::cube, 5}},
     {"key3", {Money::cube, 5}},       {"booster1", {Money::coin, 150}},  {"booster2", {Money::coin, 300}},
     {"booster3", {Money::coin, 300}}, {"retryRevive", {Money::cube, 3}}, {"retryCrazy", {Money::cube, 3}},
 };
 
-// ---- shops. Whoever buys cubes and sells them again must lose: a cube brings 70 coins at most, and costs 100 at least
+// ---- shops. Buying cubes and selling them again must not pay: a cube gives 70 coins at most, and costs 100 at least
 inline const std::vector<Product> coinShop{
     {"coin1", Money::cube, 5, {{coin, 300}}, "@SHOP_COIN_1"},    {"coin2", Money::cube, 10, {{coin, 610}}, "@SHOP_COIN_2"},
     {"coin3", Money::cube, 25, {{coin, 1550}}, "@SHOP_COIN_3"},  {"coin4", Money::cube, 50, {{coin, 3200}}, "@SHOP_COIN_4"},
@@ -75,10 +75,10 @@ inline const std::vector<Product> cardShop{
     {"card1", Money::coin, 4000, {{carGatcha, 1}}, "@REWARD_61"},
     {"card2", Money::coin, 3000, {{petGatcha, 1}}, "@REWARD_62"},
 };
-constexpr int mostMissingCoins = 1'000'000;  // bought at once, for whole cubes
-constexpr int bubeForDouble = 5;             // for a character or a pet that is there already
+constexpr int mostMissingCoins = 1'000'000;  // in one purchase
+constexpr int bubeForDouble = 5;             // for a character or pet that the player owns already
 
-// ---- the event shop: packages, each once a week, and boxes
+// ---- event shop: packages, each of them once a week, and boxes
 inline const std::vector<Product> packages{
     {"pack1", Money::coin, 900, {{booster1, 2}, {booster2, 2}, {booster3, 2}}, "@SHOP_PACK_1"},
     {"pack2", Money::cube, 15, {{revive, 3}, {retryCrazy, 3}}, "@SHOP_PACK_2"},
@@ -88,56 +88,57 @@ inline const std::vector<Product> packages{
 };
 struct Box {
     const char* id;
-    TYPE_REWARD free, byFilm;  // its refills; none: never
+    TYPE_REWARD free, byFilm;  // the refills that open it; none = it cannot be opened this way
 };
 inline constexpr Box boxes[]{{"box1", tbox1D, none}, {"box2", none, tbox4H}};
 inline const Gifts boxPrizes{{coin, 150}, {booster1, 1}, {cube, 2}, {coin, 250}, {key1, 2}, {booster2, 1}, {booster3, 1}, {cube, 3}};
 
-// ---- luck
+// ---- random rewards
 inline const Gifts wheel{{coin, 100}, {cube, 1}, {key1, 1}, {booster1, 1}, {coin, 300}, {booster2, 1}, {booster3, 1}, {revive, 1}};
 inline const Gifts lucky{{coin, 60}, {key1, 1}, {booster1, 1}, {coin, 90}, {booster2, 1}, {coin, 120}};
-inline const Gifts consolation{{coin, 50}, {booster1, 1}};  // offered for a film after a lost run: always two
+inline const Gifts consolation{{coin, 50}, {booster1, 1}};  // offered for a video ad after a lost run; always two
 
-// ---- what opens, by adventure stages cleared; races: each league
+// ---- adventure stages to clear before something is unlocked; races: for each league
 constexpr int homeFrom = 3, crazyFrom = 25, raceFrom[]{15, 20, 30};
 
 // ---- runs
-inline const std::map<TYPE_REWARD, int> stageGifts{{coin, 300}, {cube, 5}};  // what the table of stages names; of others, one
-constexpr int coinsForClear = 30, coinsForStar = 20;                         // a star counts when it is new
-constexpr int mostCoinsInARun = 2000, mostPointsInARun = 1'000'000;          // a report of more is none
-constexpr int coinsForCrazyStep = 25;                                        // more with each step
+inline const std::map<TYPE_REWARD, int> stageGifts{{coin, 300}, {cube, 5}};  // amounts for the table of stages; 1 of all others
+constexpr int coinsForClear = 30, coinsForStar = 20;                         // for new stars only
+constexpr int mostCoinsInARun = 2000, mostPointsInARun = 1'000'000;          // reports are cut down to these
+constexpr int coinsForCrazyStep = 25;                                        // times the number of the step
 inline const Gifts crazyPrizes{{cube, 10}, {carGatchaTicket, 1}, {cube, 20}, {petGatchaTicket, 2}, {cube, 40}};
 inline const Gift crazyPrizeAgain{coin, 200};
 
-// ---- races, by place; the second and third league give twice and three times as much
+// ---- races, by rank. Points and coins are multiplied by the league's number
 inline constexpr int racePoints[]{30, 20, 12, 6, 3, 1}, raceCoins[]{100, 70, 50, 30, 20, 10};
-inline const Gifts raceGifts{{key3, 1}, {coin, 30}, {coin, 15}};  // on the podium; a duel has only its winner
+inline const Gifts raceGifts{{key3, 1}, {coin, 30}, {coin, 15}};  // for the first three; duels only have the first
 constexpr int duelPoints = 10, duelCoins = 60;
 
-// ---- days and events. At home something is found every few hours, until it is taken
+// ---- days and events. At home a new item is found every few hours, until there are `mostAtHome`
 inline const Gifts homeGifts{{coin, 60}, {key1, 1}, {coin, 80}, {booster1, 1}, {cube, 1}, {coin, 100}, {key2, 1}, {booster2, 1}};
 constexpr std::int64_t homeEvery = 4 * hour;
 constexpr int mostAtHome = 8;
 inline const Gift monthlyGift{cube, 15};
 constexpr int eventDays = 7;
 inline const Gifts eventGifts{{coin, 200}, {booster1, 2}, {key1, 2}, {cube, 3}, {coin, 500}, {booster3, 2}, {carGatchaTicket, 1}};
+/// What an event counts, and how much of it each step takes.
 struct Event {
     TYPE_EVENT type;
     int perStep;
 };
-// Each day one step at most: what is done beyond it counts for the days after.
+// One step can be reached each day. What is done beyond that counts for the next days.
 inline constexpr Event events[]{{TYPE_EVENT::attend, 1},   {TYPE_EVENT::star, 1},     {TYPE_EVENT::use_spin, 1},
                                 {TYPE_EVENT::use_key1, 2}, {TYPE_EVENT::send_key, 2}, {TYPE_EVENT::use_coin, 300},
                                 {TYPE_EVENT::use_key3, 2}, {TYPE_EVENT::win_rac5, 1}, {TYPE_EVENT::play_rac2, 1}};
 
-// ---- another app of ours. There is none yet: only who tries the game as somebody who comes back hears of this one
+// ---- an advertised app. There is no real one yet: only the test player "returning" sees this one
 struct Promotion {
-    std::string_view app, stages;  // where it is offered, as the client reads them
-    Gift gift;                     // for whoever has installed it, once
+    std::string_view app, stages;  // the cleared stages after which it is offered, see PromotionControl
+    Gift gift;                     // for installing it, once
 };
 inline const Promotion promotion{"kite-post", "3,12,24", {cube, 20}};
 
-// ---- coupons: sixteen letters and digits, each once a player
+// ---- coupons: sixteen letters and digits, once for each player
 inline const std::map<std::string_view, Gift> coupons{{"WELCOMETOTHESKY1", {coin, 1000}}, {"ONEMORETICKET001", {carGatchaTicket, 1}}};
 
 }  // namespace economy

@@ -53,7 +53,7 @@ JsonValue Levels::Stage(int id, const JsonValue& reached) const {
         {"mission", JsonValue::Object{{"type", 0}, {"limit", 0}, {"clear", "0"}, {"rt", 0}, {"rp", 0}, {"ra", 0}}},
         {"map", Track(id)},
     };
-    // The goals stand beside the level's plan.
+    // The goals are in a file beside the tracks.
     std::optional<std::string> goals = engine::ReadFile(folder + "/stage/goals.json");
     std::optional<JsonValue> all = goals ? JsonValue::Parse(*goals) : std::nullopt;
     if (!all) return stage;

@@ -10,14 +10,15 @@ namespace pimlo::server {
 
 using engine::JsonValue;
 
-// ---- weeks of the league
+// ---- setting back the clock, and the weeks of the league
 
 namespace {
 
-/// Moments among what is kept of a player, and objects that hold nothing else.
+/// Keys in a player's data that hold times, or objects full of times.
 constexpr std::string_view moments[]{"since",    "at",     "began", "homeSince", "stateEnds", "recorded", "seen",
                                      "lastHere", "passes", "send",  "ask",       "owed",      "guests"};
 
+/// Returns a copy of the data in which all times are earlier by so many seconds.
 JsonValue Earlier(const JsonValue& kept, std::int64_t seconds, bool isMoment = false) {
     if (kept.IsNumber()) return isMoment ? JsonValue(kept.Long() - seconds) : kept;
     if (kept.IsList()) {
@@ -32,12 +33,13 @@ JsonValue Earlier(const JsonValue& kept, std::int64_t seconds, bool isMoment = f
     return object;
 }
 
-/// When the machine's clock is put back, the player's life moves with it. Keys, letters and events would come months late.
+/// If the machine's clock has been set back, the player's times are moved back as well. Otherwise keys, letters and events would be late by
+/// as much.
 void FollowClock(Call& call) {
     const std::int64_t back = call.player["lastHere"].Long(call.now) - call.now;
     if (back > minute) {
         call.player = Player(Earlier(call.player.Data(), back));
-        // Neither a week nor a day begins by it.
+        // This must not begin a new week, day or month.
         if (call.player.Int("week")) call.player.Set("week", WeekOf(call.now));
         if (call.player.Int("day")) call.player.Set("day", DayOf(call.now));
         if (call.player.Int("month")) call.player.Set("month", engine::Date::FromSeconds(call.now).month);
@@ -66,7 +68,7 @@ void EndWeek(Call& call) {
     player.Set("rac_score", 0);
 }
 
-// ---- finds at home
+// ---- items found at home
 
 void FillHome(Call& call) {
     Player& player = call.player;
@@ -81,13 +83,13 @@ void FillHome(Call& call) {
     player.Set("homeSince", finds < economy::mostAtHome ? since : call.now);
 }
 
-// ---- events: one after the other, each for a week of the player's own
+// ---- events: one after the other, each for a week that begins when the last one has ended for this player
 
 const economy::Event& EventOf(const Player& player) {
     return economy::events[std::size_t(player["event"]["number"].Int()) % std::size(economy::events)];
 }
 
-/// Whoever has all stars gets no more, and races open late.
+/// Whether the player can complete the event: enough stars have to be left, and races unlocked.
 bool CanBeDone(const Call& call, const economy::Event& event) {
     constexpr int starsOfAStage = 3;
     const int steps = int(economy::eventGifts.size());
@@ -109,13 +111,13 @@ void BeginEvent(Call& call) {
 int EventScore(const Call& call) {
     const JsonValue& running = call.player["event"];
     const auto& [type, perStep] = EventOf(call.player);
-    const int days = DayOf(call.now) - DayOf(running["began"].Long()) + 1;  // of the event, this one too
+    const int days = DayOf(call.now) - DayOf(running["began"].Long()) + 1;  // since the event began, including today
     return std::min(call.player.Done(int(type)) - running["before"].Int(), perStep * days);
 }
 
 void TellEvent(Call& call) {
     Player& player = call.player;
-    if (player.Int("stage") < economy::homeFrom) return;  // gifts come by mail, and the mailbox stands at home
+    if (player.Int("stage") < economy::homeFrom) return;  // rewards come by mail, which needs the home part
     const int type = int(EventOf(player).type), perStep = EventOf(player).perStep;
     JsonValue reached;
     int step = player["event"]["step"].Int();
@@ -129,7 +131,7 @@ void TellEvent(Call& call) {
     call.Answer("evdata", JsonValue::List{DescribeEvent(call, std::move(reached))});
 }
 
-/// Ids of quests that have just been reached; the client passes them on.
+/// Adds the ids of quests that have just been reached. The client reports them to the games service.
 void TellQuests(Call& call, int& claimable) {
     std::string fresh;
     for (const Tables::Quest& quest : call.tables.quests) {
@@ -193,7 +195,7 @@ int QuestScore(const Player& player, int type) {
     }
 }
 
-// ---- what happens when
+// ---- before and after commands
 
 void Wake(Call& call) {
     call.others = OtherPlayers(call.store, call.uid, call.now);

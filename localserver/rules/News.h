@@ -6,14 +6,14 @@ namespace pimlo::server {
 struct Call;
 class Player;
 
-/// What time has brought since the player's last command: a new league week, finds at home, the next event.
+/// Before each command: brings the player up to date, with a new league week, items found at home and the next event.
 void Wake(Call& call);
-/// The first visit of a day: friends write, ask for keys and want to race.
+/// At the first visit of a day: friends send a key, ask for one, and send a challenge.
 void BeginDay(Call& call);
-/// After a command: what has been reached by it, and the counts on the lobby's red dots.
+/// After each command: adds to the reply which quests and steps of the event have been reached, and the counts for the lobby's badges.
 void TellNews(Call& call);
 
-/// The running event, as replies tell of it. `reached`: steps that are news, counted from 1.
+/// The running event, for replies. `reached`: the steps that are new, from 1.
 engine::JsonValue DescribeEvent(const Call& call, engine::JsonValue reached);
 
 /// How far the player is with a kind of quest.

@@ -11,21 +11,21 @@ using engine::JsonValue;
 
 namespace {
 
-/// As the client's cars count them.
+/// The client's numbers for these.
 enum Use { atStart, byItself };
 enum Recharge { never, counted, seconds, bends, bendsInARow, hearts, lostCombo = 7 };
 enum Action { change = 1, item, toItems, unharmed, greatBends };
 enum Setting { reach = 1, jumps = 3, score = 8, startEnergy = 16, coins = 21, forgiven = 22, fever = 25, itemTime = 28, gravity = 30 };
 
-/// What a text promises, in numbers. In those of collections {0} says how much: hundredths, or pieces.
+/// What the description of an ability means. Descriptions for collections have an argument, by which the amount is multiplied.
 struct Skill {
     std::string_view text;
-    int target;
-    double amount;  // of a change; else mostly a chance
+    int target;     // an item or a setting
+    double amount;  // of a change; for other actions mostly a probability
     Action action = change;
     double lasts = 0;  // seconds
     Recharge recharge = never;
-    int every = 1;  // of what recharges it
+    int every = 1;  // how much of it recharges the ability
 };
 constexpr int Item(TYPE_ITEM type) { return int(type); }
 constexpr Skill skills[]{
@@ -40,7 +40,7 @@ constexpr Skill skills[]{
     {"@ABILITY_GHOST", 0, 1, unharmed, 2, seconds, 12},
     {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 8, toItems, 0, seconds, 15},
     {"@ABILITY_REACH", reach, 1.5},
-    {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 0.5, item, 2, hearts, 2},  // always would be for ever
+    {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 0.5, item, 2, hearts, 2},  // with 1 the car could never be lost
     {"@ABILITY_GREAT_START", 0, 1, greatBends, 12, counted},
     {"@ABILITY_COMBO", forgiven, 2},
     {"@ABILITY_FLOAT", gravity, -0.15},
@@ -69,14 +69,14 @@ constexpr Skill skills[]{
     {"@TEAM_COMBO", forgiven, 1},
 };
 
-/// "@TEAM_SCORE|4". Null for a text that promises nothing we know.
+/// `text` is a description, such as "@TEAM_SCORE|4". Returns null if it is not in `skills`.
 JsonValue Record(const std::string& text) {
     const auto parts = engine::Split(text, "|");
     const Skill* skill = std::ranges::find(skills, parts[0], &Skill::text);
     if (skill == std::end(skills)) return {};
     double charge = skill->every;
-    if (skill->recharge == seconds) charge -= skill->lasts;                       // it charges when it has ended
-    if (skill->recharge == bends || skill->recharge == bendsInARow) charge -= 1;  // as combos, which begin with the second
+    if (skill->recharge == seconds) charge -= skill->lasts;                       // the client begins to charge when the effect has ended
+    if (skill->recharge == bends || skill->recharge == bendsInARow) charge -= 1;  // counted as combos, which begin with the second bend
     const double times = parts.size() > 1 ? engine::ParseInt(parts[1]).value_or(1) : 1;
     return JsonValue::Object{
         {"ut", int(skill->recharge == never ? atStart : byItself)},

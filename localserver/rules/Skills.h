@@ -4,7 +4,8 @@
 
 namespace pimlo::server {
 
-/// What the selected character, or pet, can do in a run: its own ability, and what its collection gives to all members.
+/// Adds the abilities of the selected character or pet to the values for a run: its own, and those that its collection gives to all
+/// members.
 void AddSkills(engine::JsonValue& to, const Player& player, TYPE_REWARD carOrPet, const Tables::Units& units);
 
 }  // namespace pimlo::server

@@ -7,7 +7,7 @@
 
 namespace pimlo::server {
 
-/// What the rules need of the game's tables.
+/// The parts of the game's tables that the rules need.
 struct Tables {
     explicit Tables(const std::string& contentFolder);
 
@@ -18,23 +18,23 @@ struct Tables {
     /// Characters, or pets.
     struct Units {
         struct Collection {
-            std::vector<int> members;  // without the prize
+            std::vector<int> members;  // without the reward
             int needed = 0, prize = 0;
         };
         std::map<int, Collection> collections;
-        std::vector<int> drawn;  // whom a card may bring
+        std::vector<int> drawn;  // ids that can be drawn
 
-        /// Texts of what each can do, and of what a collection does for its members by the number that is owned.
+        /// Descriptions of abilities; Skills.cpp knows what they mean.
         struct Unit {
             int collection = 0;
             std::string ability;
         };
         std::map<int, Unit> units;
-        std::map<std::pair<int, int>, std::vector<std::string>> teams;  // by collection and number
+        std::map<std::pair<int, int>, std::vector<std::string>> teams;  // by collection and number of owned members
     };
     Units cars, pets;
 
-    std::map<int, int> crazyStars;  // what opens each chapter
+    std::map<int, int> crazyStars;  // stars that unlock each chapter
 
     struct Quest {
         int id, type, limit;
@@ -42,7 +42,7 @@ struct Tables {
     };
     std::vector<Quest> quests;
 
-    /// Best places first: up to a place, or up to so many percent of all.
+    /// The best ranks first. For ranks up to `upTo`, or up to that percentage of all players.
     struct RacePrize {
         int id, upTo;
         bool isPercent;

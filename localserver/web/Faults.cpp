@@ -27,11 +27,11 @@ Fault Faults::Next(const std::string& address) {
     return Fault::none;
 }
 
-// ---- on the line
+// ---- playing faults
 
 namespace {
 
-/// Where a fault is played.
+/// The reply in which a fault is played.
 struct Line {
     httplib::Response& response;
     const std::atomic<bool>& isStopping;
@@ -39,7 +39,7 @@ struct Line {
     void Send(const std::string& body, const char* type = "text/plain") const { response.set_content(body, type); }
     void Answer(const std::string& reply) const { Send(ConvertUtil::Encode(reply)); }
     void End(int status) const { response.status = status; }
-    /// More was promised.
+    /// Announces a longer body, but closes the connection after `sent`.
     void CutAfter(const std::string& sent) const {
         response.set_content_provider(1000, "text/plain", [sent](std::size_t offset, std::size_t, httplib::DataSink& sink) {
             if (offset == 0 && !sent.empty()) sink.write(sent.data(), sent.size());
@@ -65,7 +65,7 @@ void NeverEnd(const Line& line) {
     });
 }
 
-/// The others spoil an answer that is ready.
+/// The other faults change a finished reply, see GameServer::Answer().
 const std::map<Fault, void (*)(const Line&)> insteadOfAnswer{
     {Fault::silent, KeepSilent},
     {Fault::dropped, [](const Line& line) { line.CutAfter(""); }},

@@ -11,23 +11,23 @@ struct Response;
 
 namespace pimlo::server {
 
-/// How a server, or the line to it, can fail the client.
+/// Ways in which the server, or the connection to it, can fail. For tests of the client.
 // clang-format off
 NAMED_ENUM(Fault,
     none,          // answers as it should
     silent,        // takes the request and never answers
-    dropped,       // closes the line without a word
+    dropped,       // closes the connection without a reply
     unheard,       // the same, but only after the command has taken effect
-    twice,         // a line that lost an answer has sent the request once more
+    twice,         // the request arrives twice, as after a lost reply
     cut,           // half a reply
     empty,         // a reply without a body
-    page,          // a web page, as a network of a hotel sends it
-    foreign,       // JSON that says nothing of what was asked
-    flooding,      // JSON with more keys than anybody needs
-    endless,       // a body that does not stop
-    garbled,       // a body that was never enciphered
-    broken,        // enciphered, but no complete JSON
-    wrongValue,    // one value that cannot be read
+    page,          // a web page, such as the login of a hotel's network
+    foreign,       // JSON without any of the expected keys
+    flooding,      // JSON with a huge number of keys
+    endless,       // a body that never ends
+    garbled,       // a body that is not encrypted
+    broken,        // encrypted, but the JSON is incomplete
+    wrongValue,    // values of the wrong type
     newerCar,      // the player drives a car that the client does not know yet
     newerMap,      // a stage has another map than the client ships
     unauthorized,  // 401
@@ -35,16 +35,16 @@ NAMED_ENUM(Fault,
     missing,       // 404
     failing,       // 500
     refused,       // an error of the game itself
-    kicked,        // somebody else has signed in
+    kicked,        // somebody else has signed in with the account
     maintenance)
 // clang-format on
 
-/// Faults that have been ordered, each for the next answers to some address.
+/// Faults that have been ordered, each for the next requests to certain addresses.
 class Faults {
 public:
-    void Order(Fault fault, std::string partOfAddress, int times);
+    void Order(Fault fault, std::string partOfAddress, int times);  // times < 0: until Clear()
     void Clear();
-    /// What shall go wrong with this request; counts it.
+    /// Returns the fault for this request, and counts it.
     Fault Next(const std::string& address);
 
 private:
@@ -57,7 +57,7 @@ private:
     std::vector<Ordered> orders;
 };
 
-/// In the place of an answer. False when there is to be one after all: none is ordered, or it is the answer that shall be spoilt.
+/// Plays a fault instead of a reply. Returns false if a reply is needed: there is no fault, or it changes the finished reply.
 bool Play(Fault fault, httplib::Response& response, const std::atomic<bool>& isStopping);
 
 }  // namespace pimlo::server

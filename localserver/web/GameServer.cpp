@@ -16,7 +16,7 @@ using engine::JsonValue;
 
 namespace {
 
-/// The command whose file the client posts to.
+/// Returns the command that the client sends to this file.
 std::string CommandOf(const std::string& file) {
     for (const auto& [key, endpoint] : Constants::API) {
         if (endpoint == file) return std::string(key);
@@ -46,19 +46,19 @@ int GameServer::Start() {
     AddFaults();
     HoldToLimits();
     http->set_tcp_nodelay(true);
-    http->set_keep_alive_max_count(1);  // an idle line would hold up the end of the program
+    http->set_keep_alive_max_count(1);  // an idle connection would delay Stop()
     port = FindPort();
     if (!port) engine::Log::Error("The local server found no port to listen on");
     desk.options.host = Address("/cdn/");
     return port;
 }
 
-/// The one that was asked for; else the same as at the first start, unless somebody else listens there now: clients know pictures and
-/// notices by their address.
+/// Uses the requested port, else that of the first start if it is free. The client knows pictures and notices by their address, which
+/// should stay the same.
 int GameServer::FindPort() {
     http->set_socket_options([](int socket) {
         const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // the library's own would share a port that is taken
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // the library's own options would share a port that is in use
     });
     if (port) return http->bind_to_port("127.0.0.1", port) ? port : 0;
     const int first = desk.Port();
@@ -68,15 +68,15 @@ int GameServer::FindPort() {
     return free;
 }
 
-/// What comes may be anything, as long as it is not too much. A body is plain and tells its length: one that was packed could hold a
-/// thousand times as much. And a line that stands still keeps one thread of many.
+/// Accepts any content, but not too much of it. Compressed bodies are refused, since they could unpack to a thousand times their size.
+/// There are enough threads to cope with connections that stall.
 void GameServer::HoldToLimits() {
-    constexpr std::size_t most = 8 << 20, lines = 64;  // bytes: the longest recorded run has one million
+    constexpr std::size_t most = 8 << 20, lines = 64;  // bytes, where the longest recorded run takes a million; threads
     using Next = httplib::Server::HandlerResponse;
     http->set_payload_max_length(most);
     http->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
         const bool isPacked = request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding");
-        // A page that somebody reads in a browser could close the game for maintenance. Its requests name where they come from.
+        // Web pages that are open in a browser must not be able to control the server. Their requests have this header.
         const bool isFromPage = request.has_header("Origin");
         if (!isPacked && !isFromPage) return Next::Unhandled;
         response.status = isPacked ? 411 : 403;
@@ -93,7 +93,7 @@ void GameServer::Stop() {
 
 std::string GameServer::Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
 
-// ---- the status check, and what stands beside it
+// ---- status check, notices and promotions
 
 void GameServer::AddStatus() {
     http->Get("/zqv/check.php", [this](const httplib::Request& request, httplib::Response& response) {
@@ -103,7 +103,7 @@ void GameServer::AddStatus() {
     http->Post("/service", [this](const httplib::Request& request, httplib::Response& response) {
         if (!service.Set(request.get_param_value("state"))) response.status = 400;
     });
-    // There is news for whoever comes back, so that its screens can be tried.
+    // The test player "returning" gets notices and a promotion, so that their screens can be tried.
     const bool hasNews = desk.options.beginner == "returning";
     http->Get("/zqv/lobbyinfo.php", [=](const httplib::Request&, httplib::Response& response) {
         SendJson(response, JsonValue::Object{{"data", JsonValue::Object{{"lobby_count", int(hasNews)}, {"latest_stamp", int(hasNews)}}}});
@@ -130,7 +130,7 @@ void GameServer::AddStatus() {
 
 // ---- pages for the player to read, in English and Korean
 
-/// A text of the game as a page: its first line is the title.
+/// Returns a text of the game as a web page. Its first line is the title.
 static std::string PageOf(const std::string& text) {
     std::string page;
     for (std::string_view line : engine::Split(text, "\n")) {
@@ -187,7 +187,7 @@ void GameServer::AddContent() {
     http->Get(R"(/cdn/maps/(\d+)\.json)", map("stage"));
     http->Get(R"(/cdn/mapc/(\d+)\.json)", map("map"));
 
-    // The tables and the texts, whatever version is asked for: we have one of each.
+    // The tables and the texts. There is only one version of each, whichever is requested.
     auto shipped = [this](const char* name, std::string (*pack)(std::string bytes)) {
         return [this, name, pack](const httplib::Request& request, httplib::Response& response) {
             if (Fail(faults.Next(request.path), response)) return;
@@ -215,7 +215,7 @@ void GameServer::AddCommands() {
     http->Post(R"(/api/(\w+\.php))", [this](const httplib::Request& request, httplib::Response& response) { Answer(request, response); });
 }
 
-/// A reply with another value in one of its records.
+/// Returns a reply with one value of a record replaced.
 static std::string With(const std::string& text, const char* record, const char* key, JsonValue value) {
     JsonValue reply = JsonValue::Parse(text).value_or(JsonValue()), changed = reply[record];
     changed.Set(key, std::move(value));
@@ -247,7 +247,7 @@ void GameServer::Answer(const httplib::Request& request, httplib::Response& resp
     response.set_content(ConvertUtil::Encode(reply), "text/plain");
 }
 
-// ---- faults, on order
+// ---- ordering faults
 
 void GameServer::AddFaults() {
     http->Post("/faults", [this](const httplib::Request& request, httplib::Response& response) {

@@ -14,24 +14,24 @@ struct Response;
 
 namespace pimlo::server {
 
-/// Answers the game on this machine: the status check, the game's commands and its content files. Listens to this machine only.
+/// The server's HTTP side: status check, commands and content files. Only accepts connections from this machine.
 class GameServer {
 public:
     struct Options {
-        std::string file;        // the players; made when missing
-        std::string content;     // what the build made of content/
-        int port = 0;            // 0: any free one, and later the same
-        std::string beginner{};  // a known player that strangers begin as
-        std::string service{};   // a state that the service is in: see Service
+        std::string file;        // database with the players, created if missing
+        std::string content;     // folder with the built content
+        int port = 0;            // 0 = any free one, which later starts use again
+        std::string beginner{};  // known player that new players start as
+        std::string service{};   // state of the service, see Service
     };
     explicit GameServer(const Options& options);
     ~GameServer();
 
-    /// The port, or 0 when it cannot start; the log says why.
+    /// Returns the port, or 0 if it cannot start; the log says why.
     int Start();
     void Run();  // until Stop
     void Stop();
-    /// Its clock goes ahead: a test lives through days.
+    /// Puts the server's clock ahead, so that tests can skip days.
     void PassTime(std::int64_t seconds) { desk.ahead += seconds; }
 
     Faults faults;

@@ -9,7 +9,7 @@ namespace pimlo::server {
 
 namespace {
 
-/// "+" is itself here: the client writes a blank as "%20".
+/// "+" stays as it is: the client writes a space as "%20".
 std::string Unescape(std::string_view text) {
     std::string safe;
     for (char c : text) {

@@ -9,23 +9,23 @@
 
 namespace pimlo::server {
 
-/// One command of the game, deciphered. Everything in it comes from outside.
+/// A decrypted command from the client. Everything in it may be wrong.
 class Request {
 public:
     using Pairs = std::vector<std::pair<std::string, std::string>>;
 
-    /// From the enciphered parameters and the plain fields beside them. None when they are no such text.
+    /// `secret` holds the encrypted parameters, `fields` the plain ones. Returns nothing if `secret` cannot be read.
     static std::optional<Request> Read(std::string_view secret, std::unordered_map<std::string, std::string> fields);
 
     bool Has(std::string_view key) const;
     std::string Text(std::string_view key) const;                     // "" when missing
-    std::string Short(std::string_view key, std::size_t most) const;  // "" when it has more bytes: others will have to read it
+    std::string Short(std::string_view key, std::size_t most) const;  // "" if it has more than `most` bytes
     int Int(std::string_view key, int fallback = 0) const;
     std::int64_t Long(std::string_view key, std::int64_t fallback = 0) const;
-    /// A plain field beside the parameters: the play log, a recorded run.
+    /// A plain field: the play log, or a recorded run.
     std::string Field(const std::string& name) const;
 
-    /// What the client tells about itself with every command.
+    /// What the client sends about itself with every command.
     enum Client {
         UserType,
         Device,
@@ -44,7 +44,7 @@ public:
     };
     std::string About(Client part) const;
 
-    /// The same for every try of one command, and for no other command of the same player.
+    /// The same each time a command is sent again, and different for all other commands of the player.
     std::string id;
 
 private:

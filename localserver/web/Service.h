@@ -5,7 +5,7 @@
 
 namespace pimlo::server {
 
-/// What the status check tells of the service.
+/// What the status check says about the service.
 // clang-format off
 NAMED_ENUM(ServiceState,
     open,
@@ -15,17 +15,17 @@ NAMED_ENUM(ServiceState,
     review)       // this build is being looked at by the store
 // clang-format on
 
-/// One of them at a time; an order may come while the game runs.
+/// Answers the status check. The state can be changed while the game runs.
 class Service {
 public:
-    /// False for a state that there is not.
+    /// Returns false if there is no such state.
     bool Set(const std::string& name);
     std::string Reply(const std::string& root) const;
 
 private:
     mutable std::mutex guard;
     ServiceState state = ServiceState::open;
-    int version = 0;  // of tables and texts: 0 is what was shipped
+    int version = 0;  // of the tables and texts; 0 = as shipped
 };
 
 }  // namespace pimlo::server

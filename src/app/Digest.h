@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// One line for all that is active in the world and where it stands, to the last bit: two runs went alike if theirs are equal.
+/// Returns a hash of the names and exact transforms of all active objects. If it is the same after two runs, they went the same way.
 std::string WorldDigest();
 
 }  // namespace pimlo

@@ -27,11 +27,11 @@ using engine::world;
 
 namespace {
 
-constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs stand still in frames below a millisecond
+constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs do not move in frames shorter than a millisecond
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
-constexpr auto ASLEEP = std::chrono::seconds(10);  // no frame takes as long: somebody has closed the machine
+constexpr auto ASLEEP = std::chrono::seconds(10);  // a longer gap between frames means that the machine was suspended
 
-/// Since the machine was started. The time that it slept counts, too: by then keys have come back, and requests have run out.
+/// Time since the machine was started. Includes the time while it was suspended, in which keys refill and requests time out.
 std::chrono::nanoseconds Now() {
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
@@ -41,13 +41,13 @@ std::chrono::nanoseconds Now() {
 void FollowWindow() {
     if (Window::IsMinimised() == world.IsPaused()) return;
     world.SetPaused(Window::IsMinimised());
-    engine::Preferences::Save();  // the phone may end a paused program without a word
+    engine::Preferences::Save();  // the system may end a paused app without notice
 }
 
-/// The first frame that ends at a moment or after it.
+/// The number of the first frame that ends at this time or later.
 int FrameAt(double second, int rate) { return std::max(1, int(std::ceil(second * rate - 0.001))); }
 
-/// What scripted fingers and keys do in a frame.
+/// Adds the script's touches and keys for a frame to the input.
 void PlayInput(const Options& options, int frame) {
     for (std::size_t i = 0; i < options.touches.size(); i++) {
         const auto& [second, seconds, from, to] = options.touches[i];
@@ -66,17 +66,17 @@ void PlayInput(const Options& options, int frame) {
 }  // namespace
 
 void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
-    world.SetPaused(false);  // as a phone reports at every start
+    world.SetPaused(false);  // phones also report this at every start
     auto last = Now();
     while (!Application::IsQuitting()) {
         Window::TakeEvents();
         FollowWindow();
         const auto now = Now();
-        if (now - last > ASLEEP && !world.IsPaused()) world.SetPaused(true);  // the next frame brings the game back
+        if (now - last > ASLEEP && !world.IsPaused()) world.SetPaused(true);  // until the next FollowWindow()
         world.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         if (world.IsPaused()) {
-            WebRequest::Poll();  // what was sent at the pause still goes out
+            WebRequest::Poll();  // finishes the requests that were sent when the game was paused
             engine::Phone::TellNotifications();
             std::this_thread::sleep_for(PAUSED_FRAME);
             continue;
@@ -95,7 +95,7 @@ std::vector<engine::Picture> GameLoop::RunScript(const Options& options, const s
     for (int frame = 1; frame <= last && !Application::IsQuitting(); frame++) {
         PlayInput(options, frame);
         if (beforeFrames) beforeFrames();
-        // Only what is kept is drawn, and the clocks stand while a transfer is under way.
+        // Only frames that are saved are drawn. Game time stands still while a request is under way.
         const auto isDue = [&](const Options::PictureAt& picture) { return frame == FrameAt(picture.second, options.rate); };
         Renderer::isDrawing = std::any_of(options.pictures.begin(), options.pictures.end(), isDue);
         world.Frame(1 / float(options.rate));

@@ -10,12 +10,12 @@ namespace pimlo {
 
 struct Options;
 
-/// Feeds the world with frames until the game quits.
+/// Runs the world frame by frame until the game quits.
 class GameLoop {
 public:
-    /// Those of the real clock, in the window.
+    /// In real time, with a window. `betweenFrames` is called after each frame that was drawn.
     static void RunLive(const std::function<void()>& betweenFrames = {});
-    /// A script's own, as fast as they come. Gives the pictures that it asks for, in its order.
+    /// In fixed time steps, as fast as possible, with the input of a script. Returns the pictures that the script asks for, in their order.
     static std::vector<engine::Picture> RunScript(const Options& options, const std::function<void()>& beforeFrames = {});
 };
 

@@ -61,6 +61,7 @@ static std::vector<engine::SceneObject*> GameEffects() {
     return effects ? effects->Instantiate() : std::vector<engine::SceneObject*>();
 }
 
+/// Tells the sound system about the stage and its cars.
 struct SoundHouse : SoundSurroundingsImpl {
     std::optional<Stage> CurrentStage() override {
         const auto* setting = engine::world.FindComponent<StageSetting>();
@@ -84,7 +85,7 @@ void House::Open() {
     MapDataLoader::request = [](const std::string& url, auto onSuccess, auto onFailure) {
         const auto fail = [onFailure](TYPE_ERROR_MSG) { onFailure(); };
         const auto take = [onSuccess, fail](const engine::JsonValue& reply) {
-            // An answer without a map is as good as none, and the player hears of both.
+            // A reply without a map counts as a failed request; the player is told of both.
             reply.Has("blocks") ? onSuccess(reply) : RequestUtil::OnFailure(Request::HttpError::InternalServerError, fail);
         };
         RequestUtil::TextJson(url, take, fail, true);
@@ -116,7 +117,7 @@ void House::StartResolution() { ResolutionControl::instance().Init(); }
 void House::SetResolutionByQuality(std::function<void()> onEnd) { ResolutionControl::instance().SetResolutionByQuality(std::move(onEnd)); }
 void House::AddBackButton(BaseScene& scene) { scene.Owner().Add<BackButtonControl>().Init(scene, scene.sceneType); }
 
-/// Nothing goes on without the tables. The player hears of it, and the title tries again.
+/// The game cannot run without its tables: shows an error, then returns to the title, which tries again.
 static engine::Routine TellOfNoDatabase() {
     co_await Frames{1};  // the scene that asks is still being built
     if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup())
@@ -127,7 +128,7 @@ void House::ConnectDatabase(std::function<void()> onConnected) {
     SQLiteManager& manager = SQLiteManager::instance();
     if (manager.connected()) return onConnected();
     manager.onLoadDB = [&manager, onConnected = std::move(onConnected)] {
-        std::function<void()> next = onConnected;  // what holds it goes with the next line
+        std::function<void()> next = onConnected;  // a copy, because the next line destroys this function
         manager.onLoadDB = nullptr;
         next();
     };
@@ -147,8 +148,8 @@ void House::ShowNotice(std::string_view textSpec, float seconds) {
     PopupControl::ShowGameNotification(Localization2::Get(textSpec), seconds);
 }
 
-/// Whoever plays on knows that it will be lost. Said once, until saving has worked again; though a scene that ends takes the message
-/// along: then the next one says it.
+/// Tells the player when saving fails. Shown once until saving works again, or again in the next scene if the notice disappeared with the
+/// old one.
 static engine::FrameStep unsaved{engine::Phase::End,
                                  [] {
                                      static engine::Ref<CommonNotificationGame> notice;

@@ -3,10 +3,10 @@
 
 namespace pimlo {
 
-/// Passes what the core asks for on to the rooms above it.
+/// Implements what src/core needs from the layers above it, which core may not include.
 class House : public UpstairsImpl {
 public:
-    /// Once, before the first scene. From then on texts show in the player's language.
+    /// Installs this and the other services, and sets the language of the texts. Called once, before the first scene.
     static void Open();
 
     void InitLanguages() override;

@@ -11,7 +11,7 @@ using engine::ParseDouble;
 using engine::ParseFloat;
 using engine::ParseInt;
 
-/// Takes the part up to a mark off the text.
+/// Cuts the part up to `mark` off the text and returns it.
 std::string_view Take(std::string_view& text, char mark) {
     const auto cut = std::min(text.find(mark), text.size());
     const auto part = text.substr(0, cut);
@@ -51,7 +51,7 @@ bool ReadPicture(std::string_view text, Options& to) {
     return !to.pictures.back().file.empty();
 }
 
-/// "SECOND:X,Y"; "SECOND+LENGTH:X,Y" holds, and a second place drags.
+/// "SECOND:X,Y"; "SECOND+LENGTH:X,Y" holds the touch, and a second ":X,Y" drags it there.
 bool ReadTouch(std::string_view text, Options& to) {
     auto time = Take(text, ':');
     const auto second = ParseDouble(Take(time, '+')), length = ParseDouble(time.empty() ? "0.1" : time);
@@ -68,7 +68,8 @@ bool ReadBack(std::string_view text, Options& to) {
     return second.has_value();
 }
 
-/// Whom the local server knows. All but the first three and those who have cleared so many stages meet a popup at the start.
+/// Players that the local server can prepare: one of these names, or a number of cleared stages. From "leaving" on, a popup stops them at
+/// the start.
 bool IsKnownPlayer(std::string_view text, Options&) {
     if (const auto stages = ParseInt(text)) return *stages > 0;
     constexpr std::string_view known[]{"new", "returning", "middle", "leaving", "sleeping", "banned", "suspended", "barred"};
@@ -81,6 +82,7 @@ bool Store(std::optional<T> value, auto& to) {
     return value.has_value();
 }
 
+/// An option without a value.
 struct Flag {
     const char* name;
     bool Options::*value;
@@ -90,6 +92,7 @@ constexpr Flag FLAGS[] = {{"--help", &Options::help},      {"-h", &Options::help
                           {"--no-taps", &Options::noTaps}, {"--digest", &Options::digest}, {"--check", &Options::check},
                           {"--replay", &Options::replay}};
 
+/// An option with a value. If that makes no sense, the user is shown the example.
 struct Word {
     const char *name, *example;
     bool (*read)(std::string_view text, Options& to);
@@ -121,8 +124,8 @@ constexpr Word WORDS[] = {
     {"--end", "10", [](std::string_view text, Options& to) { return Store(ParseDouble(text), to.end) && to.end > 0; }},
     {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
-    {"--ghosts", "ghosts/50001", [](std::string_view text, Options& to) { return !(to.ghosts = text).empty(); }},  // the build calls it
-    // For the server beside the game, which ./play starts.
+    {"--ghosts", "ghosts/50001", [](std::string_view text, Options& to) { return !(to.ghosts = text).empty(); }},  // called by the build
+    // Also read by ./play, for the local server that it starts.
     {"--player", "returning", IsKnownPlayer},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
     {"--content", "a folder", [](std::string_view text, Options& to) { return !(to.content = text).empty(); }},
@@ -133,7 +136,7 @@ constexpr Word WORDS[] = {
 double Options::LastMoment() const {
     double last = end;
     for (const PictureAt& picture : pictures) last = std::max(last, picture.second);
-    for (const TouchAt& touch : touches) last = std::max(last, touch.second + touch.seconds + 0.1);  // time to hear of its end
+    for (const TouchAt& touch : touches) last = std::max(last, touch.second + touch.seconds + 0.1);  // time to handle its release
     for (const double second : backs) last = std::max(last, second + 0.1);
     return last;
 }
@@ -161,7 +164,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
         }
     }
     if (options.IsScripted()) {
-        options.offscreen = true;  // it draws only what it saves: a window would stay black
+        options.offscreen = true;  // only frames that are saved are drawn: a window would stay black
         if (options.language.empty()) options.language = "en";
     }
     return options;

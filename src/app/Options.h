@@ -12,24 +12,24 @@ struct Options {
     bool help = false, offscreen = false;
     int width = 1280, height = 720;
     std::string content;  // folder
-    std::string save;     // folder; none: a scripted run starts from nothing and leaves nothing
-    // One of these is played by itself.
-    int stage = 0, crazy = 0;   // a stage; the next step of a crazy chapter
-    std::string race;           // "league" or "duel",
-    bool replay = false;        // and then watched again
-    AutoPlayer::Habit habit{};  // of whoever plays it
-    bool noTaps = false;        // the car is left alone
-    std::string stagePictures;  // folder: one for each second of it
-    std::string tour;           // folder: one for each screen that touch can reach
-    std::string visit;          // what a visitor does, from the lobby on
-    std::string show;           // a scene, panel or template by name
-    bool list = false;          // all the names there are
-    std::vector<float> angles;  // degrees about the shown thing
-    std::string sound;          // file: what one would hear of a scripted run
+    std::string save;     // folder; empty: a scripted run uses a temporary one
+    // The automatic player plays one of these:
+    int stage = 0, crazy = 0;   // stage id; crazy chapter, whose next stage is played
+    std::string race;           // "league" or "duel"
+    bool replay = false;        // also plays the race's replay
+    AutoPlayer::Habit habit{};  // of the automatic player
+    bool noTaps = false;        // the automatic player does not tap
+    std::string stagePictures;  // folder for a picture of every second of the run
+    std::string tour;           // folder for a picture of every screen that can be reached by touch
+    std::string visit;          // steps for Visitor::Do(), starting in the lobby
+    std::string show;           // name of a scene, panel or template to show
+    bool list = false;          // prints all these names
+    std::vector<float> angles;  // degrees around the object that is shown
+    std::string sound;          // file for the sound of a scripted run
     std::string language;       // code; "ask": as at the very first start
-    int quality = -1;           // of the picture, 0 to 3; -1: as the player has it
+    int quality = -1;           // of the graphics, 0 to 3; -1 = the player's setting
 
-    // A run with any of these is scripted: it steps by itself, as fast as it can, and repeats to the last bit.
+    // Each of these makes a run scripted: it goes in fixed time steps, as fast as possible, and always with exactly the same result.
     struct PictureAt {
         double second = 0;
         std::string file;
@@ -43,12 +43,12 @@ struct Options {
     std::vector<PictureAt> pictures;
     std::vector<TouchAt> touches;
     std::vector<double> backs;  // when the back key is pressed
-    double end = 0;             // seconds; 0: with the last of these
+    double end = 0;             // seconds; 0 = after the last picture, touch or key
     unsigned seed = 1;
     int rate = 60;        // frames a second
-    bool digest = false;  // tell it at the end
-    std::string ghosts;   // folder and track: the automatic player's races there, for the server, and nothing else
-    bool check = false;   // the templates, and nothing else
+    bool digest = false;  // prints WorldDigest() at the end
+    std::string ghosts;   // "folder/track": only records races there, see GhostRuns
+    bool check = false;   // only checks the templates
 
     bool PlaysItself() const { return stage > 0 || crazy > 0 || !race.empty(); }
     bool IsScripted() const {
@@ -57,7 +57,7 @@ struct Options {
     }
     double LastMoment() const;
 
-    /// None, and a sentence for the player in `error`, when the words make no sense.
+    /// Returns nothing if the arguments make no sense, and a message for the user in `error`.
     static std::optional<Options> Read(const std::vector<std::string>& words, std::string& error);
     static const char* HelpText();
 };

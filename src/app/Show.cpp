@@ -23,7 +23,7 @@ using engine::Picture;
 std::vector<std::string> Show::Find(std::string_view name) {
     const std::vector<std::string> all = engine::Template::Paths();
     const auto last = [](std::string_view path) { return path.substr(path.rfind('/') + 1); };
-    // The first of these ways that finds anything is what was meant.
+    // Uses the most exact kind of match that finds anything.
     const auto those = [&](auto isMeant) {
         std::vector<std::string> found;
         std::copy_if(all.begin(), all.end(), std::back_inserter(found), isMeant);
@@ -41,7 +41,7 @@ void Show::PrintAll() {
 
 static int Columns(const std::vector<std::string>& paths) { return int(std::ceil(std::sqrt(paths.size()))); }
 
-/// Panels ask the server that ./play has started, and show what it answers.
+/// Signs in at the server that ./play has started, from which panels request their content.
 static void SignIn() {
     if (!std::getenv("PIMLO_SERVER")) return;
     const int wanted = std::exchange(ShortRoad::wantedStage, ShortRoad::NONE);
@@ -85,9 +85,9 @@ void Show::TakePictures(const Options& options, const std::vector<std::string>& 
     for (std::size_t i = 0; i < sheets.size(); i++) sheets[i].Save(options.pictures[i].file);
 }
 
-/// One for each moment at which a picture is wanted: a row for every thing if there are several angles, else a square.
+/// Returns a sheet for each picture that was asked for. With several angles every template has a row, otherwise the sheet is square.
 std::vector<Picture> Show::MakeSheets(const Options& options, const std::vector<std::string>& paths) {
-    static constexpr float FRONT_LEFT = 24;  // how one looks at a toy
+    static constexpr float FRONT_LEFT = 24;  // degrees
     const std::vector<float> angles = options.angles.empty() ? std::vector{FRONT_LEFT} : options.angles;
     std::vector<std::vector<Picture>> views(options.pictures.size());
     for (const std::string& path : paths) {
@@ -103,7 +103,7 @@ std::vector<Picture> Show::MakeSheets(const Options& options, const std::vector<
     return sheets;
 }
 
-/// As large as the window, with everything in it as small as that needs.
+/// Returns a sheet as large as the window, for which each template is drawn smaller.
 Picture Show::MakeWindowSheet(const Options& options, const std::vector<std::string>& paths) {
     Options once = options;
     once.pictures = {{1, ""}};

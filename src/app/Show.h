@@ -11,15 +11,15 @@ namespace pimlo {
 
 struct Options;
 
-/// Shows pieces of content to whoever makes them: a scene as it is, a panel on an empty screen, a model on a plinth.
+/// Shows single templates to the authors of content: scenes as they are, panels on an empty screen, models on a plinth.
 class Show {
 public:
-    /// The templates that a name means: a whole path, its last part, or the beginning of either, which a family shares.
+    /// Returns the templates that match a name: by their path, by its last part, or by the beginning of either.
     static std::vector<std::string> Find(std::string_view name);
     static void PrintAll();
 
-    /// A family and several angles become one sheet; in the window, Left and Right go on to each of its things.
-    /// False when there is no such thing.
+    /// Several templates or angles are combined into one sheet. In the window, the Left and Right keys step through the templates. Returns
+    /// false if there is no such template.
     static bool Run(const Options& options);
 
 private:

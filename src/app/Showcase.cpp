@@ -50,17 +50,17 @@ bool Showcase::Open(const std::string& path, const float* angle) {
     world.Clear();
     if (path.starts_with("Scenes/")) {
         if (!world.LoadScene(path.substr(7))) return false;
-        world.Frame(0);  // scenes change between frames
+        world.Frame(0);  // scenes are loaded between frames
         return true;
     }
     const auto* wanted = Resources::Load<Template>(path);
     if (!wanted) return false;
 
     CTSDeltaTimer::Init();
-    Game::isReady = true;  // effects and animations stand while no game runs
+    Game::isReady = true;  // effects and animations stand still while no game is running
 
     if (OpenPopup(path)) return true;
-    // Asleep until it is clear where it belongs: its first hooks look around.
+    // Inactive until it has its final parent: components look for it when they awake.
     SceneObject& wings = world.Create("Wings");
     wings.SetActive(false);
     SceneObject& shown = wanted->Instantiate(&wings);
@@ -80,11 +80,11 @@ bool Showcase::Open(const std::string& path, const float* angle) {
     return true;
 }
 
-/// The game's own panels open as the game opens them, with made-up content.
+/// Opens a panel of the game through PopupControl, with sample content. Returns false if the path is none of these.
 bool Showcase::OpenPopup(const std::string& path) {
     auto kind = std::ranges::find(Constants::PANELS, path, [](const auto& entry) { return entry.second.path; });
     if (kind == Constants::PANELS.end()) return false;
-    Upstairs::impl->ConnectDatabase([] {});  // signing in has left its scene, and the tables with it
+    Upstairs::impl->ConnectDatabase([] {});  // SignIn() has left its scene, which has closed the tables
     OpenGameScreen();
     if (G::LOBBY_ADV && !G::LOBBY_ADV->stage) G::LOBBY_ADV->InitStage(G::stageId);
     using enum TYPE_POPUP;
@@ -99,7 +99,7 @@ bool Showcase::OpenPopup(const std::string& path) {
             PopupControl::OpenErrorPopup()->ShowSample();
             break;
         case commonLoading:
-            G::curPlayingAdvStage = engine::Random::Between(1, 17);  // each has another tip
+            G::curPlayingAdvStage = engine::Random::Between(1, 17);  // selects the tip
             PopupControl::OpenLoadingPopup();
             break;
         case commonLoadingMini:
@@ -135,7 +135,7 @@ void Showcase::OpenPicture(engine::Picture picture) {
 
 void Showcase::OpenPanel(SceneObject& shown) { shown.SetParent(&OpenScreen(), engine::Placing::KeepLocal); }
 
-/// An object that fills the screen, below a root of its own.
+/// Creates a UI root with a camera. Returns an object that fills the screen.
 SceneObject& Showcase::OpenScreen() {
     SceneObject& root = world.Create("UI Root");
     root.Add<engine::UiRoot>();

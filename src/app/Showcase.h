@@ -9,25 +9,24 @@ struct Picture;
 
 namespace pimlo {
 
-/// Where a single template stands to be looked at. There is one at a time.
+/// Shows a single template in an otherwise empty world.
 class Showcase {
 public:
-    /// In the place of all that was there. Models turn by themselves unless they are to be seen from an angle.
-    /// False when there is no such template.
+    /// Replaces everything in the world. Models rotate, unless an angle (in degrees) is given. Returns false if there is no such template.
     static bool Open(const std::string& path, const float* angle = nullptr);
 
     static void OpenPicture(engine::Picture picture);
 
 private:
     static engine::SceneObject& OpenScreen();
-    /// With a scene around it, as the game's panels expect.
+    /// OpenScreen() with a scene, which the game's panels need.
     static void OpenGameScreen();
     static bool OpenPopup(const std::string& path);
     static void OpenPanel(engine::SceneObject& shown);
     static void OpenModel(engine::SceneObject& shown, const float* angle);
 };
 
-/// Turns its object, slowly by itself or with a finger.
+/// Rotates its object, slowly by itself or by dragging.
 class Turntable : public engine::Component, public engine::TouchReceiver {
     struct Description;
 

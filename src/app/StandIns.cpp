@@ -13,6 +13,7 @@
 
 namespace pimlo {
 
+/// `choice` is "fake" or "none"; everything else means the local implementation.
 template <class Local, class Fake, class None, class Slot>
 static void Choose(Slot& slot, const std::string& choice) {
     if (choice == "fake")

@@ -2,8 +2,8 @@
 
 namespace pimlo {
 
-/// What belongs to a phone or to a vendor: each service gets the one that takes its place on this machine. The settings choose, and
-/// variables win over them: see ServiceSettings.
+/// Installs the desktop's implementations of services that otherwise a phone or a vendor provides. ServiceSettings chooses them;
+/// environment variables override it.
 struct StandIns {
     static void Open();
 };

@@ -30,7 +30,7 @@
 using namespace engine;
 using pimlo::Options;
 
-/// What a scripted run takes for today, so that it repeats: a spring morning in Seoul.
+/// The date and time zone (in minutes) of scripted runs, fixed so that they repeat: 1 April 2024, 9:00 in Seoul.
 static constexpr std::int64_t SCRIPT_DATE = 1'711'929'600;
 static constexpr int SCRIPT_OFFSET = 9 * 60;
 
@@ -44,7 +44,7 @@ static bool Run(const Options& options) {
     if (!options.tour.empty()) return pimlo::Tour::Run(options);
     if (!options.visit.empty()) return pimlo::Visit::Run(options);
     if (!world.LoadScene("Splash")) return false;
-    world.Frame(0);  // scenes change between frames
+    world.Frame(0);  // scenes are loaded between frames
     if (options.IsScripted())
         SavePictures(options, pimlo::GameLoop::RunScript(options));
     else
@@ -52,32 +52,32 @@ static bool Run(const Options& options) {
     return true;
 }
 
-/// Unless told otherwise, a script sees the best; a new player, what the machine can draw.
+/// Sets the graphics quality. Without the option scripted runs have the best, and new players the lowest if there is no GPU.
 static void ChooseQuality(const Options& options) {
     using pimlo::UserStorage;
     constexpr float steps[] = {UserStorage::QUALITY_VERY_LOW, UserStorage::QUALITY_LOW, UserStorage::QUALITY_NORMAL,
                                UserStorage::QUALITY_HIGH};
     if (options.quality >= 0) {
         const float quality = steps[options.quality];
-        UserStorage::defaultGameQuality = quality;  // signing in takes a newcomer's settings back to these
+        UserStorage::defaultGameQuality = quality;  // signing in as a new player resets the settings to this
         UserStorage::Setting::gameQuality = quality;
-        RenderSettings::quality = quality;  // for runs that begin behind the splash
+        RenderSettings::quality = quality;  // for runs that skip the splash scene
     } else if (!options.IsScripted() && Renderer::IsSoftware()) {
         UserStorage::defaultGameQuality = UserStorage::QUALITY_VERY_LOW;
     }
 }
 
-/// In this order, and all of it inside main: last hooks still find everything that they use.
+/// Starts and stops the engine. The order matters: the last hooks of components still use everything that is opened here.
 static bool Play(const Options& options) {
-    if (!Preferences::Open()) return false;  // who begins anew now would lose what is there
+    if (!Preferences::Open()) return false;  // starting without the saved data would overwrite it
     if (!options.language.empty() && options.language != "ask")
         pimlo::EncryptedPlayerPrefs::SetString(pimlo::LanguageSettings::LANGUAGE_KEY, options.language);
-    // A face, for one, hangs on the device that somebody plays on.
+    // The device's id decides, for example, about the player's picture. It has to be the same in every scripted run.
     if (options.save.empty() && options.IsScripted())
         Preferences::SetString(pimlo::DeviceService::UNIQUE_ID, Md5(std::to_string(options.seed)));
     pimlo::House::Open();
-    world.longestFrame = 0.05f;  // in longer steps a car would miss signs and edges
-    // Some draw their chances from the clock: another seed is another second.
+    world.longestFrame = 0.05f;  // in longer frames a car could miss signs and edges
+    // Some random numbers are seeded by the clock: the script's seed moves it by seconds.
     if (options.IsScripted()) Clock::Script(SCRIPT_DATE + options.seed - Options{}.seed, SCRIPT_OFFSET);
     Random::Seed(options.IsScripted() ? options.seed : std::uint64_t(Clock::LocalTicks()));
     if (!Window::Open("Pimlo", options.width, options.height, options.offscreen)) return false;
@@ -119,9 +119,9 @@ int main(int argc, char** argv) {
     if (!options) return std::fprintf(stderr, "%s\n", error.c_str()), 2;
     if (options->help) return std::fputs(Options::HelpText(), stdout), 0;
 
-    // The player's own progress is neither asked nor touched by a script.
+    // Scripted runs use a temporary folder, to leave the player's own progress alone.
     const bool isPassing = options->save.empty() && options->IsScripted();
-    std::error_code none;  // the folder that TMPDIR names may be gone
+    std::error_code none;  // ignored: TMPDIR may name a folder that does not exist
     std::string passing = std::filesystem::temp_directory_path(none) / "pimlo-XXXXXX";
     if (isPassing && !mkdtemp(passing.data())) return std::perror("A folder for this run alone cannot be made"), 1;
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);

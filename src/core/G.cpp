@@ -36,7 +36,7 @@ void G::InitEngineSetting() {
     RenderSettings::verticalSync = 0;
     RenderSettings::targetFrameRate = 60;
     RenderSettings::fog = false;
-    engine::Physics::IgnoreLayers(engine::Layers::Find("CarGhost"), engine::Layers::Find("Default"));  // for recorded cars only
+    engine::Physics::IgnoreLayers(engine::Layers::Find("CarGhost"), engine::Layers::Find("Default"));  // CarGhost: recorded cars
     InitOnLaunch();
 }
 
@@ -46,7 +46,7 @@ void G::InitOnLaunch() {
     const ServiceSettings& settings = ServiceSettings::instance();
     Upstairs::impl->InitLanguages();
     AnalyticService::impl->Init(settings.AnalyticOptions());
-    Log::SetThreadedHook(&OnReceivedLogMessage);  // hears the main thread too
+    Log::SetThreadedHook(&OnReceivedLogMessage);  // also called for messages of the main thread
     Constants::Init();
     engine::TextTable::SetLoader(&LoadLocalization);
     Upstairs::impl->InitPermissions();
@@ -80,7 +80,7 @@ std::string G::GetBundle(int version, std::string_view bundleFile) {
 std::string G::GetChapterMap(std::string_view mapFile) { return Format("{0}mapc/{1}.json", CDN_HOST, mapFile); }
 std::string G::GetGameTrack(std::string_view mapFile) { return Format("{0}maps/{1}.json", CDN_HOST, mapFile); }
 
-// ---- errors that the makers want to know of: they come on any thread, and are reported on the main one
+// ---- error reports: collected on any thread, sent to the analytics service on the main thread
 
 namespace {
 
@@ -88,10 +88,10 @@ struct Fault {
     std::string type, condition, stackTrace;
 };
 std::mutex mutex;
-std::vector<Fault> faults;     // not reported yet
-std::atomic<bool> hasFaults;   // asked every frame
-std::deque<std::string> logs;  // the last ones that were reported
-thread_local bool isWriting;   // our own lines are no news
+std::vector<Fault> faults;     // still to be reported
+std::atomic<bool> hasFaults;   // checked every frame without locking the mutex
+std::deque<std::string> logs;  // the latest reports; an equal one is not sent again
+thread_local bool isWriting;   // set while Report() writes to the log, so that its own lines are not collected
 constexpr std::size_t logsKept = 10;
 
 void Report(const Fault& fault) {

@@ -29,18 +29,18 @@ struct DUserMe;
 struct DVisit;
 struct RowRaceReward;
 
-/// The state that outlives scenes: what the server told, what is selected, and what one scene leaves for the next.
+/// Global state that survives scene changes: records from the server, the current selection, and what one scene passes to the next.
 class G {
 public:
-    // ---- hosts, told by the service status check; the content host ends in "/"
+    // ---- hosts, set by the service status check; CDN_HOST ends in "/"
     static inline std::string API_HOST_ROOT, API_HOST, CDN_HOST;
     static inline int TUTORIAL_CAR_PID = 1;
-    static inline float FONT_LOAD_PROGRESS = 0;  // 0..1
+    static inline float FONT_LOAD_PROGRESS = 0;  // download progress of a font bundle, 0..1
 
-    // ---- what the server told. The first two are there from the start, the others from the title on
-    static std::shared_ptr<DServerTime> SERVER_TIME;  // these two are made in net/records, where their classes are known
+    // ---- records received from the server. SERVER_TIME and NOTICE always exist, the others from the title scene on
+    static std::shared_ptr<DServerTime> SERVER_TIME;  // these two are defined in net/records, where their types are complete
     static std::shared_ptr<DNoticeList> NOTICE;
-    static inline std::shared_ptr<DUserMe> ME;  // none: not logged in
+    static inline std::shared_ptr<DUserMe> ME;  // null while not logged in
     static inline std::shared_ptr<DMoney> MONEY;
     static inline std::shared_ptr<DBattery> BATTERY;
     static inline std::shared_ptr<DFreeAdTickets> AD_TICKET;
@@ -54,13 +54,13 @@ public:
     static inline std::shared_ptr<DEventList> EVENT;
     static inline std::shared_ptr<DFriend> FRIENDS;
 
-    // ---- selected
+    // ---- current selection
     static inline int chapterId = 0;
     static inline int stageId = 1;
-    static inline int curPlayingAdvStage = 0;  // none: 0
+    static inline int curPlayingAdvStage = 0;  // 0 = none
     static inline TYPE_BATTERY batteryType = TYPE_BATTERY::normal;
 
-    // ---- left for the lobby: how to begin, and what to open. It clears them
+    // ---- for the next lobby scene: where to start and what to open. The lobby resets them
     static inline bool fromTitle = false;
     static inline bool openNoticeAndEvent = false;
     static inline bool openStageReadyPopup = false;
@@ -75,7 +75,7 @@ public:
     static inline bool showStageChange = false;
     static inline bool isAdvRetry = false;
     static inline bool isAdvNextStage = false;
-    static inline bool isFirstAccessRegist = false;  // a new account
+    static inline bool isFirstAccessRegist = false;  // the account was just created
     static inline LobbySceneType lobbyBeginType = LobbySceneType::Stage;
 
     static inline std::shared_ptr<DReward> advClearReward;
@@ -88,33 +88,33 @@ public:
     static inline std::vector<std::shared_ptr<DPromotionReward>> promotionRewards;
 
     // ---- run-time switches
-    static std::unique_ptr<EventDispatcher> ED;  // the current scene's; none between scenes
+    static std::unique_ptr<EventDispatcher> ED;  // events of the current scene; null between scenes
     static inline float gameQuality = 1;
     static inline CTSType ctsAnimType = CTSType::Original;
     static inline CTSType ctsParticleType = CTSType::Original;
-    static inline std::string mapData;                   // of the game that starts
-    static inline std::vector<std::string> mapDataList;  // its records
+    static inline std::string mapData;                   // map text of the run that is about to start
+    static inline std::vector<std::string> mapDataList;  // the same text, split into records
     static inline bool isFirstInit = true;
-    static inline bool isFirstLoaded = true;  // systems report a return that none had left for, once
-    static inline bool isLockedCSS = false;   // the title checks the service itself: pause and resume leave that alone
+    static inline bool isFirstLoaded = true;  // the first resume event has no pause before it and is ignored
+    static inline bool isLockedCSS = false;   // the title scene checks the service status itself; pause and resume must not
 
-    /// Engine settings and the start of the application, once. The splash scene calls it; other scenes call Init.
+    /// Applies the render settings and starts the services, once per program run. Called by the splash scene; all other scenes call Init().
     static void InitEngineSetting();
     static void InitOnLaunch();
-    static void Init();
+    static void Init();  // also resets the game clock and reads the game quality
 
-    /// Between scenes there is nobody to hear it. Who sends an event includes what makes it: EventCreator.
+    /// Sends the event to the current scene's listeners; does nothing between scenes. Callers must include EventCreator.h.
     template <class E>
     static void DispatchEvent(E& e);
 
     static bool IsKorea();
-    /// The UI toolkit's text table, whatever path it asks for.
+    /// Loader for engine::TextTable. Always returns the text table of the game, whatever the path.
     static std::optional<std::string> LoadLocalization(std::string_view path);
     static void OnReceivedDevicePushId(std::string_view id);
-    /// Hears what is logged; errors of touches that had gone stale are reported to the makers.
+    /// Log hook, called on any thread. Reports errors about stale touches to the analytics service.
     static void OnReceivedLogMessage(std::string_view condition, std::string_view stackTrace, engine::Log::Kind type);
 
-    // ---- addresses on the content host
+    // ---- URLs on the content host
     static std::string GetBundle(int version, std::string_view bundleFile);
     static std::string GetChapterMap(std::string_view mapFile);
     static std::string GetGameTrack(std::string_view mapFile);

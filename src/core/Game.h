@@ -20,7 +20,7 @@ struct DScore;
 struct GameRuleItemInfo;
 enum class TYPE_SCORE;
 
-/// Reads and writes like a plain value, and tells the scene of every write.
+/// Behaves like a plain variable, but calls `tell` after every assignment.
 template <class T, void (*tell)(T)>
 class Announced {
 public:
@@ -36,7 +36,7 @@ private:
     T value;
 };
 
-/// The game that is being played. There is one for the whole run of the program: each new game overwrites what it brings.
+/// State of the current run. It is static and never reset as a whole: each run overwrites what the server's start reply contains.
 class Game {
     static void TellTimeScale(float timeScale);
     static void TellPause(bool isPaused);
@@ -48,14 +48,14 @@ public:
 
     // ---- what the server sent when the game was started
     static inline std::shared_ptr<DMap> map;
-    static inline int heart = 0;  // energy at most
+    static inline int heart = 0;  // maximum energy of the car
     static inline bool isFirstPlay = false;
     static inline std::shared_ptr<const engine::JsonValue> carInfo, petInfo;
-    static inline std::string usedBoost = "000";  // sent back with the result, like txData
+    static inline std::string usedBoost = "000";  // returned to the server with the result, as is txData
     static inline bool useBooster1 = false, useBooster2 = false, useBooster3 = false;
     static inline std::map<TYPE_SCORE, std::shared_ptr<DScore>> scores;
     static inline std::vector<std::shared_ptr<DFieldItem>> fieldItems;
-    static inline std::vector<int> fieldItemRatios;  // of all but the last
+    static inline std::vector<int> fieldItemRatios;  // weights of all fieldItems but the last, which is drawn when no other is
     static inline int fieldItemRatioMax = 0;
     static inline std::string txData;
     static inline std::shared_ptr<DGameResult> result;
@@ -63,21 +63,22 @@ public:
     // ---- the clock of the game, beside the engine's own
     static inline Announced<float, &Game::TellTimeScale> timeScale = 1.f;
     static inline Announced<bool, &Game::TellPause> isPaused = false;
-    static inline bool becamePaused = false;  // the program went to the background: the pause panel is still owed
-    static inline bool isReady = false;       // the game may advance
-    /// Seconds of this frame. A pause does not stop it: ask isPaused.
+    static inline bool becamePaused = false;  // the program was in the background; the pause panel still has to open
+    static inline bool isReady = false;       // false stops the game clock
+    /// Scaled seconds of this frame. Not 0 during a pause: check isPaused, or use CTSDeltaTimer.
     static float DeltaTime();
 
-    static inline engine::Ref<SignBase> triggeredSign;      // the car is inside its trigger
-    static inline engine::Ref<SignBase> lastTriggeredSign;  // the jump button last acted on it
+    static inline engine::Ref<SignBase> triggeredSign;      // the sign whose trigger the car is in
+    static inline engine::Ref<SignBase> lastTriggeredSign;  // the sign that the jump button last acted on
 
-    // ---- the car, for all who show it
+    // ---- state of the player's car
     static inline bool carPaused = false;
     static inline int carEnergy = 0;
     static inline float carEnergyPercent = 0;  // 0..1
-    static inline float carMovedDistance = 0;  // in the last step
+    static inline float carMovedDistance = 0;  // blocks, in the last update
 
-    /// Takes in the reply that starts a game; what it lacks stays as the last game left it. Defined in modes/start/GameInitData.cpp.
+    /// Stores the reply that starts a run; what it does not contain keeps the value of the last run.
+    /// Defined in modes/start/GameInitData.cpp.
     static void InitData(std::shared_ptr<DMap> map, int heart, const engine::JsonValue& reply);
     static TYPE_ITEM GetRandomFieldItem();
 };

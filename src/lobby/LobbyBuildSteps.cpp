@@ -1,4 +1,4 @@
-// The steps of a visit that build the lobby, and those that show how the player comes back.
+// SceneLobby's start-up steps that build the lobby, and those that play the player's return from a game.
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "core/scenes/SceneChanger.h"
@@ -17,7 +17,7 @@
 
 namespace pimlo {
 
-// ---- the worlds
+// ---- building the parts
 
 void SceneLobby::RequestChapterInfo(int advChapterID, int crazyChapterID, ChapterInfoRequest::OnChapter onSuccess) {
     ChapterInfoRequest::RequestInfo(
@@ -32,7 +32,7 @@ void SceneLobby::InitStep_ChapterInfo(int advChapterID, int crazyChapterID) {
     RequestChapterInfo(advChapterID, crazyChapterID, [next = Next()](Map, Map) { next(); });
 }
 
-/// A map's manager stands in another room, and is known here by its name.
+/// Adds a map's manager by its class name: src/maps may not be included here.
 template <class Part>
 static engine::Ref<Part> AddPart(engine::SceneObject& owner, const char* path, const char* kind) {
     return dynamic_cast<Part*>(&owner.Child(path)->Add(*engine::FindClass(kind)));
@@ -43,7 +43,7 @@ void SceneLobby::InitStep_StageMap(int stageID) {
     StageMgr->Init(stageID, *uiRoot, G::LOBBY_ADV->map, Cam(), Next());
 }
 
-/// Where the ready panel is to be opened anew, the character comes from the stage before.
+/// If the ready panel reopens, the character starts one stage back and then walks to the current one.
 void SceneLobby::InitStep_CrazyMap(bool openCrazyReadyPopup) {
     const int current = G::LOBBY_CRA->stage ? G::LOBBY_CRA->stage->id : 0;
     const bool isFirst = current % 10 == 1;
@@ -84,7 +84,7 @@ void SceneLobby::CompleteInit() {
     G::DispatchEvent(EventCreator::CompleteLobbyInit());
 }
 
-// ---- how the player comes back
+// ---- returning from a game
 
 void SceneLobby::TurnTo(LobbySceneType part) {
     sceneChanger->RotateToScene(part, true);
@@ -115,7 +115,7 @@ void SceneLobby::InitStep_PlayNewAdvStageOpenAct(bool openReadyPopup, int target
     StageMgr->PlayNewStageOpenAct(targetStageID, openReadyPopup, Next());
 }
 
-/// The act itself takes the loading panel away, once there is something to see.
+/// CompleteInit() is called here because this schedule has no InitStep_CloseLoading: the act closes the loading panel itself.
 void SceneLobby::InitStep_PlayAdvChapterClearAct(bool gameReady) {
     StageMgr->PlayAdvChapterClearAct(gameReady, [self = engine::Ref(this), next = Next()] {
         if (!self) return;
@@ -140,7 +140,7 @@ void SceneLobby::InitStep_OpenRaceRank() { OpenLater(TYPE_POPUP::gameRaceRank); 
 
 void SceneLobby::OpenLater(TYPE_POPUP popup) {
     AfterHalfASecond([popup, next = Next()] {
-        // The league's panel stands in the scene already.
+        // The league selection is part of the scene, not a popup that can be opened by type.
         popup == TYPE_POPUP::gameReadyRace5 ? PanelGameReadyControl::OpenRace5Select() : PopupControl::OpenPopup(popup);
         next();
     });
@@ -157,7 +157,7 @@ void SceneLobby::InitStep_PlayGameReadyAct(TYPE_POPUP readyPopupType) {
         case TYPE_POPUP::gameReadyRace2:
             TurnTo(LobbySceneType::Race);
             return OpenLater(readyPopupType);
-        case TYPE_POPUP::batteryRace:  // whoever buys a key goes on to the leagues
+        case TYPE_POPUP::batteryRace:  // out of keys: the league selection opens after a purchase
             if (auto* panel = PopupControl::OpenPopup<PanelKeyDoor>(readyPopupType))
                 panel->Init([] { PanelGameReadyControl::OpenRace5Select(); });
             return PlayNextInitSchedule();

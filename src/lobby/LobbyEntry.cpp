@@ -16,8 +16,8 @@ static TYPE_POPUP GetReadyPopupType() {
     return G::openCrazyReadyPopup ? TYPE_POPUP::gameReadyCrazy : TYPE_POPUP::none;
 }
 
-/// What is told first wins. Who comes from the title comes from no run, even if one has led there: to sign in, or because a line broke.
-/// Only the prize of a whole cube is still shown.
+/// The first match wins. After the title scene (sign-in, lost connection) the flags of the last run are stale; only the reward of a
+/// completed crazy chapter is still shown.
 static Way Choose(TYPE_POPUP readyPopup) {
     const bool goesOn = G::isAdvRetry || G::isAdvNextStage;
     if (G::fromTitle) return DCrazyLobby::IsCrazyComplete() ? Way::CrazyComplete : Way::FirstEnter;
@@ -52,7 +52,7 @@ LobbyEntry LobbyEntry::Take() {
     entry.failedCrazyID = DCrazyLobby::FailedCrazyID;
     entry.chapterID = G::chapterId;
     const int last = entry.stageIDBeforeMove = UserStorage::Game::lastPlacedStageId;
-    // A retry of the stage wins over the next one, if both are asked for.
+    // If both a retry and the next stage are requested, the retry wins.
     const bool isNext =
         entry.way == Way::AdvNextStage || entry.way == Way::NewStage || (entry.way == Way::NewStageAndReady && !G::isAdvRetry);
     entry.nextStageID = isNext ? last + 1 : last;
@@ -63,7 +63,7 @@ LobbyEntry LobbyEntry::Take() {
         case Way::AdvNextStage: {
             const int next = PimloUtil::GetChapterID(entry.nextStageID);
             entry.rewardBeforeNextChapter = G::chapterId < next;
-            if (G::advClearReward) break;  // it is given on the old chapter's map
+            if (G::advClearReward) break;  // the reward is shown on the old chapter's map
             entry.chapterID = next;
             if (!Between(last, PimloUtil::GetFirstStageID(next), PimloUtil::GetFinalStageID(next)))
                 entry.stageIDBeforeMove = PimloUtil::GetFirstStageID(next);

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// How the player comes into the lobby, as the last scene has left it in G and in the crazy record.
+/// Why the lobby opens and what it has to show first, derived from the flags that the last scene left in G and DCrazyLobby.
 struct LobbyEntry {
     enum class Way {
         FirstEnter,
@@ -11,7 +11,7 @@ struct LobbyEntry {
         CrazyComplete,
         CrazyContinue,
         RaceReplayEnd,
-        GameReady,  // straight back to a ready panel
+        GameReady,  // opens a ready panel at once
         CrazyFail,
         AdvRetry,
         AdvNextStage,
@@ -20,18 +20,18 @@ struct LobbyEntry {
         NewChapter,
     };
 
-    /// What it reads is forgotten: the next visit begins anew.
+    /// Reads the flags and clears them, so that they affect only one visit.
     static LobbyEntry Take();
 
     Way way = Way::Normal;
     TYPE_POPUP readyPopup = TYPE_POPUP::none;
     bool openCrazyReady = false;
-    bool gameReady = false;  // a ready panel follows the act that shows what has changed
+    bool gameReady = false;  // CrazyFail, NewChapter: a ready panel opens after the act
     int failedCrazyID = -1;
-    int chapterID = 0;          // the one that opens first
-    int stageIDBeforeMove = 0;  // where the character stands then, ...
-    int nextStageID = 0;        // ... and where it goes
-    bool rewardBeforeNextChapter = false;
+    int chapterID = 0;                     // adventure chapter to load
+    int stageIDBeforeMove = 0;             // stage where the character starts
+    int nextStageID = 0;                   // stage that it then walks to
+    bool rewardBeforeNextChapter = false;  // show the clear reward on the old chapter's map first
 };
 
 }  // namespace pimlo

@@ -1,4 +1,4 @@
-// The steps of a visit that tell what is new: each waits until its popup has gone. One that does not open counts as closed.
+// SceneLobby's start-up steps that open popups. A step ends when its popup closes; a popup that does not open counts as closed.
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
@@ -41,9 +41,9 @@ void SceneLobby::InitStep_OpenNotice() { Owner().Get<LobbyNoticeOpener>()->Open(
 void SceneLobby::InitStep_OpenLeagueRestart() { Owner().Get<LobbyLeagueRestartOpener>()->Open(Next()); }
 void SceneLobby::InitStep_OpenLeagueReward() { Owner().Get<LobbyLeagueRewardOpener>()->Open(Next()); }
 
-// ---- the reward of a stage
+// ---- stage reward
 
-/// It waits in a box on the map.
+/// Opens the reward box on the map, then the popup with the reward.
 void SceneLobby::InitStep_AdvClearReward(bool beforeNextChapter) {
     if (!G::advClearReward) return PlayNextInitSchedule();
     StageMgr->PlayAct_AdvClearReward([self = engine::Ref(this), beforeNextChapter, next = Next()] {
@@ -51,7 +51,7 @@ void SceneLobby::InitStep_AdvClearReward(bool beforeNextChapter) {
     });
 }
 
-/// Somebody who has come so far may say so where others look for games.
+/// Asks for a store review after a certain stage, if there is a store page to open.
 static void AskForReview(const std::function<void()>& next) {
     const bool isDue = G::ME->finalClearedStageId == TG::openReviewInduction && !PanelReviewInduction::Link().empty();
     auto* panel = isDue ? PopupControl::OpenPopup<PanelReviewInduction>(TYPE_POPUP::ReviewInduction) : nullptr;
@@ -62,7 +62,7 @@ void SceneLobby::OpenClearReward(bool beforeNextChapter, Step next) {
     auto* panel = PopupControl::OpenPopup<PanelAdvClearRewardDoor>(TYPE_POPUP::advClearReward);
     if (!panel) return next();
     panel->Init(*G::advClearReward);
-    // Asked once: another press must not build a second map.
+    // Only the first press counts: another one must not build a second map.
     panel->onClickClose = [self = engine::Ref(this), panel = engine::Ref(panel), beforeNextChapter, next] {
         if (!self || !std::exchange(G::advClearReward, nullptr)) return;
         const auto close = [panel] {
@@ -80,11 +80,11 @@ void SceneLobby::OpenClearReward(bool beforeNextChapter, Step next) {
     };
 }
 
-// ---- lessons
+// ---- tutorials
 
 void SceneLobby::InitStep_CheckTutorials() {
     if (!TG::OpenStageTutorial(G::ME->finalClearedStageId, nullptr)) return PlayNextInitSchedule();
-    G::DispatchEvent(EventCreator::CompleteLobbyInitAll());  // the lesson leads on
+    G::DispatchEvent(EventCreator::CompleteLobbyInitAll());  // the schedule ends here: the tutorial takes over
 }
 
 void SceneLobby::InitStep_ChapterTutorial(bool gameReady) {

@@ -25,7 +25,7 @@ void LobbySceneChangeCharacterAct::Init() {
     G::ED->AddEventListener(MOVE_END_CHARACTER_ON_CRAZY_MAP, this, &This::OnMoveEndCharacterOnCrazyMap);
 }
 
-// ---- those who fall
+// ---- models
 
 void LobbySceneChangeCharacterAct::Faller::Set(engine::Ref<engine::SceneObject> to) {
     model = to;
@@ -44,12 +44,12 @@ void LobbySceneChangeCharacterAct::Take(EUIEvent& e, Faller Data::*which) {
     if (e.lobbySceneType != curLobbySceneType) data.Show(false);
 }
 
-/// They have walked to another block of a map.
+/// Called when a model has walked to another stage, which may lie higher or lower.
 void LobbySceneChangeCharacterAct::Note(LobbySceneType part, Faller Data::*which) {
     if (part == curLobbySceneType) (dataList[part].*which).Set((dataList[part].*which).model);
 }
 
-// ---- another part
+// ---- changing the part
 
 void LobbySceneChangeCharacterAct::OnChangeLobbyScene(EUIEvent& e) {
     if (!dataList.contains(e.lobbySceneType) || e.lobbySceneType == curLobbySceneType) return;

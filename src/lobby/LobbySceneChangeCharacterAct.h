@@ -7,8 +7,8 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Every part of the lobby has its own copy of the player's character, and most of the pet. Only those of the part that one stands before
-/// are there: they fall into it whenever it changes.
+/// Every lobby part has its own model of the player's character, and all but the crazy map one of the pet. Shows only the models of the
+/// current part, and drops them in from above when the part changes.
 class LobbySceneChangeCharacterAct : public engine::Component {
     struct Description;
 
@@ -18,7 +18,7 @@ public:
 private:
     struct Faller {
         engine::Ref<engine::SceneObject> model;
-        float height = 0;  // where it rests, in the world
+        float height = 0;  // resting height, world y
         void Set(engine::Ref<engine::SceneObject> to);
         void Show(bool on);
         void SetHeight(float to);
@@ -36,8 +36,8 @@ private:
     void OnMoveEndPetOnStageMap(EUIEvent&) { Note(LobbySceneType::Stage, &Data::pet); }
     void OnMoveEndCharacterOnCrazyMap(EUIEvent&) { Note(LobbySceneType::Crazy, &Data::pimlo); }
 
-    void Take(EUIEvent& e, Faller Data::*which);
-    void Note(LobbySceneType part, Faller Data::*which);
+    void Take(EUIEvent& e, Faller Data::*which);          // registers a newly created model
+    void Note(LobbySceneType part, Faller Data::*which);  // updates the resting height
     void StopFalling();
     engine::Routine Fall();
 

@@ -42,7 +42,7 @@ void LobbySceneChanger::Init(SceneLobby& lobbyScene, LobbySceneType first) {
     ChangeScene(first);
 }
 
-// ---- where it looks
+// ---- angles
 
 static float AngleBetween(Vec3 one, Vec3 other) { return glm::degrees(std::acos(std::clamp(glm::dot(one, other), -1.f, 1.f))); }
 
@@ -58,7 +58,7 @@ int LobbySceneChanger::Nearest() const {
     return int(std::ranges::min_element(sceneDirList, {}, away) - sceneDirList.begin());
 }
 
-// ---- it turns
+// ---- rotation
 
 void LobbySceneChanger::RotateToScene(LobbySceneType part, bool immediately) { Rotate(GetAngleForLookingAtScene(int(part)), immediately); }
 
@@ -85,22 +85,22 @@ void LobbySceneChanger::LookAlong(float angle) {
     ShowDetails();
 }
 
-/// Small things are there only on worlds that are nearly before us: the others lie too far away for them.
+/// Hides the small details of parts that the camera does not face: they are too far away to be seen.
 void LobbySceneChanger::ShowDetails() {
     constexpr float NEARLY = 62;  // degrees
     for (int i = 0; i < PARTS; ++i) parts[i]->ShowDetails(!isCovered && AngleBetween(camPivot->Forward(), sceneDirList[i]) < NEARLY);
 }
 
-// ---- by touch
+// ---- input
 
 void LobbySceneChanger::OnDrag(engine::Vec2 delta) {
-    constexpr float DEGREES_ACROSS = 384;  // whatever the size of the window
+    constexpr float DEGREES_ACROSS = 384;  // for a drag across the whole window
     Rotate(targetAngle + DEGREES_ACROSS * delta.x / float(engine::Screen::width), false);
 }
 
 void LobbySceneChanger::OnPress(bool isDown) {
-    constexpr float STAYS = 20;  // degrees
-    constexpr double FLICK = 0.5;
+    constexpr float STAYS = 20;    // degrees; a drag that ends closer to its part turns back
+    constexpr double FLICK = 0.5;  // seconds; only quicker drags play the sound
     if (isDown) {
         pressDownTime = world.time;
         curSceneIndex = Nearest();
@@ -118,9 +118,9 @@ void LobbySceneChanger::OnPress(bool isDown) {
     lobbySceneMgrList[int(curSceneType)]->ShowModel(false);
 }
 
-/// One sees the last bit of the way.
+/// Jumps to just before the part, then turns the last few degrees smoothly.
 void LobbySceneChanger::RotateToSceneByNav(int part, bool toRight) {
-    constexpr float SEEN = 15;  // degrees
+    constexpr float SEEN = 15;  // degrees of the turn that are animated
     G::DispatchEvent(EventCreator::PlaySfxUI(SoundType::LobbyRotation));
     const float angle = GetAngleForLookingAtScene(part);
     LookAlong(angle + (toRight ? SEEN : -SEEN));
@@ -132,7 +132,7 @@ void LobbySceneChanger::OnClick_LobbyNav(EUIEvent& e) {
     if (e.lobbySceneType != curSceneType) RotateToSceneByNav(int(e.lobbySceneType), e.lobbySceneType > curSceneType);
 }
 
-// ---- the part that one stands before
+// ---- current part
 
 void LobbySceneChanger::ChangeScene(LobbySceneType part) {
     if (part == curSceneType) return;
@@ -150,7 +150,7 @@ void LobbySceneChanger::SetActive(LobbySceneType part) {
     ShowDetails();
 }
 
-/// Nothing is drawn behind it.
+/// Hides all parts, which a full-screen popup now covers.
 void LobbySceneChanger::OnEndOpeningWholePopup(EUIEvent&) {
     isCovered = true;
     for (auto& manager : lobbySceneMgrList) {

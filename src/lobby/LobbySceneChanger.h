@@ -11,8 +11,8 @@ class LobbySceneMgrBase;
 class SceneLobby;
 struct EUIEvent;
 
-/// The lobby's camera, on a pivot in the middle of the ring. It turns by drag, by the bar's buttons and by code, and alone decides which
-/// part the player stands before.
+/// Turns the lobby's camera, which sits on a pivot in the middle of the four parts, and decides which part is the current one. Driven by
+/// drags, by the navigation buttons and by code.
 class LobbySceneChanger : public engine::Component {
     struct Description;
 
@@ -21,7 +21,7 @@ public:
 
     void Init(SceneLobby& lobbyScene, LobbySceneType first);
     void RotateToScene(LobbySceneType part, bool immediately);
-    /// Follows a turn: the part's buttons count from now on.
+    /// Makes a part the current one, whose buttons respond. Does not turn the camera: call RotateToScene() first.
     void ChangeScene(LobbySceneType part);
     void OnPress(bool isDown);
     void OnDrag(engine::Vec2 delta);
@@ -47,14 +47,14 @@ private:
 
     engine::Ref<engine::SceneObject> camPivot, camTF;
     std::array<engine::Ref<LobbyPartMgr>, PARTS> parts;
-    std::array<engine::Ref<LobbySceneMgrBase>, PARTS + 1> lobbySceneMgrList;  // with what lies over all parts
-    std::array<engine::Vec3, PARTS> sceneDirList{};                           // from each part towards the middle
+    std::array<engine::Ref<LobbySceneMgrBase>, PARTS + 1> lobbySceneMgrList;  // the parts, then LobbyCommonMgr
+    std::array<engine::Vec3, PARTS> sceneDirList{};                           // unit vectors from each part towards the pivot
 
-    float targetAngle = 0, curAngle = 0;  // degrees; they go on beyond a full turn
-    int curSceneIndex = 0;                // during a drag: the part that was nearest when it began
+    float targetAngle = 0, curAngle = 0;  // degrees, not wrapped at a full turn
+    int curSceneIndex = 0;                // during a drag: the part that was nearest at its start
     LobbySceneType curSceneType = LobbySceneType::None;
     double pressDownTime = 0;
-    bool isCovered = false;  // by a popup as large as the screen
+    bool isCovered = false;  // by a full-screen popup
 };
 
 }  // namespace pimlo

@@ -36,7 +36,7 @@ DESCRIBE(SceneLobby) {}
 SceneLobby::SceneLobby() = default;
 SceneLobby::~SceneLobby() = default;
 
-// ---- start
+// ---- start-up
 
 void SceneLobby::Awake() {
     G::Init();
@@ -48,14 +48,14 @@ void SceneLobby::Awake() {
     SceneChanger::ChangeToTitle();
 }
 
-/// The stage itself where it lies in the chapter, else the chapter's first.
+/// Returns `stageID` if it belongs to the chapter, else the chapter's first stage.
 static int ConvertToValidStageID(int stageID, int chapterID) {
     const int first = PimloUtil::GetFirstStageID(chapterID);
     return stageID >= first && stageID <= PimloUtil::GetFinalStageID(chapterID) ? stageID : first;
 }
 
-/// A player who has no stage yet to come back to stands on the one that the account has reached. Whoever has one comes back to the
-/// chapter last seen, even if the game ended on the way there, before the character stood in it.
+/// Without a saved chapter the player starts at the highest unlocked stage. With one, the saved stage may still belong to another chapter,
+/// if the game was closed while the map was changing.
 static void ChooseFirstChapter() {
     if (Last::lastEnteredChapterId != -1) {
         Last::lastPlacedStageId = ConvertToValidStageID(Last::lastPlacedStageId, Last::lastEnteredChapterId);
@@ -74,7 +74,7 @@ void SceneLobby::InitScene() {
     if (G::chapterId == 0) G::chapterId = Last::lastEnteredChapterId;
     if (!G::LOBBY_ADV->stage) G::LOBBY_ADV->InitStage(Last::lastPlacedStageId);
     AddListeners();
-    Owner().Send("Init");  // those who count what is new, and who lets the characters fall into their part
+    Owner().Send("Init");  // NewsChecker and LobbySceneChangeCharacterAct on the same object
     InitScheduler(LobbyEntry::Take());
     PlayNextInitSchedule();
 }
@@ -89,7 +89,7 @@ void SceneLobby::AddListeners() {
 
 engine::Camera& SceneLobby::Cam() const { return *Owner().Child("SceneChanger/CamPivot/Cam")->Get<engine::Camera>(); }
 
-// ---- the schedule
+// ---- start-up schedule
 
 using Way = LobbyEntry::Way;
 
@@ -102,7 +102,7 @@ void SceneLobby::InitScheduler(const LobbyEntry& entry) {
     ScheduleWayOn(entry);
 }
 
-/// Saved places and records are read when their step comes: the ones before may change them.
+/// Steps read saved places and records when they run, because earlier steps may change them.
 void SceneLobby::ScheduleWorlds(const LobbyEntry& entry) {
     initScheduler.push_back([this, chapter = entry.chapterID] {
         const bool isSaved = HasCome(Way::FirstEnter, Way::Normal, Way::CrazyContinue, Way::CrazyFail);
@@ -180,7 +180,7 @@ void SceneLobby::PlayNextInitSchedule() {
     G::DispatchEvent(EventCreator::CompleteLobbyInitAll());
 }
 
-/// The first step comes at once, the others at the end of a frame of their own, in which nobody touches anything.
+/// The first step runs at once, every later one at the end of the frame. Input is blocked until then.
 engine::Routine SceneLobby::PlayNextInitSchedule_() {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     if (curScheduleIndex > 0) co_await FrameEnd{};
@@ -202,7 +202,7 @@ void SceneLobby::AfterHalfASecond(Step step) {
     }));
 }
 
-// ---- touches
+// ---- input
 
 LobbyPartMgr* SceneLobby::CurrentPart() const {
     switch (curSceneType) {
@@ -253,7 +253,7 @@ void SceneLobby::OnChangeLobbyScene(EUIEvent& e) {
     }
 }
 
-// ---- another chapter, another character
+// ---- changing the chapter or the character
 
 void SceneLobby::CreateStageMap(int chapterID, int stageID, Step onEnd) {
     const auto arrive = [self = engine::Ref(this), onEnd = std::move(onEnd)] {
@@ -292,7 +292,7 @@ void SceneLobby::RequestCrazyInfo(int chapterID) {
         &SceneChanger::ChangeToTitle);
 }
 
-/// The reply has changed the records already; the selection stays as the player has made it even if the server did not hear of it.
+/// Reports the new character (cpeType 1) or pet (2) to the server. The player's choice stays even if the request fails.
 void SceneLobby::OnChangedCPE(EUIEvent& e) {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     DRequestParam rp;

@@ -22,8 +22,8 @@ class LobbySceneChanger;
 class LobbyStagePart;
 struct EUIEvent;
 
-/// The place that players come home to: four small worlds under one turning camera. A visit begins with a schedule of steps, one after
-/// the other, which depends on where the player comes from: they build the worlds, tell what is new, and lead on.
+/// The lobby scene: four small 3D parts (home, adventure map, crazy map, race) around one rotating camera. Every visit begins with a
+/// schedule of steps, chosen by where the player comes from: they build the parts, open popups with news, and lead on to the next game.
 class SceneLobby : public BaseScene, public engine::TouchReceiver {
     struct Description;
 
@@ -33,12 +33,12 @@ public:
 
     void InitScene() override;
 
-    // Touches that nothing of the interface takes.
+    // Touches that hit no UI element.
     void OnPress(bool isDown) override;
     void OnClick() override;
     void OnDrag(engine::Vec2 delta) override;
 
-    // None until their steps have come.
+    // Null until their start-up step has run.
     engine::Ref<LobbyHomeMgr> HomeMgr;
     engine::Ref<LobbyStagePart> StageMgr;
     engine::Ref<LobbyCrazyPart> CrazyMgr;
@@ -47,7 +47,7 @@ public:
     engine::Ref<LobbySceneChanger> sceneChanger;
 
     LobbySceneType curSceneType = LobbySceneType::None;
-    LobbyEntry::Way way = LobbyEntry::Way::Normal;  // that the player has come
+    LobbyEntry::Way way = LobbyEntry::Way::Normal;  // how the player got here
 
 protected:
     void Awake() override;
@@ -60,25 +60,25 @@ private:
     LobbyPartMgr* CurrentPart() const;
     engine::Camera& Cam() const;
 
-    // ---- the schedule
+    // ---- start-up schedule
     void InitScheduler(const LobbyEntry& entry);
     void ScheduleWorlds(const LobbyEntry& entry);
     void ScheduleNews(const LobbyEntry& entry);
-    void ScheduleWayOn(const LobbyEntry& entry);  // to where the player was going
+    void ScheduleWayOn(const LobbyEntry& entry);  // the act or ready panel at its end
     void Schedule(auto step, auto... arguments) {
         initScheduler.push_back([this, step, arguments...] { (this->*step)(arguments...); });
     }
     bool HasCome(auto... ways) const { return ((way == ways) || ...); }
     void PlayNextInitSchedule();
     engine::Routine PlayNextInitSchedule_();
-    /// For whoever does the work of the present step: to be called at its end. Later calls do nothing.
+    /// Returns the callback that ends the current step and starts the next one. Only its first call counts.
     Step Next();
-    void AfterHalfASecond(Step step);  // touches wait
+    void AfterHalfASecond(Step step);  // blocks input meanwhile
 
     // ---- steps that build the lobby
     void RequestChapterInfo(int advChapterID, int crazyChapterID, ChapterInfoRequest::OnChapter onSuccess);
     void InitStep_ChapterInfo(int advChapterID, int crazyChapterID);
-    void InitStep_LoadBundles() { PlayNextInitSchedule(); }  // all are shipped with the game
+    void InitStep_LoadBundles() { PlayNextInitSchedule(); }  // nothing to load: all bundles ship with the game
     void InitStep_StageMap(int stageID);
     void InitStep_CrazyMap(bool openCrazyReadyPopup);
     void InitStep_CompleteCrazyMap();
@@ -88,7 +88,7 @@ private:
     void CompleteInit();
     void BuildCrazyMap(int stageIdForPimloPos);
 
-    // ---- steps that show how the player comes back
+    // ---- steps that play the player's return from a game
     void TurnTo(LobbySceneType part);
     void InitStep_HideCharacterOnCrazyMap();
     void InitStep_ResetHolders(int failedCrazyID);
@@ -102,7 +102,7 @@ private:
     void InitStep_PlayGameReadyAct(TYPE_POPUP readyPopupType);
     void OpenLater(TYPE_POPUP popup);
 
-    // ---- steps that open a popup, if there is something to tell
+    // ---- steps that open a popup if there is something to show
     void InitStep_ClearYesterdayNoticeIDs();
     void InitStep_OpenmonthlyReward();
     void InitStep_OpenAttend();
@@ -116,7 +116,7 @@ private:
     void InitStep_CheckTutorials();
     void InitStep_ChapterTutorial(bool gameReady);
 
-    // ---- another chapter, another character
+    // ---- changing the chapter or the character
     void CreateStageMap(int chapterID, int stageID, Step onEnd);
     void RequestCrazyInfo(int chapterID);
     void OnChangeLobbyScene(EUIEvent& e);
@@ -127,8 +127,8 @@ private:
 
     engine::Ref<engine::SceneObject> uiRoot;
     std::vector<Step> initScheduler;
-    int curScheduleIndex = -1;  // no step runs
-    int finger = -1;            // the one that turns the camera; another does nothing
+    int curScheduleIndex = -1;  // -1 = no step is running
+    int finger = -1;            // touch that turns the camera, -1 = none; other fingers are ignored
 };
 
 }  // namespace pimlo

@@ -37,7 +37,7 @@ using engine::world;
 DESCRIBE(LobbyCrazyMgr) {}
 
 static constexpr const char* REWARD_OBJ_PATH = "_Moving/Moving_5/P_a00_Btn_CrazyChest";
-static constexpr const char* REWARD_OBJ_PATH_OLD = "_Deco/P_a00_Btn_CrazyChest";  // older maps: it cannot be tapped
+static constexpr const char* REWARD_OBJ_PATH_OLD = "_Deco/P_a00_Btn_CrazyChest";  // older map files, in which it cannot be tapped
 static constexpr const char* CRAZY_MAP_BOTTOM_OBJ_PATH = "_Deco/P_a00_Magma_Top";
 
 static bool IsOpen() { return TG::IsLocked(LOCK_NAV::Crazy); }
@@ -87,7 +87,7 @@ void LobbyCrazyMgr::CreateCrazyMap(MapPtr map, int stageId, Action then) {
     }
     crazyMapBlockMover->Clear();
     if (SceneObject* lock = uiRoot->Child("Lock")) lock->SetActive(!IsOpen());
-    InitObjectButtons();  // there are none yet: their signs go
+    InitObjectButtons();  // without a map this hides the buttons' signs
     if (!map || !IsOpen()) return ShowCube(then);
     onComplete = std::move(then);
     CrazyMapBuilder::Build(Owner(), *map, [self = Ref(this)](SceneObject& built) {
@@ -134,7 +134,7 @@ void LobbyCrazyMgr::TakeBlocks(SceneObject& map) {
     crazyMapBlockMover->Init(CrazyMapHolderManager::GetHolderList(), chest ? chest : map.Child(REWARD_OBJ_PATH), blocks, bottom);
 }
 
-/// Without a map there are no things to tap, and so no signs of them.
+/// Without a map there is nothing to tap: the signs of the 3D buttons are hidden.
 void LobbyCrazyMgr::InitObjectButtons() {
     ForgetObjectButtons();
     SceneObject& from = crazyMap ? *crazyMap : Owner();
@@ -147,7 +147,7 @@ void LobbyCrazyMgr::InitObjectButtons() {
         chest->Owner().tag = "CrazyRewardBox";
 }
 
-// ---- to a game
+// ---- ready panel
 
 void LobbyCrazyMgr::OpenReadyPopup() {
     if (G::BATTERY->CanUse(TYPE_BATTERY::crazy)) {
@@ -194,7 +194,7 @@ void LobbyCrazyMgr::PlayFailAct(bool gameReady, Action onEnd) {
     });
 }
 
-/// Once for every chapter, whenever it is first looked at.
+/// Plays the unlock act once for every chapter, when the player first looks at its map.
 void LobbyCrazyMgr::OnClosePanelCrazyWorld(EUIEvent& e) {
     std::vector<int> seen = UserStorage::Game::unlockCrazyList;
     if (!crazyMap || std::ranges::find(seen, e.chapterID) != seen.end()) return;

@@ -14,8 +14,8 @@ class CrazyUnlockActor;
 class ItemStageMapBlock;
 struct EUIEvent;
 
-/// The lobby's crazy part: a chapter's map, or a cube that sleeps until the mode opens. A tap on the character leads to its next game.
-/// Its helpers stand on the part's object: the character, the mover of blocks and the unlock act.
+/// The lobby's crazy part: the map of one chapter, or a cube while the mode is locked. Tapping the character opens the ready panel of the
+/// next stage. CharacterOnCrazyMap, CrazyMapBlockMover and CrazyUnlockActor are components of the same object.
 class LobbyCrazyMgr : public LobbyCrazyPart {
     struct Description;
 
@@ -24,12 +24,12 @@ public:
     void CreateCrazyMap(MapPtr map, int stageIdForPimloPos, Action onComplete) override;
     void SetActive(bool enabled) override;
 
-    // ---- for lessons to point at
+    // ---- targets of tutorials
     SceneObject* GetHolder(int index) const override { return CrazyMapHolderManager::GetHolder(index); }
     SceneObject* GetCharacterModel() const override { return GetCharacter(); }
     static SceneObject* GetCharacter();
 
-    // ---- acts of the lobby's opening
+    // ---- acts that play when the lobby opens
     void HideCharacter() override;
     void ResetHolders(int failedCrazyID) override;
     void PlayGameReadyAct(Action onEnd) override;
@@ -56,7 +56,7 @@ private:
     engine::Ref<CharacterOnCrazyMap> character;
     engine::Ref<CrazyMapBlockMover> crazyMapBlockMover;
     engine::Ref<CrazyUnlockActor> unlockActor;
-    Action onComplete;  // of the map that is being built
+    Action onComplete;  // called when the map that is being built is ready
     int stageIdForPimloPos = 0;
 };
 

@@ -124,7 +124,7 @@ void LobbyStageMgr::OnClick_StageWorld() {
 
 // ---- taps
 
-/// The stage under the finger, if it is open.
+/// Returns the stage that was hit, or null if there is none or it is locked.
 static const ItemStageMapBlock* OpenStageAt(SceneObject& hit) {
     auto* place = hit.Get<ItemStageMapBlock>();
     if (!place && hit.Parent()) place = hit.Parent()->Get<ItemStageMapBlock>();
@@ -148,7 +148,7 @@ void LobbyStageMgr::OnClick(engine::Vec2 screenPos) {
     LobbyStagePart::OnClick(screenPos);
 }
 
-/// The tutorial's finger: stages are counted from 1 on this map.
+/// Sent by tutorials. `e.num` is the stage's number on this map, from 1.
 void LobbyStageMgr::OnMoveCharacterTo(EUIEvent& e) {
     if (e.num < 1 || std::size_t(e.num) > stageBlockList.size()) return;
     const int stage = stageBlockList[std::size_t(e.num - 1)]->StageID();

@@ -14,7 +14,7 @@ class ReactionObjOnStageMapMgr;
 class StageMapFriendInfoManager;
 struct EUIEvent;
 
-/// The lobby's adventure part: a chapter's map. A tap on an open stage leads the character there, and then to its game.
+/// The lobby's adventure part: the map of one chapter. Tapping an unlocked stage walks the character there and opens the ready panel.
 class LobbyStageMgr : public LobbyStagePart {
     struct Description;
 
@@ -24,7 +24,7 @@ public:
     void SetActive(bool enabled) override;
     void OnClick(engine::Vec2 screenPos) override;
 
-    // ---- acts of the lobby's opening. Touches wait from their first step to their last
+    // ---- acts that play when the lobby opens; input is blocked while they run
     void PlayGameReadyAct(int targetStageID, Action onEnd) override;
     void PlayNewStageOpenAct(int targetStageID, bool openReadyPopup, Action onEnd) override;
     void PlayAdvChapterClearAct(bool gameReady, Action onEnd) override;
@@ -33,7 +33,7 @@ public:
     void OpenPanel_GameReady() override;
     SceneObject* GetHolder(int index) const override { return StageMapHolderManager::GetHolder(index); }
 
-    static int ConvertToValidStageID(int stageID);  // within the chapter that is shown
+    static int ConvertToValidStageID(int stageID);  // the chapter's first stage if it is not on this map
 
 protected:
     void Awake() override;
@@ -60,8 +60,8 @@ private:
     engine::Ref<ReactionObjOnStageMapMgr> reactionObj;
     engine::Ref<StageMapFriendInfoManager> friendInfoManager;
     int characterStageID = 0;
-    Action onComplete;  // of the map that is being built
-    Action onArrive;    // of the walk that is under way
+    Action onComplete;  // called when the map that is being built is ready
+    Action onArrive;    // called at the end of the current walk
 };
 
 }  // namespace pimlo

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Fetches bundles from the content host. None is kept on the device.
+/// Downloads bundles from the content host. They are not cached on the device.
 struct BundleRequests : AssetBundleRequestsImpl {
     Kill Start(const std::string& url, int version, OnEnd onEnd) override;
 };

@@ -53,9 +53,9 @@ void ChapterInfoRequest::RequestCrazyInfo(int chapterID, OnCrazy onSuccess, OnFa
         [=](TYPE_ERROR_MSG) { onFail(); });
 }
 
-// ---- what the reply changes
+// ---- applying the reply
 
-/// A new league has begun, or the last one has something to give: each is told once a week, to those who race.
+/// Decides whether the lobby announces a new league and the reward of the last one: each once a week, and only to players who have raced.
 static void ApplyLeague(const JsonValue& league) {
     ReplyReader in(league);
     const int week = G::LOBBY_RAC->week;
@@ -82,10 +82,11 @@ static void ApplyLeague(const JsonValue& league) {
     }
 }
 
-/// For players who come from a device, or a version, that did not note which chapters they have seen open.
+/// Marks all open chapters as seen for players without such marks, who come from another device or an older version.
 static void MarkOpenedChapters() {
     const int cleared = G::ME ? G::ME->finalClearedStageId : 0, opened = G::LOBBY_ADV->openedChapterId;
     const bool hasMarks = !Game::openedChapterIds.Get().empty();
+    // Nothing to do if there are marks or no progress yet, unless the saved tutorials are missing after 12 cleared stages.
     if ((hasMarks || (cleared < 1 && opened < 2)) && (cleared < 12 || !Game::tutorial.Get().empty())) return;
     std::vector<int> ids(std::size_t(std::max(opened, 0)));
     std::iota(ids.begin(), ids.end(), 0);

@@ -9,8 +9,8 @@ namespace pimlo {
 
 struct DMap;
 
-/// Asks for all that the lobby shows, or for another crazy chapter only. The reply has reached the shared records before the success is
-/// called, with the maps that are to be built.
+/// Requests all data of the lobby, or only a different crazy chapter. Updates the records in G, then calls `onSuccess` with the maps that
+/// have to be built.
 class ChapterInfoRequest {
 public:
     using Map = std::shared_ptr<DMap>;
@@ -21,7 +21,7 @@ public:
     static void RequestInfo(int advChapterID, int crazyChapterID, OnChapter onSuccess, OnFail onFail);
     static void RequestCrazyInfo(int chapterID, OnCrazy onSuccess, OnFail onFail);
 
-    /// Ids of promoted apps that the player has installed and was not rewarded for. Whoever keeps the promotions fills it in.
+    /// Returns the ids of promoted apps that are installed and not rewarded yet. Set by app/House.cpp.
     static inline std::vector<std::string> (*GetInstalledApps)() = nullptr;
 
 private:

@@ -9,8 +9,9 @@ namespace pimlo {
 
 class DRequestParam;
 
-/// The commands of the game server, each an operation. Its reply comes after its news have reached the shared records; a failure comes
-/// after the player has been told. This base reaches no server: it answers nothing, or at once where a game without one could not go on.
+/// All commands of the game server. `ok` is called after the reply has updated the records in G; `no` is called after the player has seen
+/// an error popup.
+/// This base class has no server. It calls `ok` at once for commands that the game cannot continue without, and ignores all others.
 class GSApiImpl {
 public:
     using Success = std::function<void(const engine::JsonValue& reply)>;
@@ -91,11 +92,11 @@ public:
     // clang-format on
 
 protected:
-    /// Without parameters of its own a command carries the default ones.
+    /// Without `rp`, only the default parameters are sent.
     virtual void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no);
 };
 
-/// The real one.
+/// Sends the commands to the game server.
 class GSApiOvix : public GSApiImpl {
 protected:
     void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override;

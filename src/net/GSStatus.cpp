@@ -31,13 +31,13 @@ using engine::JsonValue;
 using engine::UrlEscape;
 using Default = DRequestDefaultParam;
 
-// ---- is the service open, and where is it
+// ---- service status
 
-/// At most once a minute. Without a host there is nothing to go on with: then it asks whenever it is asked.
+/// Limits checks to one per minute. While no host is known, every check is sent, because the game cannot continue without one.
 bool GSStatusOvix::MayCheck(ServiceStatusCheckType type) const {
     if (type == ServiceStatusCheckType::Resume && isFirst) return false;
     const std::int64_t wait = nextRequestTime + 1 - TimeUtil::GetTimeStamp();
-    const bool isDue = wait <= 0 || wait > 2 * BETWEEN_CHECKS;  // so long only since the clock was put back
+    const bool isDue = wait <= 0 || wait > 2 * BETWEEN_CHECKS;  // a longer wait means that the clock was set back
     return G::API_HOST.empty() || (!updated && isDue);
 }
 
@@ -53,7 +53,7 @@ void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType 
         address, [this](const std::string& text) { OnStatus(text); }, startAgain, true);
 }
 
-/// What the server says to players of this language; else in English, else to everybody.
+/// The server's message in the player's language, else in English, else its general message.
 static std::string ParseMessage(const JsonValue& reply, const char* purpose) {
     const JsonValue& messages = reply["globalMsg"][purpose]["messages"];
     std::string language = EncryptedPlayerPrefs::GetString("Setting.language");
@@ -87,7 +87,7 @@ void GSStatusOvix::OnStatus(const std::string& text) {
     if (const Action next = std::exchange(onCompleteCheckServiceStatus, {})) next();
 }
 
-/// False when the reply does not tell where everything is: a hotel's network answers for everybody, too.
+/// Returns false if the reply does not contain the hosts and versions. The login page of a public network may send such a reply.
 bool GSStatusOvix::OpenService(const JsonValue& reply) {
     const std::string ext = reply["ext"].Text();
     const auto content = engine::Split(ext, "|");
@@ -116,9 +116,9 @@ void GSStatusOvix::ResetServiceStatus(ServiceStatusResetType type) {
         updated = false;
 }
 
-// ---- notices, and the picture of the exit dialog
+// ---- notices and exit dialog
 
-/// Reads an object from the status server, if it is there and says one. `then` comes in any case.
+/// Requests an object from the status server and passes it to `read`. Always calls `then`, even if the request fails.
 static void Fetch(const std::string& address, std::function<void(const JsonValue&)> read, GSStatusImpl::Action then) {
     if (G::API_HOST_ROOT.empty()) return then();  // no server is known yet
     auto take = [read = std::move(read), then](const JsonValue& reply) {
@@ -160,7 +160,7 @@ void GSStatusOvix::GetEndingPromotionData(OnReply onComplete) {
 
 // ---- pages and links
 
-/// Pages know the player by platform and id; a fingerprint shows that the address is the game's own.
+/// Adds the player's platform and ids to the URL, and a fingerprint that proves that it comes from the game.
 std::string GSStatusOvix::PageUrl(const char* page) const {
     const bool isGuest = Default::PF_TYPE == std::to_string(CDSettings::config().guestTypeId);
     const std::string platformId = isGuest ? "" : Default::PF_ID, uid = G::ME ? G::ME->uid : "";

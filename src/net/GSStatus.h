@@ -6,8 +6,8 @@
 
 namespace pimlo {
 
-/// What the status server tells beside the game: whether the service is open and where its servers are, notices, links to pages.
-/// This base knows the links only, and answers at once.
+/// Information from the status server: whether the service is open, where its servers are, notices, and links to web pages.
+/// This base class only knows the links and calls back at once.
 class GSStatusImpl {
 public:
     enum class ServiceStatusCheckType { Default, Resume };
@@ -17,21 +17,22 @@ public:
     using OnReply = std::function<void(const engine::JsonValue& reply)>;
 
     virtual ~GSStatusImpl() = default;
-    virtual bool IsReviewVersion() { return false; }  // this build is being looked at by the store: no notices
+    virtual bool IsReviewVersion() { return false; }  // the store is reviewing this build: notices are hidden
     static std::string GetExternalUrl(ExternalUrlType type);
     virtual std::string GetNoticePopupUrl() { return ""; }
     virtual std::string GetNoticeLobbyPopupUrl() { return ""; }
     virtual std::string GetFaqUrl(const std::string& /*uid*/, const std::string& /*name*/) { return ""; }
 
-    /// The next check may be sent: at once, or after a visit to the store a minute later.
+    /// Default: allows another check. Store: the player visits the store; no check is sent for a minute.
     virtual void ResetServiceStatus(ServiceStatusResetType) {}
-    /// Fills the hosts in G and the versions in Constants. When the service is closed the player is told, and nobody is called back.
+    /// Updates the hosts in G and the versions in Constants. If the service is closed, the player sees a popup and `onComplete` is not
+    /// called.
     virtual void CheckServiceStatus(Action onComplete, ServiceStatusCheckType) { onComplete(); }
 
-    // ---- these call back in any case: nobody is told of a failure
-    virtual void GetNoticeData(Action onComplete) { onComplete(); }              // into G::NOTICE
-    virtual void GetNoticeDataLastUpdated(Action onComplete) { onComplete(); }   // how many there are, and since when
-    virtual void GetEndingPromotionData(OnReply onComplete) { onComplete({}); }  // picture and links of the exit dialog, or nothing
+    // ---- these always call back; failures are ignored
+    virtual void GetNoticeData(Action onComplete) { onComplete(); }              // fills G::NOTICE
+    virtual void GetNoticeDataLastUpdated(Action onComplete) { onComplete(); }   // number and latest time of the notices, see DNoticeList
+    virtual void GetEndingPromotionData(OnReply onComplete) { onComplete({}); }  // picture and links of the exit dialog, or null
     virtual void VerifyCoupon(std::function<void(int)> onComplete, const std::string& /*coupon*/) { onComplete(0); }
 };
 
@@ -49,7 +50,7 @@ public:
     void VerifyCoupon(std::function<void(int)> onComplete, const std::string& coupon) override;
 
 private:
-    static constexpr const char* SSN = "1";  // the game's number at the web service
+    static constexpr const char* SSN = "1";  // number of this game on the web service
     static constexpr const char *FILE_NO = "0", *ZONE_ID = "1", *WORLD_ID = "1";
     static constexpr int BETWEEN_CHECKS = 60;  // seconds
 
@@ -60,7 +61,7 @@ private:
 
     bool isReviewVersion = false;
     bool isFirst = true;                // no check has succeeded yet
-    bool updated = false;               // one has, and nothing has been reset since
+    bool updated = false;               // a check has succeeded since the last reset
     std::int64_t nextRequestTime = -1;  // Unix seconds
     Action onCompleteCheckServiceStatus;
 };

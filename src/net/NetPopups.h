@@ -6,20 +6,20 @@
 
 namespace pimlo {
 
-/// What the net has to tell the player. The popups lie on the floor above, which fills this in (ui/NetPopups.cpp).
+/// Popups for network errors. Implemented in ui/NetPopups.cpp, because net may not include ui.
 class NetPopupsImpl {
 public:
     struct Error {
         TYPE_ERROR_MSG type{};
         std::function<void(TYPE_ERROR_MSG)> onOk;
-        std::function<void(bool)> onAnswer;  // instead: asks whether to try again
-        int retryCount = 0;                  // each makes the player wait a little longer
-        std::string message;                 // none: what there is to say of the type
+        std::function<void(bool)> onAnswer;  // if set, the popup asks whether to retry and calls this instead
+        int retryCount = 0;                  // retries so far; each one makes the player wait a little longer
+        std::string message;                 // empty: the default message for the type
     };
     virtual ~NetPopupsImpl() = default;
     virtual void ShowError(Error error) = 0;
     virtual void ShowMessage(const std::string& text, float seconds) = 0;
-    virtual void HoldTouches(bool on) = 0;  // while it is not known where the servers are
+    virtual void HoldTouches(bool on) = 0;  // blocks all input during the service status check
 };
 
 struct NetPopups {

@@ -30,7 +30,7 @@ void Request::Start() {
     Attempt();
 }
 
-/// Far above what each kind brings: a page of a hotel's network or a broken host may bring anything.
+/// Maximum size of a reply, far above what is normal for its type. A broken host or a login page of a public network may send anything.
 static engine::WebLimit LimitOf(Request::ResponseType type) {
     using enum Request::ResponseType;
     constexpr std::size_t MB = 1 << 20;
@@ -56,7 +56,7 @@ void Request::Send() {
     www = formData ? WebRequest::Post(url, *formData, limit) : WebRequest::Get(url, limit);
 }
 
-/// As the web writes it.
+/// The HTTP status code as text.
 static std::string CodeOf(Request::HttpError error) { return std::to_string(int(error)); }
 
 engine::Routine Request::ProcRequest() {
@@ -65,7 +65,7 @@ engine::Routine Request::ProcRequest() {
         ProcError(CodeOf(HttpError::Offline));
         co_return;
     }
-    // Addresses come from servers and other players: nothing but the web is fetched.
+    // Only web addresses are allowed, because they may come from servers and other players.
     if (!url.starts_with("http://") && !url.starts_with("https://")) {
         ProcError(CodeOf(HttpError::Unknown));
         co_return;
@@ -112,7 +112,7 @@ void Request::Examine() {
     }
 }
 
-/// The callback goes first: it may start, end or kill whatever it likes.
+/// Takes the callback out before calling it, because the callback may kill this request or start others.
 template <class Callback>
 void Request::Deliver(const auto& reply, int serverTime) {
     NoteLatency(serverTime);
@@ -122,7 +122,7 @@ void Request::Deliver(const auto& reply, int serverTime) {
     } catch (const std::exception& exception) {
         engine::Log::Exception(url + ": " + exception.what());
         error = HttpError::InternalServerError;
-        return Fail();  // who waits for the reply must hear something
+        return Fail();  // the caller must get some answer
     }
     End();
 }
@@ -162,7 +162,7 @@ static void Warn(const char* where, int id, const std::string& url) {
     engine::Log::Warn("[PIMLO::Request] {}(id={}):: url = {}", where, id, url);
 }
 
-/// Trying again would bring the same.
+/// Invalid replies are not retried: another attempt would return the same.
 void Request::ProcParseError() {
     Warn("ProcParseError", reqId, url);
     error = HttpError::InternalServerError;
@@ -188,10 +188,10 @@ void Request::ProcError(std::string_view text) {
 
     const bool asksAlways = error == HttpError::Offline || error == HttpError::RequestTimeout;
     const bool isLast = retryLimit != NO_LIMIT && attempts >= retryLimit;
-    // The answer may come at once, and end us.
+    // The callback may answer immediately, which may end this request.
     if (OnRetryConfirm ask = onRetryConfirm; ask && (asksAlways || !isLast)) return ask(*this);
     if (isLast) return Fail();
-    // Not within this one: without a network they would follow each other within the same call.
+    // Wait for a frame: without a network, each attempt fails immediately and would start the next one within this call.
     StartFreeRoutine(AttemptLater());
 }
 
@@ -202,12 +202,13 @@ engine::Routine Request::AttemptLater() {
 
 void Request::Retry(bool retry) {
     if (!retry) return Fail();
+    // Tells the server that the first attempt timed out, and when it was sent.
     if (formData && error == HttpError::RequestTimeout && retryCount == 1) {
         formData->Add("FZE", "1");
         formData->Add("FZERT", engine::ToText(float(reqTime)));
         formData->Add("FZEUT", std::to_string(reqTimeUTC));
     }
-    attempts = retryCount;  // who waits for a network does not use up the tries at the server
+    attempts = retryCount;  // attempts without a network do not count towards the limit
     Attempt();
 }
 

@@ -17,8 +17,8 @@ namespace pimlo {
 
 class AssetBundle;
 
-/// One exchange with a server, from its first attempt to its end; then it destroys itself. It begins on a later frame than it was made,
-/// so all settings are in place by then. Whoever wants one asks RequestManager or RequestUtil.
+/// One HTTP request with all its attempts. It starts on a later frame than it was created, so that all settings can be made before, and
+/// destroys itself at the end. Create requests through RequestManager or RequestUtil.
 class Request : public engine::Component {
     struct Description;
 
@@ -36,35 +36,36 @@ public:
         ServiceUnavailable = 503,
     };
     using OnBody = std::function<void(const std::string&)>;
-    using OnJson = std::function<void(const engine::JsonValue&)>;  // null for a reply that is no object
+    using OnJson = std::function<void(const engine::JsonValue&)>;  // null if the reply is not an object
     using OnPicture = std::function<void(const engine::Picture&)>;
     using OnBundle = std::function<void(const std::shared_ptr<AssetBundle>&)>;
-    using OnSuccess = std::variant<std::monostate, OnBody, OnJson, OnPicture, OnBundle>;  // as the response type wants it
+    using OnSuccess = std::variant<std::monostate, OnBody, OnJson, OnPicture, OnBundle>;  // must match the response type
     using OnFailure = std::function<void(HttpError)>;
-    using OnRetryConfirm = std::function<void(Request&)>;  // answers through Retry
+    using OnRetryConfirm = std::function<void(Request&)>;  // must answer by calling Retry()
 
     static constexpr float TIME_OUT = 37, TIME_OUT_BUNDLE = 87, TIME_OUT_FONT_BUNDLE = 120;  // seconds
     static constexpr int NO_LIMIT = -1;
 
     Request& SetRetryLimit(int limit) { return retryLimit = limit, *this; }
     Request& SetHttpMethod(HttpMethod to) { return method = to, *this; }
-    Request& SetSecureMode(bool on) { return secure = on, *this; }  // the reply is enciphered
+    Request& SetSecureMode(bool on) { return secure = on, *this; }  // the reply is encrypted
     Request& SetResponseType(ResponseType type) { return responseType = type, *this; }
     Request& SetUrl(std::string address) { return url = std::move(address), *this; }
-    Request& SetCacheVersion(int version) { return cache = version, *this; }  // of a bundle
+    Request& SetCacheVersion(int version) { return cache = version, *this; }  // version of a bundle
     Request& SetFormData(engine::WebForm form);
     Request& SetRetryConfirmCallback(OnRetryConfirm callback) { return onRetryConfirm = std::move(callback), *this; }
     Request& SetFailureCallback(OnFailure callback) { return onFailure = std::move(callback), *this; }
     Request& SetSuccessCallback(OnSuccess callback) { return onSuccess = std::move(callback), *this; }
 
     static int getLastRequestID() { return REQ_ID; }
+    /// Answers OnRetryConfirm: sends another attempt, or lets the request fail.
     void Retry(bool retry);
-    void Kill();  // nobody is told
+    void Kill();  // ends the request without calling back
 
     int retryCount = 0;  // attempts sent so far
     HttpError error = HttpError::Unknown;
     std::string errorDescription;
-    bool isRefused = false;  // the server has answered, and said no
+    bool isRefused = false;  // the server itself has refused the request
     const std::string& Url() const { return url; }
 
 protected:
@@ -91,15 +92,16 @@ private:
     int reqId = 0;
     int retryLimit = 3;
     std::int64_t reqTimeUTC = 0;
-    double reqTime = 0;  // when the present attempt was sent, on the real-time clock
+    double reqTime = 0;  // real time when the current attempt was sent
     HttpMethod method = HttpMethod::Get;
     bool secure = false;
-    int cache = 0;  // version of a bundle; none is kept on the device
+    int cache = 0;  // version of a bundle; not used yet, because bundles are not cached
     ResponseType responseType = ResponseType::Text;
     std::string url;
-    std::optional<engine::WebForm> formData;  // one for all attempts
+    std::optional<engine::WebForm> formData;  // shared by all attempts
     bool isFontBundle = false;
-    int attempts = 0;  // with those that could not be sent since somebody was last asked
+    // Attempts that count towards retryLimit: those that were sent, plus those without a network since the last Retry().
+    int attempts = 0;
     std::unique_ptr<engine::WebRequest> www;
     OnRetryConfirm onRetryConfirm;
     OnFailure onFailure;

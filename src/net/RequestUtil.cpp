@@ -43,8 +43,8 @@ static void Report(HttpError error, const std::string& reason, const std::string
     AnalyticService::impl->RecordCustomException(std::to_string(int(error)), reason, detail);
 }
 
-/// What the player's yes or no does to a request that has failed. Whoever asks may go without an answer, as a popup does with its scene:
-/// nobody can wait for the request any more then.
+/// The callback for a popup that asks whether to retry a request. If the popup is destroyed without an answer, for example with its scene,
+/// the request is killed.
 static std::function<void(bool)> AnswerTo(Request& waiting, bool restartOnFail) {
     struct Question {
         ~Question() {
@@ -63,7 +63,7 @@ static std::function<void(bool)> AnswerTo(Request& waiting, bool restartOnFail) 
 
 // ---- commands
 
-/// The last seven commands, this one included, for the server's log.
+/// Adds a command to the history. Returns the last seven, which are sent with the command for the server's log.
 static std::string NoteInHistory(const std::string& key) {
     static std::deque<std::string> apiHistory;
     apiHistory.push_back(std::to_string(Request::getLastRequestID()) + ":" + key);
@@ -100,9 +100,9 @@ void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply succ
     });
 }
 
-// ---- every reply
+// ---- replies
 
-/// The service rests, or somebody else has signed in: nothing else of the reply counts.
+/// True if the service has closed or the account was signed in elsewhere. The rest of the reply is ignored then.
 bool RequestUtil::IsStopped(const JsonValue& reply) {
     const JsonValue& status = reply["status"];
     if (status.Has("msg")) {
@@ -130,7 +130,7 @@ void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, co
     {
         ReplyReader all(reply);
         try {
-            if (isLogin && isAccepted) ApplyLogin(reply);  // a refused one changes nothing that was saved
+            if (isLogin && isAccepted) ApplyLogin(reply);  // a refused login must not change saved data
             ApplyRecords(reply);
             if (isAccepted && !ReplyReader::HasFailed()) {
                 G::DispatchEvent(EventCreator::CompleteNetworkRequest());
@@ -140,7 +140,7 @@ void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, co
         } catch (const std::exception& exception) { ReplyReader::Fail(exception.what()); }
         isRead = !ReplyReader::HasFailed();
     }
-    // Who has heard of the success does not hear of a failure, too: nobody knows how far they came, so the title begins anew.
+    // `success` was called and has failed half-way, so `failure` must not be called as well. The popup returns to the title.
     if (!isRead && isTold) return failure ? NetPopups::impl->ShowError({TYPE_ERROR_MSG::badRequest}) : void();
     if (!isRead) return OnFailure(HttpError::InternalServerError, failure);
     if (isAccepted) return;
@@ -152,7 +152,7 @@ void RequestUtil::ApplyLogin(const JsonValue& reply) {
     Upstairs::impl->ResetHeartbeat();
     const std::string uid = reply["uid"].Text(), saved = UserStorage::User::userId;
     G::isFirstAccessRegist = reply["new"].Text() == "1";
-    if (G::isFirstAccessRegist || saved.empty() || saved != uid) {  // somebody else: prizes that wait for the lobby are not theirs
+    if (G::isFirstAccessRegist || saved.empty() || saved != uid) {  // another player: drop the last player's rewards
         UserStorage::Clear();
         G::advClearReward = nullptr;
         DCrazyLobby::completeInfo = nullptr;
@@ -166,7 +166,7 @@ void RequestUtil::ApplyLogin(const JsonValue& reply) {
     in.Need("spc", DAdventureLobby::STAGE_PER_CHAPTER);
 }
 
-/// Records that do not exist yet are skipped. Each step stops by itself once something could not be read.
+/// Skips records that do not exist yet. After an unreadable value, ReplyReader skips all that follow.
 void RequestUtil::ApplyRecords(const JsonValue& reply) {
     ReplyReader in(reply);
     using Default = DRequestDefaultParam;
@@ -205,7 +205,7 @@ void RequestUtil::ApplyRecords(const JsonValue& reply) {
 void RequestUtil::ApplyAccount(const JsonValue& account) {
     if (G::ME) {
         G::ME->UpdateByJson(account);
-        // What the reply does not name, the player may have changed meanwhile.
+        // Only what the reply contains: the player may have changed the other settings meanwhile.
         if (account.Has("sms")) UserStorage::Setting::smsStatus = G::ME->smsStatus;
         if (account.Has("push")) UserStorage::Setting::SetPushStatus(G::ME->pushStatus);
         if (account.Has("public")) UserStorage::Setting::publicStatus = G::ME->publicStatus;
@@ -216,7 +216,7 @@ void RequestUtil::ApplyAccount(const JsonValue& account) {
     if (G::SPIN) G::SPIN->UpdateByJson(account);
 }
 
-// ---- what the player hears of a failure
+// ---- errors
 
 static TYPE_ERROR_MSG KindOf(HttpError error, TYPE_ERROR_MSG other) {
     switch (error) {
@@ -245,7 +245,7 @@ void RequestUtil::OnRetryConfirm(HttpError error, std::function<void(bool)> answ
 void RequestUtil::OnFailure(HttpError error, OnError failure, bool offlineToo) { Tell(error, std::move(failure), offlineToo, false); }
 
 void RequestUtil::Tell(HttpError error, OnError failure, bool offlineToo, bool isRefused) {
-    if (!failure) return;  // in the background
+    if (!failure) return;  // background requests show no popup
     const TYPE_ERROR_MSG kind = KindOf(error, TYPE_ERROR_MSG::restart);
     const bool callsBack = kind == TYPE_ERROR_MSG::badRequest || kind == TYPE_ERROR_MSG::server || kind == TYPE_ERROR_MSG::reqTimeout ||
                            (kind == TYPE_ERROR_MSG::offline && offlineToo);
@@ -253,7 +253,7 @@ void RequestUtil::Tell(HttpError error, OnError failure, bool offlineToo, bool i
         wasRefused = isRefused;
         failure(type);
     };
-    // A server that said no would say the same again.
+    // Another attempt would be refused again, so the message does not suggest one.
     const std::string message = isRefused ? Localization2::Get("@UI_DYN_REFUSED") : "";
     NetPopups::impl->ShowError({.type = kind, .onOk = callsBack ? OnError(tell) : nullptr, .message = message});
 }
@@ -305,13 +305,13 @@ bool RequestUtil::IsCached(const std::string& url) {
     return url.starts_with("http") && PersistentAssetService::impl->IsExists(GetCacheFilepath(url));
 }
 
-/// In the store, and not by a way round it: paths, too, come from servers and other players.
+/// True for an existing file in the writable folder. Refuses paths that leave it, because they may come from servers and other players.
 static bool IsLocal(const std::string& path) {
     const std::filesystem::path parts(path);
     return parts.is_relative() && std::ranges::find(parts, "..") == parts.end() && PersistentAssetService::impl->IsExists(path);
 }
 
-/// One texture for each address: all who show it share it.
+/// Path of the texture for a URL. All widgets with this picture share the texture.
 static std::string TexturePath(const std::string& url) { return "Web/" + ConvertUtil::MD5(url); }
 
 static void Show(const std::string& url, engine::Picture picture, const engine::Ref<engine::TextureWidget>& widget) {
@@ -323,7 +323,8 @@ static void Show(const std::string& url, engine::Picture picture, const engine::
     if (widget) widget->SetTexture(texture);
 }
 
-/// What is on this device already: shown before, kept from an earlier download, or a file of the game's own, which may have changed.
+/// Shows a picture that needs no download: a loaded texture, a cached download, or a local file, which is read again because it may have
+/// changed.
 static bool ShowKept(const std::string& url, bool isLocal, engine::TextureWidget& widget) {
     auto* shown = isLocal ? nullptr : engine::Resources::Find<engine::Texture>(TexturePath(url));
     if (shown) return widget.SetTexture(shown), true;
@@ -333,7 +334,7 @@ static bool ShowKept(const std::string& url, bool isLocal, engine::TextureWidget
     return picture || isLocal;
 }
 
-// What each widget waits for: rows of a list serve somebody else by the time that a picture comes.
+// The URL that each widget waits for. Rows of a list are reused and may need another picture when the download ends.
 static std::map<engine::Id, std::string> awaited;
 
 void RequestUtil::Texture(const std::string& url, engine::TextureWidget& to, std::function<void()> callback) {

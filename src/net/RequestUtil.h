@@ -12,8 +12,7 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// Between the game and its servers: sends commands and fetches files, brings every reply's news into the shared records, and tells the
-/// player what went wrong.
+/// Sends commands to the game server and downloads files. Updates the records in G from every reply and shows errors to the player.
 class RequestUtil {
 public:
     using OnReply = std::function<void(const engine::JsonValue& reply)>;
@@ -21,23 +20,25 @@ public:
     using OnError = std::function<void(TYPE_ERROR_MSG)>;
     using OnBundle = Request::OnBundle;
 
-    /// Sends a command of the game server. Commands of the system (PING, EXIT ...) are tried once and fail silently.
+    /// Sends a command to the game server; `key` is a key of Constants::API. System commands (PING, EXIT, ...) are tried once, without
+    /// asking the player to retry.
     static void Api(const std::string& key, OnReply success, OnError failure) {
         Api(key, DRequestParam::defaultParam.ToForm(), std::move(success), std::move(failure));
     }
     static void Api(const std::string& key, engine::WebForm form, OnReply success, OnError failure);
-    /// A command's reply: its news reaches the shared records, then the caller, or the player hears why not.
+    /// Handles the reply to a command: updates the records in G, then calls `success`. If that is impossible, shows an error popup, which
+    /// calls `failure`.
     static void HandleReply(const std::string& key, const engine::JsonValue& reply, const OnReply& success, const OnError& failure);
 
-    /// For who hears of a failure: the server itself said no, and no line garbled its answer.
+    /// For failure callbacks: true if the server itself refused the command, false if there was no valid answer.
     inline static bool wasRefused = false;
 
     // ---- popups
     static void OnRetryConfirm(Request::HttpError error, std::function<void(bool)> answer, int retryCount);
-    /// `offlineToo`: who waits hears of the end also when there is no network.
+    /// Shows an error popup, which calls `failure` when it is closed. Without a network it only does so if `offlineToo` is set.
     static void OnFailure(Request::HttpError error, OnError failure, bool offlineToo = false);
 
-    // ---- files. `restartOnFail`: a player who does not want to try again goes back to the title
+    // ---- files. `restartOnFail`: if the player does not want to retry, the game returns to the title
     static void TextData(const std::string& url, OnText success, OnError failure, bool restartOnFail);
     static void TextDataOnce(const std::string& url, OnText success, OnError failure);
     static void TextJson(const std::string& url, OnReply success, OnError failure, bool restartOnFail) {
@@ -46,13 +47,15 @@ public:
     static void TextJson(const std::string& url, Request::HttpMethod method, std::optional<engine::WebForm> form, OnReply success,
                          OnError failure, bool restartOnFail);
     static void Byte(const std::string& url, OnText success, OnError failure, bool restartOnFail);
-    /// Gives the request, for those who may want to end it.
+    /// Returns the request, so that the caller can kill it.
     static Request& AssetBundle(const std::string& url, int version, OnBundle success, OnError failure, bool restartOnFail);
 
-    // ---- pictures, by an address or by a path in the game's own folder; each is kept after its first download. Who asks hears of its end,
-    // unless the widget has ended before
+    // ---- pictures from a URL, which are cached, or from a path in the writable folder
+    /// Shows the picture on the widget, then calls `callback`, even if the download failed, but not if the widget was destroyed. An empty
+    /// URL only cancels a pending download.
     static void Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback = nullptr);
-    /// Of somebody without a picture: false, and the widget keeps what it shows, whatever it still waited for.
+    /// Shows a player's profile picture. Returns false for a player without one: the widget keeps its picture, and a pending download is
+    /// ignored.
     static bool Profile(const std::string& url, engine::TextureWidget& widget);
     static bool IsCached(const std::string& url);
     static std::string GetCacheFilepath(const std::string& url, std::string_view root = "");

@@ -19,7 +19,7 @@ static void Tell(SocialControl::Callback& waiting, bool success) {
     if (const auto next = std::exchange(waiting, {})) next(success);
 }
 
-// ---- who is there
+// ---- login state
 
 bool SocialControl::isGuestLoggedIn() { return Service::guest().isLoggedIn(); }
 bool SocialControl::isGameLoggedIn() { return Service::game().isLoggedIn(); }
@@ -47,7 +47,7 @@ SocialServiceType SocialControl::GetSocialType(std::string_view code) {
     return SocialServiceType::Guest;
 }
 
-// ---- the start
+// ---- start-up
 
 void SocialControl::Init(Callback onComplete) {
     if (std::exchange(inited, true)) return onComplete(true);
@@ -86,14 +86,14 @@ void SocialControl::EndGetMyInfo(bool success) {
     Tell(onCompleteGetMyInfo, success);
 }
 
-/// The device's own account is the one to fall back on.
+/// Signs in with the account of the device, which is used when there is no other login.
 void SocialControl::BeGuest() {
     UserStorage::Social::guestConnected = true;
     Default::PF_DEVICE_TYPE = Service::guest().platformCode;
     Default::PF_DEVICE_ID = Default::AD_ID;
 }
 
-/// The social network wins over the games service, and that over the device.
+/// Updates the login parameters for the game server. The social network is preferred to the games service, and that to the device.
 void SocialControl::UpdatePlatformCode() {
     const bool guest = isGuestLoggedIn(), game = isGameLoggedIn(), friends = isFriendLoggedIn();
     if (!guest && !game && !friends) BeGuest();
@@ -117,7 +117,7 @@ void SocialControl::UpdateMyInfo() {
         if (better->isLoggedIn() && !better->me.empty()) source = better;
     }
     me = source->me;
-    // The player may have changed these since the service was asked: what counts is what is set now.
+    // Use the current settings: the player may have changed them since the service was asked.
     me["smsStatus"] = std::to_string(UserStorage::Setting::smsStatus);
     me["pushStatus"] = std::to_string(UserStorage::Setting::GetPushStatus());
     me["publicStatus"] = std::to_string(UserStorage::Setting::publicStatus);
@@ -125,7 +125,7 @@ void SocialControl::UpdateMyInfo() {
     UserStorage::User::faceUrl = me["faceUrl"];
 }
 
-// ---- in and out
+// ---- login and logout
 
 void SocialControl::LogInGameSocial(Callback onComplete) {
     Service::game().LogIn([onComplete = std::move(onComplete)](bool success) {

@@ -10,34 +10,34 @@ namespace pimlo {
 enum class LeaderboardType;
 enum class SocialServiceType;
 
-/// What the player is signed in with: as a guest of this device, at the games service, at a social network. It asks them one after
-/// another, chooses whose name and picture the player has, and tells the game server with every command.
-/// Whoever waits hears of the end once; a second call of the same kind takes the place of one that has not ended.
+/// Manages the logins of the player: as a guest of this device, at the games service, and at a social network. Calls these services one
+/// after another, chooses which name and picture the player has, and updates DRequestDefaultParam.
+/// Each callback is called once. A second call of the same function replaces the callback of the first one if that has not ended.
 class SocialControl {
 public:
     using Callback = std::function<void(bool)>;
     using Ids = std::vector<std::string>;
 
-    static constexpr int SEND_LIMIT = 50;  // friends whom one message may go to
+    static constexpr int SEND_LIMIT = 50;  // maximum number of friends per message
 
-    // ---- who is there
+    // ---- login state
     static bool isGuestLoggedIn();
     static bool isGameLoggedIn();
     static bool isFriendLoggedIn();
     static bool IsLoggedIn(SocialServiceType type);
-    /// The player's id on a platform; "" when not signed in there.
+    /// The player's id on a platform; empty if not signed in there.
     static std::string GetPlatformID(SocialServiceType type);
     static SocialServiceType GetSocialType(std::string_view platformCode);
-    /// The code by which the game server knows our social network.
+    /// The game server's code for our social network.
     static std::string_view FriendPlatformCode() { return "4"; }
 
-    // ---- the start, in this order; after `Reset` it begins anew
+    // ---- start-up, in this order. After Reset(), Init() runs again
     static void Init(Callback onComplete);
     static void Reset() { inited = false; }
     static void CheckAuth(Callback onComplete);
     static void GetMyInfo(Callback onComplete);
 
-    // ---- in and out. Screens of the running game ask GSSocialLogin, which signs in at the game server anew
+    // ---- login and logout. While the game runs, use GSSocialLogin, which also signs in at the game server again
     static void LogInGameSocial(Callback onComplete);
     static void LogInFriendSocial(Callback onComplete);
     static void LogOutGameSocial(Callback onComplete);
@@ -51,7 +51,7 @@ public:
     static void ShowAchievements(Callback onComplete);
     static void ShowLeaderboard(Callback onComplete);
 
-    // ---- friends. Without a social network these succeed at once: the game server's own friends are there all the same
+    // ---- friends. Without a social network these succeed at once: the game server still has friends of its own
     static void GetFriends(Callback onComplete);
     static void SendMessage_Invite(const Ids& friends, Callback onComplete);
     static void SendMessage_SendKey(const Ids& friends, Callback onComplete);

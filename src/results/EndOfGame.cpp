@@ -19,9 +19,9 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-// ---- what the reports have in common
+// ---- common parts of the reports
 
-/// Everything up to the coins.
+/// Opens the loading popup and returns the parameters that all reports begin with.
 static DRequestParam Begin(int stageId) {
     PopupControl::ToggleMiniLoadingPopup(true);
     const DGameResult& result = *Game::result;
@@ -68,7 +68,7 @@ bool RequestAdventureClear::IsNewAdvChapterOpen() {
 }
 bool RequestAdventureClear::IsFinalStageCleardFirst() { return IsFinalStage() && IsClearedFirst(); }
 
-/// The lobby shows what has opened. That is known before the report, but true only once the server has taken it.
+/// Tells the lobby what the player has unlocked. This can be computed only before the report, but is valid only if the server accepts it.
 void RequestAdventureClear::Request() {
     const bool opensStage = IsNewStageOpen(), opensChapter = IsNewAdvChapterOpen(), endsGame = IsFinalStageCleardFirst();
     response = nullptr;
@@ -144,7 +144,7 @@ void CrazyFailInfoRequest::Request(std::function<void(const JsonValue&)> onSucce
 
 // ---- races
 
-/// Who came in at which place: "uid,finished,seconds,recorded run" for each, the player among their opponents.
+/// Returns the racers by place, separated by "|", each as "uid,finished,seconds,recorded run". The player is inserted at their own place.
 static std::string WriteRanks(const std::vector<std::shared_ptr<DUserGhost>>& opponents) {
     std::string ranks;
     std::size_t next = 0;

@@ -5,23 +5,23 @@
 #include "engine/text/Json.h"
 #include "net/TYPE_ERROR_MSG.h"
 
-// One of these tells the server how a game ended. The small loading popup shows until the reply.
+// Requests that report the end of a game to the server. The small loading popup is shown until the reply.
 namespace pimlo {
 
 struct RequestAdventureClear {
     static void Request();
 
-    // As things stand before the reply.
+    // Only valid before the reply has updated the player's data.
     static bool IsNewStageOpen();
     static bool IsNewAdvChapterOpen();
     static bool IsFinalStageCleardFirst();
     static bool IsFinalStage();  // of the whole game
 
-    static inline std::shared_ptr<const engine::JsonValue> response;  // none while the report is under way
+    static inline std::shared_ptr<const engine::JsonValue> response;  // null until the reply has arrived
 };
 
 struct RequestAdventureFail {
-    /// The reply is none when nothing came of it.
+    /// `reply` is null if the request has failed.
     using OnEnd = std::function<void(bool success, bool retry, int coin, const engine::JsonValue* reply)>;
     static void RequestInfo(OnEnd onEnd);
 
@@ -31,11 +31,11 @@ struct RequestAdventureFail {
 struct RequestCrazyClear {
     static void RequestInfo();
 
-    static inline std::shared_ptr<const engine::JsonValue> response;  // none while the report is under way
+    static inline std::shared_ptr<const engine::JsonValue> response;  // null until the reply has arrived
 };
 
 struct CrazyFailInfoRequest {
-    static void Request(std::function<void(const engine::JsonValue&)> onSuccess);  // who hides the loading popup
+    static void Request(std::function<void(const engine::JsonValue&)> onSuccess);  // onSuccess has to hide the loading popup
 };
 
 struct RequestRace2Clear {

@@ -34,7 +34,7 @@ void PanelGameClearShow::SetState(StateType state) {
 
 // ---- the bonus
 
-/// About a second to each new goal.
+/// Sets the next total, which the counter reaches in about a second.
 void PanelGameClearShow::OnBonusScore(EScoreEvent& e) {
     if (float(e.total) == last) return;
     last = float(e.total);
@@ -53,7 +53,7 @@ void PanelGameClearShow::OnShowScore() {
 void PanelGameClearShow::Update() {
     if (curr == last) {
         if (!std::exchange(isFinalScore, false)) return;
-        isFirstScore = false;  // a small bonus may be counted before anybody could hear it
+        isFirstScore = false;  // a small bonus may be complete before the sound would start
         return sfxScore->Stop();
     }
     curr = curr < last ? curr + step : last;

@@ -12,7 +12,7 @@ namespace pimlo {
 
 struct EScoreEvent;
 
-/// What is shouted at the goal, while the result is being fetched. Below it counts what comes on top of the score.
+/// Shows a large "Clear" or "Perfect" at the goal while the result is requested, and counts the bonus score below it.
 class PanelGameClearShow : public BasePanel {
     struct Description;
 
@@ -34,11 +34,11 @@ private:
     engine::Ref<engine::Label> scoreLabel;  // appears with the first bonus
     engine::Ref<engine::AudioSource> sfxScore;
     engine::Ref<engine::TweenAlpha> tweenAlpahScore;
-    std::vector<engine::Ref<engine::SceneObject>> stateList;  // a look for each state
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // one for each StateType
 
-    int score = 0;             // shown
-    float curr = 0, last = 0;  // counts from here to there,
-    float step = 0;            // by so much in a frame
+    int score = 0;             // displayed value
+    float curr = 0, last = 0;  // counts from `curr` to `last`,
+    float step = 0;            // by this much per frame
     bool isFirstScore = false, isFinalScore = false;
 };
 

@@ -9,7 +9,8 @@ class Pet3DView;
 class ResultCoin;
 class RetryButton;
 
-/// A stage or a step is lost. The player's character cries, and its pet keeps it company; before anything else is shown they step aside.
+/// Common part of the panels after a lost stage. Shows the player's character, crying, with its pet. These 3D models are hidden before
+/// anything else is shown.
 class PanelGameFailBase : public PanelResultBase {
 protected:
     struct Description;
@@ -22,7 +23,7 @@ protected:
     PanelGameFailBase(LobbySceneType part) : part(part) {}
     void Fill(int coins);
     void Leave() override;
-    virtual engine::SceneObject* Extra() = 0;  // what more there is to win steps aside, too; none if nothing
+    virtual engine::SceneObject* Extra() = 0;  // additional reward, hidden together with the models; may be null
     virtual void OnRetry() {}
 
 private:

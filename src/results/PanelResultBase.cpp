@@ -25,7 +25,7 @@ void PanelResultBase::Present(const JsonValue* reply) {
         resultAct->Init();
         resultAct->onEndAllAct = [this] { OnEndAllAct(); };
         bgmPlayer->Play();
-        LightControl::instance().SetDefaultLightByTween();  // after a run by night
+        LightControl::instance().SetDefaultLightByTween();  // the run may have been at night
     });
     DoAfterTweenCompleted([this] { resultAct->Play(); });
 }

@@ -13,8 +13,8 @@ class GameResultBgmPlayer;
 class ResultActBase;
 struct DReward;
 
-/// What the panels after a game have in common. They show the server's answer by a show that the player may hurry on, and lead on
-/// when it is over. The run may have gone by then: all that they need is in the records.
+/// Base of the panels after a game. They present the server's reply as an animated sequence (ResultActBase), which the player can skip, and
+/// can be left when it is over. They read only data records, because the run itself may no longer exist.
 class PanelResultBase : public BasePanel {
 protected:
     struct Description;
@@ -24,13 +24,13 @@ public:
     void Close() override;
     void OnClick_Close() { Close(); }
 
-    bool IsActEnd() const { return isActEnd; }  // the show is over
+    bool IsActEnd() const { return isActEnd; }  // the sequence is over
 
 protected:
-    /// Opens with the reply, or with none; the panel fills itself in from it right before it is seen.
+    /// Opens the panel. Fill() gets the reply, or an empty value for null, right before the panel appears.
     void Present(const engine::JsonValue* reply);
     virtual void Fill(const engine::JsonValue& reply) = 0;
-    virtual void Leave() = 0;  // when the show is over
+    virtual void Leave() = 0;  // called when the player closes the panel after the sequence
     virtual void OnEndAllAct() { isActEnd = true; }
 
     static std::vector<DReward> ReadRewards(const engine::JsonValue& reply, const char* key);

@@ -8,7 +8,7 @@ class Button;
 
 namespace pimlo {
 
-/// "Again!" What that means is the panel's business.
+/// Button for playing again. The panel sets what happens then.
 class RetryButton : public engine::Component {
     struct Description;
 
@@ -23,7 +23,7 @@ protected:
 
 private:
     engine::Ref<engine::Button> btnRetry;
-    bool openWarningPopup = false;  // asks first
+    bool openWarningPopup = false;  // asks for a confirmation
 };
 
 }  // namespace pimlo

@@ -14,7 +14,7 @@ using engine::JsonValue;
 
 static JsonValue Reward(TYPE_REWARD type, int amount) { return JsonValue::Object{{"rt", int(type)}, {"rp", 0}, {"ra", amount}}; }
 
-/// Whoever only looks at a panel is not signed in.
+/// Creates the player's data, which is missing when a panel is shown on its own.
 static void SignIn() {
     if (!G::ME) G::ME = std::make_shared<DUserMe>();
     if (G::ME->name.empty()) G::ME->name = "Momo";

@@ -5,7 +5,7 @@ namespace pimlo {
 
 enum class TYPE_PVP;
 
-/// Runs that nobody has driven, for `./play --show`: the records as they stand after one, and what the server answers.
+/// Sample data for `./play --show`: sets the records as they are after a run, and returns the server's reply.
 struct SampleRun {
     static engine::JsonValue Adventure();
     static engine::JsonValue AdventureFail();

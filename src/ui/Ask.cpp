@@ -5,7 +5,7 @@ namespace pimlo {
 
 Waiting::Waiting() {
     ++count;
-    PopupControl::ToggleMiniLoadingPopup(true);  // a change of scene may have hidden it
+    PopupControl::ToggleMiniLoadingPopup(true);  // even if count was above 0: a scene change hides the popup
 }
 
 void Waiting::End() {

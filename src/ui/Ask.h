@@ -8,7 +8,8 @@
 
 namespace pimlo {
 
-/// The player waits for the server, behind the small loading popup. That goes with the last such wait, even if no answer ever comes.
+/// Shows the small loading popup while the player waits for the server. The popup closes when the last Waiting ends, at the latest when the
+/// callbacks that hold it are destroyed, so a reply that never comes cannot leave it open.
 class Waiting {
 public:
     Waiting();
@@ -26,7 +27,7 @@ using OnReply = void (std::type_identity_t<P>::*)(const engine::JsonValue&);
 template <class P>
 using OnRefused = void (std::type_identity_t<P>::*)();
 
-/// What somebody does with an answer, or with a refusal. Forgotten once they have gone.
+/// Success and failure callbacks that call members of `asker`, and do nothing if it has been destroyed by then.
 template <class P>
 std::pair<GSApiImpl::Success, GSApiImpl::Failure> AnswersTo(P* asker, OnReply<P> onReply, OnRefused<P> onRefused) {
     const auto waiting = std::make_shared<Waiting>();
@@ -41,7 +42,8 @@ std::pair<GSApiImpl::Success, GSApiImpl::Failure> AnswersTo(P* asker, OnReply<P>
             }};
 }
 
-/// A panel, or a part of one, asks the server. Touches wait for the answer; of a refusal the player has been told already.
+/// Sends a request on behalf of a panel or one of its components. Touches are blocked until the reply. Errors are shown to the player
+/// before `onRefused` is called.
 ///
 ///     Ask(this, &GSApiImpl::GetMailList, &PanelMessage::OnMails, &PanelMessage::Close);
 ///     Ask(this, &GSApiImpl::ReadMail, DRequestParam("mail", mail.mailId), &PanelMessage::OnRead);

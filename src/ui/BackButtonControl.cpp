@@ -41,7 +41,7 @@ void BackButtonControl::Update() {
     if (backBtnHandler && engine::Input::WentDown(engine::Key::Back)) (this->*backBtnHandler)();
 }
 
-// ---- what lies in front of the key
+// ---- conditions
 
 bool BackButtonControl::CanClose(TYPE_POPUP popupType) { return !Constants::Is(popupType, PanelKind::noBackKey); }
 
@@ -59,7 +59,7 @@ bool BackButtonControl::CanExitFromLobby() const { return lobbyInitEnd && !IsScr
 
 bool BackButtonControl::CanExitFromInGame() const { return Constants::Is(TopType(), PanelKind::hud) && !IsScreenBlocked(); }
 
-// ---- what it does
+// ---- actions
 
 void BackButtonControl::CloseTopPopup() {
     if (IsScreenBlocked()) return;
@@ -74,7 +74,7 @@ void BackButtonControl::Exit() {
     PopupControl::OpenPopup(exitApp);
 }
 
-/// The HUD's own pause button calls the same operation.
+/// "OnClickPause" is the operation that the HUD's pause button calls.
 void BackButtonControl::HandleBackBtn_InGame() {
     if (!CanExitFromInGame()) return CloseTopPopup();
     PopupControl::GetTopPopup()->Owner().Send("OnClickPause");

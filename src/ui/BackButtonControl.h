@@ -7,7 +7,7 @@ namespace pimlo {
 
 class BaseScene;
 
-/// What the phone's back key does: it closes the top popup, pauses a run, or asks whether to quit when nothing else is open.
+/// Handles the phone's back key: closes the top popup, pauses a run, or asks whether to quit when nothing else is open.
 class BackButtonControl : public engine::Component {
     struct Description;
 
@@ -33,7 +33,7 @@ private:
     void Exit();
 
     engine::Ref<BaseScene> scene;
-    void (BackButtonControl::*backBtnHandler)() = nullptr;  // none: the key does nothing here
+    void (BackButtonControl::*backBtnHandler)() = nullptr;  // null in scenes where the key does nothing
     bool lobbyInitEnd = false;
 };
 

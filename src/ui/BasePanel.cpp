@@ -24,7 +24,7 @@ DESCRIBE(BasePanel) {
     OPERATIONS(Close);
 }
 
-// ---- it prepares, out of sight
+// ---- set-up
 
 void BasePanel::InitPanel() {
     HoldTouches(true);
@@ -40,7 +40,7 @@ void BasePanel::InitPanel() {
     });
 }
 
-/// Panels that only sleep between openings come here again: what was noted then may have changed since.
+/// Runs at every opening: a reused panel may have changed since the last one.
 void BasePanel::HideContent() {
     children.clear();
     visiableChild.clear();
@@ -87,13 +87,13 @@ void BasePanel::SetActiveChildren() {
         if (child.widget) child.widget->SetAlpha(child.alpha);
 }
 
-// ---- it opens
+// ---- opening
 
 void BasePanel::Push() {
     if (isStacked) PopupControl::AddPopup(*this);
 }
 
-/// Until it has opened, and while it closes. Messages that only pass by hold nobody up.
+/// Blocks touches while the panel opens or closes. Notices outside the popup stack never do.
 void BasePanel::HoldTouches(bool on) {
     if (isStacked) on ? PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::panel) : PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::panel);
 }
@@ -158,14 +158,14 @@ void BasePanel::LazyStart() {
     if (onEndOpening) onEndOpening(popupInfo);
 }
 
-// ---- it closes
+// ---- closing
 
 void BasePanel::DestroyWithTween() {
     HoldTouches(true);
     if (!std::exchange(isLeaving, true)) StartFreeRoutine(CloseLater());
 }
 
-/// Asked to go while it still opens, it opens first: turned back half-way, nobody could tell which of its ends the tween has reached.
+/// Waits for the opening to end: onFinished of a tween that is reversed half-way doesn't tell which end it has reached.
 engine::Routine BasePanel::CloseLater() {
     co_await Frames{3};
     if (isOpening) co_await Until([this] { return !isOpening || !IsActive(); });
@@ -176,7 +176,7 @@ void BasePanel::StartClosing() {
     HoldTouches(true);
     isClosing = true;
     if (onStartClosing) onStartClosing(popupInfo);
-    // Tweens stand still on a hidden panel, and would hold the touches for good.
+    // Tweens don't run on an inactive panel, so touches would stay blocked for ever.
     if (tweens.empty() || !isTweenCompleted || !IsActive()) return LazyDestroy();
     for (const Ref<UiTween>& tween : tweens)
         if (tween) tween->PlayReverse();
@@ -210,7 +210,7 @@ void BasePanel::LazyDestroy() {
     G::DispatchEvent(EventCreator::ClosePopup(popupType));
 }
 
-// ---- others cover and uncover it
+// ---- covered and uncovered by other popups
 
 void BasePanel::Show() {
     Owner().SetActive(true);
@@ -223,7 +223,7 @@ void BasePanel::ShowSample() {
     if (!autoStartTween) StartTweenDelay();
 }
 
-// ---- later
+// ---- delayed actions
 
 engine::Routine BasePanel::DoAfterDelay(Action action, int frame) {
     if (frame > 0) co_await Frames{frame};

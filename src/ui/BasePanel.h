@@ -14,9 +14,9 @@ namespace pimlo {
 
 struct PopupInfo;
 
-/// A panel or popup, from its creation to its end. What a panel of one's own looks like stands in content/panels/README.md.
+/// Base class of all panels and popups. content/panels/README.md explains how to write one.
 ///
-/// It hides its content while it prepares, opens three frames later with the tweens of its template, and closes by playing them backwards.
+/// A panel hides its content while it is set up, plays its template's tweens three frames later, and closes by playing them backwards.
 class BasePanel : public engine::Component {
     struct Description;
 
@@ -24,54 +24,56 @@ public:
     using Action = std::function<void()>;
     using InfoAction = std::function<void(const std::shared_ptr<PopupInfo>&)>;
 
-    // ---- what panels fill in
-    virtual void Close() {}  // asked by buttons and the back key; as a rule DestroyWithTween
+    // ---- for derived panels to override
+    virtual void Close() {}  // called by buttons and the back key; usually calls DestroyWithTween()
     virtual void InitPanel();
-    virtual void BeforeLazyStart() {}  // the content is about to be seen
-    virtual void LazyStart();          // it has opened
-    virtual void LazyDestroy();        // it has closed
+    virtual void BeforeLazyStart() {}  // called right before the content is shown, unless `autoStartTween` opens the panel with tweens
+    virtual void LazyStart();          // called when the panel is fully open
+    virtual void LazyDestroy();        // called when it is fully closed; destroys or deactivates it
+    // Show() and Hide() are called when a whole-screen popup above closes or opens.
     virtual void Show();
     virtual void Hide();
     virtual void Refresh() {}
-    /// With made-up content, for `./play --show`.
+    /// Fills the panel with sample content, for `./play --show`.
     virtual void ShowSample();
 
     // ---- opening and closing
     void Initialize() { InitPanel(); }
-    /// For panels that fill in their content first, with `autoStartTween` off; the action does it.
+    /// Opens a panel that has `autoStartTween` off. The action fills in the content right before the tweens start.
     void StartTweenDelay(Action doBeforeTweenStart = {});
     void StartWithoutTweenDelay();
     void DestroyWithTween();
     void DestroyWithoutTween();
-    /// Something else has covered it: a panel that was on its way out is gone at once.
+    /// Ends a requested close at once, without its animation. Returns false if none was requested.
     bool FinishClosing();
 
-    // ---- a little later, if the panel is still there and not hidden
+    // ---- delayed actions, dropped if the panel is destroyed or deactivated first
     void DoAfterOneFrame(Action action);
     void DoAfterTwoFrame(Action action);
     void DoAfterThreeFrame(Action action);
     static engine::Routine DoAfterDelay(Action action, int frame);
-    void DoAfterTweenCompleted(Action action);  // hidden or not
+    void DoAfterTweenCompleted(Action action);  // also runs while the panel is inactive
 
     void SetActiveChildren();
     void OnCompleteTween();
-    /// Comes and goes with the panel's own content.
+    /// Adds the dimming behind the panel, which is shown, animated and hidden together with the content.
     void AddBackdrop(engine::SceneObject& backdrop);
 
     bool IsTweenCompleted() const { return isTweenCompleted; }
     bool IsClosing() const { return isClosing; }
 
     TYPE_POPUP popupType = TYPE_POPUP::none;
-    Action OnClosePanel;                   // once
-    std::shared_ptr<PopupInfo> popupInfo;  // none outside the depth stack
+    Action OnClosePanel;                   // called once after closing, then cleared
+    std::shared_ptr<PopupInfo> popupInfo;  // null while the panel is not in the popup stack
     InfoAction onDestroy, onEndOpening, onStartClosing;
-    bool destroy = true;  // at the end; otherwise it only goes to sleep
+    bool destroy = true;  // false: closing only deactivates the object, for reuse
 
 protected:
     bool autoStartTween = true;
-    bool isStacked = true;  // otherwise it only passes by: neither the back key nor touches take notice
+    bool isStacked = true;  // false for short notices: not in the popup stack, ignored by the back key, never blocks touches
 
 private:
+    /// A widget that is transparent until the content is shown, with its original alpha.
     struct HiddenWidget {
         engine::Ref<engine::Widget> widget;
         float alpha;
@@ -87,11 +89,11 @@ private:
     engine::Routine WaitForTween(Action action);
 
     bool isTweenCompleted = false, isClosing = false;
-    bool isOpening = false;  // the tweens play
-    bool isLeaving = false;  // a close was asked for
+    bool isOpening = false;  // the opening tweens are playing
+    bool isLeaving = false;  // a close has been requested
     std::vector<HiddenWidget> children;
     std::vector<engine::Ref<engine::SceneObject>> visiableChild;
-    std::vector<engine::Ref<engine::UiTween>> tweens;  // the longest first
+    std::vector<engine::Ref<engine::UiTween>> tweens;  // sorted by delay + duration, longest first
 };
 
 }  // namespace pimlo

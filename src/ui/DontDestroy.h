@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Marks what goes on into the next scene. A part of the interface moves to the new scene's root.
+/// Keeps its object alive across scene changes. UIRootManager moves UI objects marked with it to the new scene's UI root.
 class DontDestroy : public engine::Component {
     struct Description;
 

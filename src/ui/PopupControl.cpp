@@ -29,16 +29,16 @@ namespace {
 
 PopupDepthControl depthControl;
 std::array<Ref<SceneObject>, 6> blockScreens;    // by kind
-std::vector<Ref<CommonErrorPanel>> errorPanels;  // the oldest first
+std::vector<Ref<CommonErrorPanel>> errorPanels;  // oldest first
 Ref<CommonLoadingPanel> sceneloading;
 Ref<SceneObject> miniLoading, adLoading;
 Ref<CommonNotificationGame> lastGameNotification;
 
-// What stands outside the stack lies in front of it, in this order: an error may come while a request's loading popup is still up.
+// Popups outside the stack are drawn in front of it, in this order. Errors come last, as a loading popup may still be open.
 constexpr float FRONT_Z = -20000;
 enum FrontDepth { blockDepth = 10'000, loadingDepth = 11'000, noticeDepth = 12'000, errorDepth = 13'000 };
 
-/// A copy of a kind's template in front of the stack. None without a template, or between scenes.
+/// Instantiates a popup in front of the stack. Null without a template or a UI root (between scenes).
 SceneObject* CreateInFront(TYPE_POPUP type, int depth, SceneObject* uiRoot) {
     if (!uiRoot) uiRoot = PopupControl::FindRootUI();
     if (!uiRoot) return nullptr;
@@ -58,7 +58,7 @@ P* CreatePanelInFront(TYPE_POPUP type, int depth, SceneObject* uiRoot) {
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->IsActive(); }
 
-/// A popup that only sleeps between its uses fades in anew.
+/// Shows a reused popup with its fade-in.
 void ShowAnew(SceneObject& popup) {
     popup.SetActive(true);
     for (engine::TweenAlpha* tween : popup.GetAllBelow<engine::TweenAlpha>(true)) {
@@ -69,7 +69,7 @@ void ShowAnew(SceneObject& popup) {
 
 }  // namespace
 
-// ---- panels by kind
+// ---- panels by type
 
 SceneObject* PopupControl::FindRootUI() {
     SceneObject* root = world.Find("UI Root");
@@ -122,11 +122,11 @@ bool PopupControl::Empty() { return depthControl.Empty(); }
 
 void PopupControl::Clear() {
     depthControl.Clear();
-    // Whoever waits for an answer goes with the scene: nobody else would take it away.
+    // The requests that opened it belong to the old scene and may never hide it.
     if (miniLoading) miniLoading->SetActive(false);
 }
 
-// ---- block screens
+// ---- touch blockers
 
 void PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN kind) {
     Ref<SceneObject>& screen = blockScreens[std::size_t(kind)];
@@ -151,7 +151,7 @@ bool PopupControl::IsBlockOpened() {
 
 CommonErrorPanel* PopupControl::OpenErrorPopup(SceneObject* uiRoot) {
     static int depth = errorDepth;
-    depth = GetTopErrorPopup() ? depth + PopupDepthControl::DEPTH_UNIT : errorDepth;  // the newest lies on top
+    depth = GetTopErrorPopup() ? depth + PopupDepthControl::DEPTH_UNIT : errorDepth;  // newest on top
     auto* panel = CreatePanelInFront<CommonErrorPanel>(TYPE_POPUP::commonError, depth, uiRoot);
     if (panel) errorPanels.push_back(panel);
     return panel;
@@ -177,11 +177,11 @@ bool PopupControl::HasRetryConfirmPopup() {
 }
 
 CommonErrorPanel* PopupControl::GetTopErrorPopup() {
-    std::erase_if(errorPanels, [](const Ref<CommonErrorPanel>& panel) { return !panel; });  // they went with their scene
+    std::erase_if(errorPanels, [](const Ref<CommonErrorPanel>& panel) { return !panel; });  // destroyed with their scene
     return errorPanels.empty() ? nullptr : errorPanels.back().Get();
 }
 
-// ---- while the player waits
+// ---- loading popups
 
 CommonLoadingPanel* PopupControl::OpenLoadingPopup(SceneObject* uiRoot) {
     const bool wasOpened = IsSceneLoadingOpened();

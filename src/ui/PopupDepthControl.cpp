@@ -47,11 +47,11 @@ bool PopupDepthControl::IsWholePopup(TYPE_POPUP popupType) { return Constants::I
 
 void PopupDepthControl::AddPopup(BasePanel& popup) {
     DropDead();
-    // One that opens anew while it is still open moves to the top: twice in the stack, it would cover itself.
+    // A panel that is opened again moves to the top. Two entries for the same panel would make it hide itself.
     const auto before = std::ranges::find(popupInfoList, &popup, [](const Info& info) { return info->panel.Get(); });
     if (before != popupInfoList.end()) RemovePopupInfo(*Info(*before));
     if (IsWholePopup(popup.popupType)) {
-        for (BasePanel* other : Popups()) other->FinishClosing();  // hidden half-way, they would never end
+        for (BasePanel* other : Popups()) other->FinishClosing();  // their closing tweens would stop once hidden
         for (const Info& info : popupInfoList) info->Hide();
         popup.onEndOpening = [this](const Info& info) { OnEndOpeningWholePopup(info); };
         popup.onStartClosing = [this](const Info& info) { OnStartClosingWholePopup(info); };
@@ -73,14 +73,14 @@ void PopupDepthControl::RemovePopupInfo(const PopupInfo& popupInfo) {
 }
 
 void PopupDepthControl::Clear() {
-    // The numbers begin anew: a panel that outlives its scene must not take another one's place out.
+    // Ids restart at 0: a panel that survives the scene must not remove the entry of a new one.
     for (const Info& info : popupInfoList)
         if (info->panel) info->panel->popupInfo = nullptr;
     popupInfoList.clear();
     PopupInfo::baseID = 0;
 }
 
-/// A panel that was about to open when its scene ended came after `Clear`, and is gone.
+/// Removes entries of destroyed panels. A panel that was opening when its scene ended is added after Clear().
 void PopupDepthControl::DropDead() {
     std::erase_if(popupInfoList, [](const Info& info) { return !info->panel || info->panel->IsDestroyed(); });
 }
@@ -106,7 +106,7 @@ BasePanel* PopupDepthControl::GetTopPopup() {
 int PopupDepthControl::GetBaseDepth() { return popupInfoList.empty() ? DEPTH_UNIT : popupInfoList.back()->baseDepth + DEPTH_UNIT; }
 float PopupDepthControl::GetZ() { return popupInfoList.empty() ? 0 : popupInfoList.back()->z + Z_UNIT; }
 
-// ---- what panels report
+// ---- callbacks of panels
 
 void PopupDepthControl::OnDestroyPopup(const Info& popupInfo) {
     if (!popupInfo) return;
@@ -115,7 +115,7 @@ void PopupDepthControl::OnDestroyPopup(const Info& popupInfo) {
     if (wasTop) ShowUncovered();
 }
 
-/// What a whole-screen popup had hidden, down to the next such popup. The hidden ones may lie below others that came later.
+/// Shows what a closed whole-screen popup had hidden, down to the next such popup. Panels opened later may lie in between.
 void PopupDepthControl::ShowUncovered() {
     const std::vector<Info> stack = popupInfoList;
     for (auto info = stack.rbegin(); info != stack.rend(); ++info) {

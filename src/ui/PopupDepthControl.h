@@ -12,7 +12,7 @@ namespace pimlo {
 
 class BasePanel;
 
-/// A panel's place in the stack of open ones.
+/// Entry of an open panel in the popup stack.
 struct PopupInfo {
     explicit PopupInfo(BasePanel& popup);
 
@@ -22,33 +22,33 @@ struct PopupInfo {
     void Hide();
     bool IsSame(const PopupInfo& other) const { return id == other.id; }
 
-    static inline int baseID = 0;  // the next one's number
+    static inline int baseID = 0;  // id of the next entry
     TYPE_POPUP type;
     engine::Ref<BasePanel> panel;
     int id;
     int baseDepth = 0;
     float z = 0;
-    bool isCovered = false;  // hidden by a whole-screen popup above, and not by its own code
+    bool isCovered = false;  // hidden by a whole-screen popup above it
 };
 
-/// The open panels, in the order in which they opened: later ones lie above. A whole-screen popup hides all below it.
+/// The stack of open panels; later ones are drawn on top. A whole-screen popup hides all panels below it.
 class PopupDepthControl {
 public:
     static constexpr int DEPTH_UNIT = 100;
-    static constexpr float Z_UNIT = -1500;  // room for the models that stand in a panel
+    static constexpr float Z_UNIT = -1500;  // distance between panels, which leaves room for 3D models inside them
     using Info = std::shared_ptr<PopupInfo>;
 
     void AddPopup(BasePanel& popup);
     void RemovePopupInfo(const PopupInfo& popupInfo);
-    /// The scene ends, and the panels with it.
+    /// Forgets all panels, at a scene change.
     void Clear();
 
-    BasePanel* FindPopup(TYPE_POPUP type);  // the lowest of the kind
+    BasePanel* FindPopup(TYPE_POPUP type);  // the lowest one of that type, or null
     BasePanel* GetTopPopup();
     bool Empty() { return !GetTopPopup(); }
-    std::vector<BasePanel*> Popups();  // the lowest first
+    std::vector<BasePanel*> Popups();  // from bottom to top
     static bool IsWholePopup(TYPE_POPUP popupType);
-    /// Numbers the toolkit's panels of a popup, in their own order.
+    /// Gives the UiPanels of a popup consecutive depths starting at `from`, keeping their order.
     static void SetDepths(engine::SceneObject& popup, int from);
     int GetBaseDepth();
     float GetZ();

@@ -30,7 +30,7 @@ UiRoot* UIRootManager::FindNewUIRoot() {
     return *found;
 }
 
-/// A scene without a root of its own goes on with the old one: a second call in one scene must not end the only interface.
+/// Returns the current root if the scene has no other, for instance when Init() is called twice in one scene.
 UiRoot* UIRootManager::FindUIRoot() {
     UiRoot* next = FindNewUIRoot();
     if (!next || !uiRoot) return next ? next : uiRoot.Get();

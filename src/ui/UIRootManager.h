@@ -8,7 +8,7 @@ class UiRoot;
 
 namespace pimlo {
 
-/// Hands the interface over from scene to scene: what is marked with `DontDestroy` moves to the new root, the old one ends.
+/// Carries the UI over a scene change: moves objects marked with `DontDestroy` to the new scene's UI root and destroys the old one.
 class UIRootManager : public SingletonMB<UIRootManager> {
     struct Description;
 
@@ -20,7 +20,7 @@ public:
 private:
     engine::UiRoot* FindUIRoot();
     engine::UiRoot* FindNewUIRoot();
-    std::string scene;  // in which it was found
+    std::string scene;  // name of the scene that `uiRoot` came from
 };
 
 }  // namespace pimlo

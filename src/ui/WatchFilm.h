@@ -4,8 +4,8 @@
 
 namespace pimlo {
 
-/// Every button for a film does this: touches wait while it runs, and who could not see it is told. `onWatched` comes after the whole film;
-/// what it is worth, the server says. `scene` is where it was asked for, and `code` which one of its kind, for those who count.
+/// Plays a rewarded video ad. Touches are blocked meanwhile, and an error panel opens if it cannot be played. `onWatched` is called after a
+/// complete view; the caller then claims the reward from the server. `scene` and `code` tell analytics where the ad was requested.
 void WatchFilm(std::string_view scene, std::function<void()> onWatched, std::string_view code = "");
 
 }  // namespace pimlo

@@ -31,13 +31,13 @@ using engine::Touch;
 using engine::Vec3;
 using engine::world;
 
-constexpr float FOOT = 0.25f;                             // half of what the car stands on
-constexpr float CLEARANCE = 0.6f;                         // above the road: it drives below
+constexpr float FOOT = 0.25f;                             // half the length of the car's base, in blocks
+constexpr float CLEARANCE = 0.6f;                         // the car fits below obstacles that are higher above the road
 constexpr float SIGHT = 2.6f;                             // blocks ahead
-constexpr float LANDING = 2.6f;                           // from its eyes down to the deepest road that a jump may end on
+constexpr float LANDING = 2.6f;                           // from its eyes down to the lowest road on which a jump may end
 constexpr float JUMP = 0.6f, TWO_JUMPS = 1, TOP = 0.47f;  // seconds in the air, and until it comes down on something's head
 
-/// Some panels wait for a tap when all have come in.
+/// Taps the loading panel of a race, which waits for that when all racers are there.
 static void PassLoading() {
     if (Game::isReady) return;
     auto* panel = world.FindComponent<PanelGameLoadingRace>();
@@ -65,7 +65,7 @@ void AutoPlayer::Play() {
 
 void AutoPlayer::Watch() {
     std::erase_if(seen, [](const auto& entry) { return !entry.second.thing; });
-    if (world.time > lastLook + 0.25) {  // people need as long to notice something new
+    if (world.time > lastLook + 0.25) {  // about what a person needs to notice something new
         lastLook = world.time;
         const auto found = world.FindComponents<Obstacle>();
         const auto switches = world.FindComponents<SignTriggerToggle>();
@@ -87,12 +87,12 @@ void AutoPlayer::Watch() {
 
 bool AutoPlayer::WantsTap(const CarActor& car) {
     const MoveParam& move = *car.ctlParam->move;
-    if (at != Vec3(0) && glm::distance(at, car.Position()) > 2) takesShortCuts = false;  // it has fallen: the long way, then
+    if (at != Vec3(0) && glm::distance(at, car.Position()) > 2) takesShortCuts = false;  // the car has fallen: no more short cuts
     at = car.Position();
     if (!car.ctlParam->jump->Active()) road = at.y;
     way = move.dir;
     speed = std::max(move.speed, 0.1f);
-    const float longer = float(CarSetting::USUAL_GRAVITY) / car.ctlParam->setting->Gravity();  // some cars stay up longer than others
+    const float longer = float(CarSetting::USUAL_GRAVITY) / car.ctlParam->setting->Gravity();  // some cars stay in the air longer
     forward = speed * (speed > 1.7f ? 0.87f : 1) * longer;
     if (Game::carPaused) return world.time > lastTap + 0.3 && IsClear();
     SignBase* sign = Game::triggeredSign.Get();
@@ -107,14 +107,14 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                         : dynamic_cast<SignFever*>(&sign)    ? Skill::rocket
                                                              : Skill::turn;
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
-    if (turn && turn->turn == 2 && LeadsOn()) return false;  // back again?
+    if (turn && turn->turn == 2 && LeadsOn()) return false;  // the sign leads back to where the car came from
     if (asked == missing || (turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
-    const float nearest = speed * world.deltaTime;  // of all frames, one shows it at least so near the middle
+    const float nearest = speed * world.deltaTime;  // in one of the frames the car is at least this close to the middle
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > std::max(Patience(asked), nearest)) return false;
     return !isStop || !IsClear();
 }
 
-/// How far from a sign's middle this one taps.
+/// Returns the largest distance from a sign's middle at which this player taps.
 float AutoPlayer::Patience(Skill asked) const {
     constexpr float great = 0.15f, good = 0.6f, bad = 0.85f;
     if (asked != Skill::turn || habit == Habit::careful) return great;
@@ -122,16 +122,16 @@ float AutoPlayer::Patience(Skill asked) const {
     return turns % 2 ? bad : good;
 }
 
-/// There is road behind the sign as well.
+/// Whether the road goes straight on behind the sign.
 bool AutoPlayer::LeadsOn() const {
     const auto isRoad = [this](float ahead) {
         const auto floor = engine::Physics::Ray(at + way * ahead + Vec3(0, 0.6f, 0), -engine::up3, 1.3f, Constants::LAYER_FLOOR);
         return floor && floor.object->tag != "map";
     };
-    return isRoad(1) && isRoad(2);  // another one may pass there
+    return isRoad(1) && isRoad(2);  // a single block may belong to a road that crosses here
 }
 
-/// Where the sign points there is no road any more.
+/// Whether there is no road in the direction of the sign.
 bool AutoPlayer::LeadsNowhere(const SignBase& sign) const {
     const Vec3 there = sign.Position() + Constants::DIRECTIONS[std::size_t(sign.dirIdx)] * 2.f;
     return !engine::Physics::Ray(there + Vec3(0, 0.6f, 0), -engine::up3, LANDING, Constants::LAYER_FLOOR);
@@ -153,34 +153,34 @@ bool AutoPlayer::WantsJump(const CarActor& car) {
     const float start = next->kind == Ahead::beast ? middle - forward * TOP
                         : isFar                    ? std::max(middle - forward * TWO_JUMPS / 2, next->near - 0.35f)
                                                    : middle - forward * JUMP / 2;
-    if (start > speed * world.deltaTime) return false;  // in the next frame it would be too late
+    if (start > speed * world.deltaTime) return false;  // the next frame is still early enough
     jumpsTwice = isFar;
     return true;
 }
 
-/// Near the top of the first one; everybody taps again, too, when that was too short.
+/// Taps near the top of the first jump if two were planned. Also taps when the first one turns out to be too short.
 bool AutoPlayer::WantsSecondJump(const CarActor& car) {
     const JumpParam& jump = *car.ctlParam->jump;
     if (missing == Skill::secondJump || jump.count > 1 || car.IsGrounded()) return false;
     const bool isDue = jumpsTwice ? jump.downSpeed < 0.6f : jump.downSpeed < -1.5f && !ComesDownOnRoad(car, jump.downSpeed);
-    // Later it leads farther: not into the next hole.
+    // A later second jump leads farther. This one must not end in the next hole.
     constexpr float lowest = 0.3f;
     if (!isDue || (at.y - road > lowest && !ComesDownOnRoad(car, jump.downSpeedMax))) return false;
     jumpsTwice = false;
     return true;
 }
 
-/// When it goes up so fast now, in blocks a second.
+/// Whether a jump that now rises at this speed, in blocks a second, ends on a road.
 bool AutoPlayer::ComesDownOnRoad(const CarActor& car, float rise) const {
     const float pull = car.ctlParam->world->gravity * car.ctlParam->setting->Gravity(), height = std::max(at.y - road, 0.f);
     const float landing = car.ctlParam->jump->forwardSpeed * (rise + std::sqrt(rise * rise + 2 * pull * height)) / pull;
     return IsRoad(landing - FOOT, LANDING) && IsRoad(landing, LANDING);
 }
 
-// ---- what it sees
+// ---- looking ahead
 
 bool AutoPlayer::IsRoad(float ahead, float depth) const {
-    const float eye = std::min(at.y, road) + 0.6f;  // in a jump, too
+    const float eye = std::min(at.y, road) + 0.6f;  // also during a jump
     return bool(engine::Physics::Ray(Vec3(at.x, eye, at.z) + way * ahead, -engine::up3, depth, Constants::LAYER_FLOOR));
 }
 
@@ -192,10 +192,10 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindHole() const {
         if (!isRoad && !edge) edge = d;
         if (isRoad && edge) return Ahead{Ahead::hole, *edge, d};
     }
-    return std::nullopt;  // none, or one that no jump clears: a sign will help
+    return std::nullopt;  // no hole, or one that is too long to jump: a sign has to lead across it
 }
 
-/// What comes close behind another is jumped over with it.
+/// Obstacles that are close together are jumped over at once.
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindObstacle() const {
     constexpr float gap = 0.5f;
     std::optional<Ahead> nearest;
@@ -228,7 +228,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::Look(const Obstacle& obstacle) cons
     return Ahead{isBeast ? Ahead::beast : half.y > 0.18f ? Ahead::high : Ahead::low, ahead - reach, ahead + reach};
 }
 
-/// What it would switch off is better left on.
+/// Finds the next lever that is on, to jump over it: touching it would switch it off.
 std::optional<AutoPlayer::Ahead> AutoPlayer::FindLever() const {
     for (const auto& lever : levers) {
         if (!lever || !lever->IsActive()) continue;
@@ -255,7 +255,7 @@ std::optional<AutoPlayer::Ahead> AutoPlayer::FindBow() const {
     return top;
 }
 
-/// What rolls to and fro comes back; people know that after they have seen it turn twice.
+/// Something that has reversed twice is expected to go on moving to and fro between these places.
 Vec3 AutoPlayer::Seen::In(float seconds) const {
     const Vec3 from = turns[0].value_or(position), range = turns[1].value_or(position) - from;
     const float length = glm::length(range);

@@ -14,24 +14,24 @@ class Obstacle;
 class SignBase;
 class SignTriggerToggle;
 
-/// Plays as people do: looks at the sign below the car, at holes and at things in its way, and taps on the screen. It knows no stage.
+/// Plays as a person would: looks at signs, holes and obstacles in front of the car, and taps on the screen. Knows nothing about stages.
 class AutoPlayer {
     using Vec3 = engine::Vec3;
 
 public:
-    void Play();  // before every frame
+    void Play();  // call before every frame
 
     enum class Skill { none, turn, jump, secondJump, stop, stomp, fly, rocket };
-    Skill missing = Skill::none;  // something that this player has not learned
+    Skill missing = Skill::none;  // this player cannot do it
     bool takesShortCuts = true;
 
-    /// The careful one taps in the middle of each sign and jumps for coins; the middling one does so every other time; the reckless one
-    /// taps when a sign comes into sight, and leaves what hangs high.
+    /// careful: taps in the middle of each sign and jumps for coins. middling: does so every other time. reckless: taps as soon as a sign
+    /// is in reach and ignores coins in the air.
     NAMED_ENUM_IN_CLASS(Habit, careful, middling, reckless)
     Habit habit = Habit::careful;
 
 private:
-    /// Something on the lane, from its near edge to its far one, in blocks before the car.
+    /// Something on the road, with the distances from the car to its near and far edge, in blocks.
     struct Ahead {
         enum Kind { hole, low, high, beast } kind;
         float near, far;
@@ -44,31 +44,31 @@ private:
     bool WantsJump(const CarActor& car);
     bool WantsSecondJump(const CarActor& car);
     bool ComesDownOnRoad(const CarActor& car, float rise) const;
-    bool IsRoad(float ahead, float depth) const;  // no deeper than that below its eyes
+    bool IsRoad(float ahead, float depth) const;  // `depth` blocks at most below its eyes
     std::optional<Ahead> FindHole() const;
     std::optional<Ahead> FindObstacle() const;
     std::optional<Ahead> Look(const Obstacle& obstacle) const;
     std::optional<Ahead> FindLever() const;
-    std::optional<Ahead> FindBow() const;  // of coins over the road: worth a jump
-    /// Whether nothing crosses the road while the car goes on. It leaves a stop as fast as it came.
+    std::optional<Ahead> FindBow() const;  // an arc of coins over the road, worth a jump
+    /// Whether no moving obstacle would hit the car if it drove on now. After a stop the car has its full speed at once.
     bool IsClear() const;
-    void Watch();
+    void Watch();  // updates what it knows about obstacles
 
     struct Seen {
         Vec3 In(float seconds) const;
         engine::Ref<const Obstacle> thing;
         Vec3 position{0}, speed{0};
-        std::array<std::optional<Vec3>, 2> turns;  // where it turned back the last two times
+        std::array<std::optional<Vec3>, 2> turns;  // where it has reversed the last two times
     };
-    std::unordered_map<engine::Id, Seen> seen;  // what moves, by the obstacle
+    std::unordered_map<engine::Id, Seen> seen;  // moving things, by the obstacle's id
     std::vector<engine::Ref<const Obstacle>> obstacles;
     std::vector<engine::Ref<const SignTriggerToggle>> levers;
     double lastLook = -1;          // engine time
-    Vec3 at{0}, way{0};            // of the car
-    float road = 0;                // the height at which it last stood
+    Vec3 at{0}, way{0};            // position and direction of the car
+    float road = 0;                // height of the road when the car last stood on it
     float speed = 0, forward = 0;  // blocks a second: on the road, and in a jump
     bool jumpsTwice = false;
-    int turns = 0;       // so far
+    int turns = 0;       // number of signs taken
     double lastTap = 0;  // engine time
     bool isDown = false;
 };

@@ -30,17 +30,17 @@ struct Run {
     std::string text;
 };
 
-/// Without a window, as fast as it can. Careful people stay on the road that they know.
+/// Runs without a window, as fast as possible. Careful players take no short cuts.
 static Run Drive(int track, int speed, AutoPlayer::Habit habit) {
     constexpr int longest = 240 * 60;  // frames
     AutoPlayer player;
     player.habit = habit;
     player.takesShortCuts = habit != AutoPlayer::Habit::careful;
     Game::carInfo = std::make_shared<engine::JsonValue>(engine::JsonValue::Object{{"spd", speed}});
-    engine::Clock::Script(SOME_DAY + track, 0);  // a race draws its chances from the clock
+    engine::Clock::Script(SOME_DAY + track, 0);  // races seed their random numbers by the clock
     engine::Random::Seed(std::uint64_t(track));
     G::stageId = track;
-    G::LOBBY_RAC = nullptr;  // alone
+    G::LOBBY_RAC = nullptr;  // no opponents
     world.LoadScene("GameRace");
     const GameModeBase* race = nullptr;
     for (int frame = 0; frame < longest && !(race && race->HasEnded()); frame++) {
@@ -66,7 +66,7 @@ bool GhostRuns::Record(const std::string& folderAndTrack) {
     bool isDriven = false;
     for (const auto habit : {AutoPlayer::Habit::careful, AutoPlayer::Habit::middling, AutoPlayer::Habit::reckless}) {
         std::vector<Run> runs;
-        for (int speed = 58; speed <= 73; speed += 5) {  // what the server gives a new car is 69
+        for (int speed = 58; speed <= 73; speed += 5) {  // new players' cars have 69
             Run run = Drive(track, speed, habit);
             if (!run.text.empty()) runs.push_back(std::move(run));
         }

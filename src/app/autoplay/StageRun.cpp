@@ -42,7 +42,7 @@ void GiveUp(TYPE_ERROR_MSG) {
     engine::Application::Quit();
 }
 
-// ---- what begins
+// ---- starting a run
 
 void StartCrazy(int chapter) {
     DRequestParam rp;
@@ -58,7 +58,7 @@ void StartLeague() {
     GSApi::impl->StartRace5Mode(rp, &EnterRace, &GiveUp);
 }
 
-/// Against whoever has challenged us first.
+/// Accepts the first challenge in the list.
 void StartDuel() {
     GSApi::impl->PrepareRace2Mode(
         [](const JsonValue& reply) {
@@ -71,7 +71,7 @@ void StartDuel() {
         &GiveUp);
 }
 
-/// Of the race that has just ended.
+/// Replays the race that has just ended.
 void StartReplay() {
     GSApi::impl->GetRaceRecords(
         [](const JsonValue& reply) {
@@ -83,9 +83,9 @@ void StartReplay() {
         &GiveUp);
 }
 
-// ---- how it ended
+// ---- result
 
-/// The panel of the result has opened: all has been reported.
+/// Whether the result panel is open: by then everything has been reported to the server.
 bool IsOver() {
     auto* game = world.FindComponent<GameModeBase>();
     auto* panel = game && game->HasEnded() ? world.FindComponent<PanelResultBase>() : nullptr;
@@ -118,7 +118,7 @@ std::string DescribeReplay() {
     return Format("place {0} of {1}, {2:0.000} s", mine - racers.begin() + 1, racers.size(), (*mine)->time);
 }
 
-/// Plays and tells, until there is nothing more to play.
+/// Plays a run and prints its result, then the same for its replay if that is wanted, and quits.
 class Script {
 public:
     explicit Script(const Options& options) : options(options) { player.habit = options.habit; }
@@ -131,7 +131,7 @@ public:
             std::puts(
                 Format("{0}: {1}", isReplay ? "replay" : NameOf(options), isReplay ? DescribeReplay() : DescribeRun(options)).c_str());
         }
-        const double afterwards = isReplay ? 0 : 2.5;  // soon after, everything about it has been seen; who says when to end sees more
+        const double afterwards = isReplay ? 0 : 2.5;  // seconds that the result stays; --end can make it longer
         if (!end || world.time < std::max(end + afterwards, options.end)) return;
         if (isReplay || !options.replay || options.race.empty()) return engine::Application::Quit();
         isReplay = true;
@@ -139,7 +139,7 @@ public:
         StartReplay();
     }
 
-    double end = 0;  // of the run
+    double end = 0;  // engine time at which the run has ended, 0 = it has not
 
 private:
     const Options& options;
@@ -162,7 +162,7 @@ bool StageRun::Play(const Options& options) {
     ShortRoad::onRefused = &GiveUp;
     if (options.crazy) ShortRoad::start = [chapter = options.crazy] { StartCrazy(chapter); };
     if (!options.race.empty()) ShortRoad::start = options.race == "duel" ? &StartDuel : &StartLeague;
-    // Whatever leads to the title or to the lobby meanwhile leads back to the stage.
+    // Scene changes to the title or the lobby, for example after an error, lead back to the stage.
     SceneInfo& scenes = CDSettings::config().scenes;
     scenes.title = scenes.lobby = "Scenes/ShortRoad";
     world.LoadScene("ShortRoad");

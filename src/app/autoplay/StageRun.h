@@ -4,10 +4,10 @@ namespace pimlo {
 
 struct Options;
 
-/// Plays one stage by itself, along the real road with its server, and tells in one line how it went.
+/// Lets the automatic player play one stage, with the server as in a real game, and prints the result in one line.
 class StageRun {
 public:
-    /// False when it came to no end.
+    /// Returns false if the run did not end.
     static bool Play(const Options& options);
 };
 

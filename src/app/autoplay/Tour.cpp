@@ -16,11 +16,12 @@ namespace pimlo {
 
 namespace {
 
-using Way = std::vector<std::string>;  // places to press, one after the other, from the lobby
+using Way = std::vector<std::string>;  // names of the places to press from the lobby on
 
-/// Who presses these is no player any more, or leaves the game.
+/// Buttons that sign the player out, delete the account, end the game or change the language.
 constexpr const char* NOT_FOR_VISITORS[] = {"Unregist", "Logout", "PanelExitApp", "/Languages/"};
 
+/// Goes to every known screen in turn, and tries all places on it to find new screens.
 class Walk {
 public:
     explicit Walk(std::string folder) : folder(std::move(folder)) {}
@@ -37,7 +38,7 @@ public:
     }
 
 private:
-    /// A screen that is new is looked at, and looked through later.
+    /// Records the current screen. A new one will be explored later.
     void Note(const Way& way) {
         const std::string screen = Visitor::Screen();
         if (seen.screens.insert(screen).second) {
@@ -56,7 +57,7 @@ private:
         std::puts(engine::Format("{0}: {1} draws, {2:N0} triangles", screen, picture.draws, picture.triangles).c_str());
     }
 
-    /// All ways begin at home.
+    /// Goes to the home part of the lobby, where every way begins.
     bool Begin() {
         if (!visitor.EnterLobby()) return false;
         if (visitor.Press("UI Root/Common/BottomCenter/SceneNav/BtnHome")) visitor.WaitUntilFree();
@@ -78,7 +79,7 @@ private:
         return true;
     }
 
-    /// Of places that differ by a number only, such as the rows of a list, the first ones stand for all.
+    /// Of places whose names differ by a number only, such as the rows of a list, only the first ones are tried.
     std::vector<std::string> PlacesToTry() {
         constexpr int ENOUGH = 2;
         std::map<std::string, int> kinds;
@@ -105,7 +106,7 @@ private:
             Way longer = way;
             longer.push_back(place);
             Note(longer);
-            // A choice may have opened another way on the same screen.
+            // The press may have brought new buttons on the same screen.
             for (const std::string& next : Visitor::Screen() == here ? PlacesToTry() : std::vector<std::string>()) {
                 if (!known.insert(next).second || !Do(next)) continue;
                 longer.push_back(next);

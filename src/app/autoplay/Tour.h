@@ -6,13 +6,13 @@ namespace pimlo {
 
 struct Options;
 
-/// Goes through every screen that touch can reach, as the player who has signed in, and saves a picture of each.
+/// Goes through every screen that can be reached by touch, and saves a picture of each.
 class Tour {
 public:
     struct Seen {
-        std::set<std::string> screens, flaws;  // what Visitor::Flaws tells of any of them, whatever has been pressed there
+        std::set<std::string> screens, flaws;  // flaws: everything that Visitor::Flaws() has found
     };
-    /// Without a folder there are no pictures.
+    /// Saves no pictures if `folder` is empty.
     static Seen Go(const std::string& folder);
     static bool Run(const Options& options);
 };

@@ -10,7 +10,7 @@ namespace pimlo {
 
 using engine::Format;
 
-/// Screens that are still to come have a moment.
+/// Tries for ten seconds, because the screen may still have to open.
 static bool Try(Visitor& visitor, const std::string& step) {
     for (int second = 0; second < 10; ++second) {
         visitor.WaitUntilFree();
@@ -25,7 +25,7 @@ bool Visit::Run(const Options& options) {
     if (!engine::world.LoadScene("Splash")) return false;
     if (!options.visit.starts_with("/Start") && !visitor.EnterLobby()) return false;
     for (const std::string_view word : engine::Split(options.visit, " ")) {
-        if (word.empty()) continue;  // two blanks: every name ends with nothing
+        if (word.empty()) continue;  // two spaces; an empty name would match any place
         const std::string step(word);
         if (step.ends_with(".png")) {
             Visitor::SavePicture(step);

@@ -4,7 +4,7 @@ namespace pimlo {
 
 struct Options;
 
-/// Plays by touch what the command line says, and tells which screen each step has led to.
+/// Does the steps of --visit by touch, and prints the screen that each one has led to.
 class Visit {
 public:
     static bool Run(const Options& options);

@@ -49,7 +49,7 @@ bool Visitor::IsFree() {
     return !world.IsLoading() && !PopupControl::IsLoading() && !PopupControl::IsBlockOpened() && !isOpening;
 }
 
-/// A moment passes between two steps of a scene's beginning: free is who stays so.
+/// A scene that starts is free for a moment between two of its steps. Only several free frames in a row count.
 bool Visitor::WaitUntilFree(float seconds) {
     constexpr int LONG_ENOUGH = 20;  // frames
     int free = 0;
@@ -71,7 +71,7 @@ void Visitor::ReadNews() {
     }
 }
 
-// ---- what the player sees
+// ---- screens and places
 
 std::string Visitor::Screen() {
     if (PopupControl::GetTopErrorPopup()) return "Panel00_CommonError";
@@ -93,21 +93,21 @@ static bool IsOnScreen(Vec2 pixel) {
     return pixel.x > 0 && pixel.y > 0 && pixel.x < float(engine::Screen::width) && pixel.y < float(engine::Screen::height);
 }
 
-/// None for what is not on the screen.
+/// Returns null if the object is not on the screen.
 static Visitor::Place* Add(std::vector<Visitor::Place>& places, const SceneObject* object, const Camera* camera) {
     if (!object || !camera) return nullptr;
     const Vec2 pixel(camera->WorldToScreen(object->Position()));
     return IsOnScreen(pixel) ? &places.emplace_back(PathOf(*object), pixel) : nullptr;
 }
 
-/// What can be tapped in the lobby's worlds without a sign that says so.
+/// Adds the lobby's 3D objects that can be tapped and have no sign in the UI.
 static void AddThings(std::vector<Visitor::Place>& places, LobbySceneType part) {
     const Camera* camera = Camera::Main();
     for (auto* thing : world.FindComponents<ObjectButton>())
         if (thing->IsBare()) Add(places, &thing->Owner(), camera);
     auto* crazy = part == LobbySceneType::Crazy ? world.FindComponent<LobbyCrazyPart>() : nullptr;
     if (Visitor::Place* place = crazy ? Add(places, crazy->GetCharacterModel(), camera) : nullptr)
-        place->name = "Crazy/Character";  // whoever it is now
+        place->name = "Crazy/Character";  // its own name depends on the character
     auto* map = part == LobbySceneType::Stage ? world.FindComponent<LobbyStagePart>() : nullptr;
     for (int i = 0; SceneObject* stage = map ? map->GetHolder(i) : nullptr; ++i) {
         if (Visitor::Place* place = Add(places, stage, camera)) place->name += std::to_string(i + 1);
@@ -152,7 +152,7 @@ bool Visitor::IsDriving() {
     return game && !game->HasEnded();
 }
 
-// ---- what the player does
+// ---- actions
 
 void Visitor::Tap(Vec2 pixel) {
     engine::Input::Add({0, engine::Touch::Pressed, pixel.x, pixel.y});
@@ -175,7 +175,7 @@ void Visitor::Back() {
 }
 
 bool Visitor::EnterLobby() {
-    constexpr int LONGEST_WAY = 40;  // steps: a newcomer is led through a dozen lessons
+    constexpr int LONGEST_WAY = 40;  // steps; new players are led through a dozen tutorials
     for (int step = 0; step < LONGEST_WAY; ++step) {
         WaitUntilFree();
         if (PopupControl::GetTopErrorPopup()) {
@@ -184,14 +184,14 @@ bool Visitor::EnterLobby() {
             const BasePanel* top = PopupControl::GetTopPopup();
             if (!top) return true;
             const std::vector<Place> places = Places();
-            // A lesson takes no way back: it goes on where it points.
+            // Tutorials ignore the back key: press what they point at.
             top->popupType == TYPE_POPUP::lobbyTutorial && !places.empty() ? Tap(places.front().pixel) : Back();
         } else if (world.ActiveScene() == "Title") {
-            // Who is new in Korea agrees first.
+            // New players in Korea have to agree to the terms first.
             for (const char* place : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go", "Start"}) Press(place);
             Step(120);
         } else if (!G::ME || world.ActiveScene() == "IntroCutscene") {
-            // The way leads on by itself. The lobby would forget a player who has not signed in.
+            // Signing in goes on by itself. Without a player the lobby would clear the saved user and return to the title.
             G::lobbyBeginType = LobbySceneType::Home;
             Step(60);
         } else {
@@ -210,12 +210,12 @@ bool Visitor::PlayRun() {
         auto* game = world.FindComponent<GameModeBase>();
         if (!game) return false;
         const BasePanel* top = PopupControl::GetTopPopup();
-        if (top && top->popupType == TYPE_POPUP::gameRollbackConfirm && IsFree()) Press("/No");  // who falls has lost
+        if (top && top->popupType == TYPE_POPUP::gameRollbackConfirm && IsFree()) Press("/No");  // does not pay to go on after a fall
         const bool isShown = Screen().find("Ui") == std::string::npos && Screen().find("Show") == std::string::npos;
         if (game->HasEnded() && isShown && IsFree() && !Places().empty()) {
             auto* result = dynamic_cast<PanelResultBase*>(PopupControl::GetTopPopup());
-            if (!result || result->IsActEnd() || ++shown == LONGEST_SHOW) return true;  // it may wait for an answer
-            Back();                                                                     // it hurries on, and notices are read
+            if (!result || result->IsActEnd() || ++shown == LONGEST_SHOW) return true;  // it may be waiting for an answer
+            Back();                                                                     // skips animations and closes notices
         }
         player.Play();
         Step();
@@ -241,7 +241,7 @@ bool Visitor::Do(const std::string& step) {
 }
 
 void Visitor::SavePicture(const std::string& file) {
-    for (int frame = 0; frame < 3; ++frame) world.Frame(1 / 60.f);  // the first one draws the sky's light anew
+    for (int frame = 0; frame < 3; ++frame) world.Frame(1 / 60.f);  // the first frames still update the sky's light
     engine::Renderer::ReadScreen().Save(file);
 }
 

@@ -5,39 +5,39 @@
 
 namespace pimlo {
 
-/// Plays by touch alone, as fast as the machine can: sees which screen is open, and presses what can be pressed on it.
+/// Plays by touch alone, as fast as the machine can. Knows which screen is open, and what can be pressed on it.
 class Visitor {
 public:
-    /// A place to touch. Its name stays the same from visit to visit.
+    /// A place to touch. Its name stays the same from run to run.
     struct Place {
         std::string name;
         engine::Vec2 pixel;  // from the bottom left
     };
 
     void Step(int frames = 1);
-    /// Nothing is on its way any more, and the next touch counts. False if it never comes to that.
+    /// Waits until nothing is loading, opening or blocking input. Returns false if that takes longer than this, in seconds of game time.
     bool WaitUntilFree(float seconds = 20);
     static bool IsFree();
 
     /// The name of the template that the player sees: the panel on top, or the scene.
     static std::string Screen();
     static std::vector<Place> Places();
-    /// What is in sight without being of use: buttons that lie below something else, and words that are cut. A line for each.
+    /// Returns a line for each fault that can be seen: buttons that are covered, and texts that are cut off.
     static std::vector<std::string> Flaws();
     static bool IsDriving();
 
     void Tap(engine::Vec2 pixel);
-    bool Press(const std::string& name);  // or its end. False: there is no such place now
+    bool Press(const std::string& name);  // the name or its end; false if there is no such place now
     void Back();
-    /// A place to press, or a word: "drive" drives to the end of a run, "fall" loses it without a touch, "skip" passes what its result
-    /// shows, "news" closes what the lobby tells those who come home, "back" is the phone's key, "wait" lets two seconds go by.
-    /// False when it cannot be done here.
+    /// Does one step: the name of a place presses it. "drive" plays a run to its end, "fall" loses it by not tapping, "skip" passes the
+    /// result's animations and notices, "news" is ReadNews(), "back" the back key, and "wait" waits two seconds. Returns false if that is
+    /// not possible here.
     bool Do(const std::string& step);
-    /// What the lobby tells those who come home: events, notices, the league.
+    /// Closes the popups with news that the lobby opens at the start: events, notices, the league.
     void ReadNews();
-    /// From the title, or from wherever the player is, into the lobby, with all panels closed.
+    /// Goes from any scene to the lobby, and closes all panels.
     bool EnterLobby();
-    /// Drives to the end of a run, and looks at its result.
+    /// Plays a run to its end, and waits until its result has been shown.
     bool PlayRun();
 
     static void SavePicture(const std::string& file);

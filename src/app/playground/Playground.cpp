@@ -46,7 +46,7 @@ void PlaygroundCar::Start() {
     controller = Owner().Get<engine::CharacterController>();
     body = Owner().Get<engine::Animation>();
     body->Play("Run");
-    engine::TouchRouter::SetReceiver(&Owner());  // whatever hits no button
+    engine::TouchRouter::SetReceiver(&Owner());  // for touches that hit no button
 }
 
 void PlaygroundCar::OnPress(bool down) {
@@ -65,7 +65,7 @@ void PlaygroundCar::Update() {
     if (!body->IsPlaying("Run")) body->Play("Run");
 }
 
-/// Towards the next corner, and round it from half a block away.
+/// Turns towards the next corner. Within half a block of it the one after that counts.
 void PlaygroundCar::Steer() {
     const Vec3 way = route[next] - Owner().Position();
     if (glm::length(engine::Vec2(way.x, way.z)) < 0.5f) next = (next + 1) % route.size();

@@ -13,8 +13,8 @@ class Label;
 
 namespace pimlo {
 
-/// A toy to try the engine with, and the smallest example of its parts working together: a car drives round an island by itself,
-/// a touch makes it jump, and the last coin opens a panel.
+/// A small game to try the engine with, and the shortest example of its parts working together: a car drives round an island by itself, a
+/// touch makes it jump, and the last coin opens a panel.
 class Playground : public engine::Component {
     struct Description;
 
@@ -29,7 +29,7 @@ private:
     void ShowCount();
 
     engine::Ref<engine::SceneObject> coins, panel;
-    engine::Ref<engine::SceneObject> gleam;  // begins anew with each activation
+    engine::Ref<engine::SceneObject> gleam;  // an effect that restarts when it is activated
     engine::Ref<engine::Label> count;
     std::vector<engine::Ref<engine::AudioSource>> notes;  // one for each coin
     int taken = 0;
@@ -48,7 +48,7 @@ protected:
 private:
     void Steer();
 
-    std::vector<engine::Vec3> route;             // corners of the way, driven for ever
+    std::vector<engine::Vec3> route;             // corners of the route, driven in a loop
     float speed = 3, jump = 5.5f, gravity = 15;  // blocks and seconds
     float turning = 400;                         // degrees a second
 

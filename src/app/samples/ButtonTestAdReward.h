@@ -9,7 +9,7 @@ class Label;
 
 namespace pimlo {
 
-/// Watches a film without a reward, and tells what the service for films says: ./play --show ButtonTestAdReward
+/// Plays a video ad without a reward, and shows the state of the ad service: ./play --show ButtonTestAdReward
 class ButtonTestAdReward : public engine::Component {
     struct Description;
 

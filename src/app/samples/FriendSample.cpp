@@ -20,7 +20,7 @@ void FriendSample::InitPanel() {
     G::FRIENDS = std::make_shared<DFriend>();
     std::vector<FriendPickList::Choice> players;
     JsonValue users{JsonValue::List{}};
-    for (int i = 0; i < int(names.size()); i++) {  // neighbours whom the local server knows
+    for (int i = 0; i < int(names.size()); i++) {  // ids of players that the local server knows
         const std::string id = std::to_string(501 + i), name = names[std::size_t(i)];
         G::FRIENDS->AddByPlatform("F-" + id, name, "", 1, 1, 1, false)->invited = i % 4 == 1;
         users.Add(JsonValue::Object{{"uid", id}, {"nick", name}, {"car", i + 1}, {"pet", i % 8 + 1}});

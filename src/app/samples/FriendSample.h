@@ -8,7 +8,7 @@ class PageViewBase;
 class Race2FriendList;
 class TabView;
 
-/// ./play --show Samples/FriendSample
+/// The lists of friends, with sample content: ./play --show Samples/FriendSample
 class FriendSample : public BasePanel {
     struct Description;
 

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// ./play --show Samples/HudSample
+/// The parts of the HUD, with sample values: ./play --show Samples/HudSample
 class HudSample : public BasePanel {
     struct Description;
 

@@ -20,7 +20,7 @@ struct SamplePerson {
     bool greeted = false;
 };
 
-/// ./play --show Samples/RowSample
+/// Lists of rows, and pages of cells: ./play --show Samples/RowSample
 class RowSample : public BasePanel {
     struct Description;
 
@@ -49,7 +49,7 @@ struct SamplePet {
     float level = 0;
 };
 
-/// ./play --show Samples/CardSample
+/// A list of cards: ./play --show Samples/CardSample
 class CardSample : public BasePanel {
     struct Description;
 
@@ -62,7 +62,7 @@ private:
     engine::Ref<engine::Label> name;
 };
 
-/// ./play --player middle --show PimloShop, or PetShop: everybody there is
+/// The shop's list with all characters, or all pets: ./play --player middle --show PimloShop, or PetShop
 class ShopSample : public BasePanel {
     struct Description;
 

@@ -5,7 +5,7 @@ namespace pimlo {
 
 class NumberPlusActor;
 
-/// ./play --show Scenes/ThingSample
+/// 3D buttons with their signs in the UI: ./play --show Scenes/ThingSample
 class ThingSample : public BaseScene {
     struct Description;
 

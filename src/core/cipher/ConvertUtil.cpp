@@ -15,6 +15,7 @@ const Rijndael256& RequestCipher() {
     return cipher;
 }
 
+/// Random initialisation vector of 16 bytes, none of them 0.
 std::string MakeStart() {
     std::string start;
     while (start.size() < 16) {

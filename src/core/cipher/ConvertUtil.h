@@ -10,23 +10,24 @@ class JsonValue;
 
 namespace pimlo {
 
-/// Ciphers and other conversions that the game shares with its server. Texts are UTF-8.
-/// Web-safe Base64 has "-", "_" and "," for "+", "/" and "=".
+/// Encryption and other conversions that the game shares with its server. Texts are UTF-8.
+/// Web-safe Base64 uses "-", "_" and "," instead of "+", "/" and "=".
 struct ConvertUtil {
-    // ---- the parameters of a request, and what the server answers
+    // ---- encryption of request parameters and server replies
     static std::string Encode(std::string_view text);
-    /// The text ends in zeros that filled its last block up. None when it was never enciphered.
+    /// The result ends in the zero bytes that padded its last block. Returns nothing if the text is not a whole number of encrypted blocks.
     static std::optional<std::string> Decode(std::string_view text);
 
-    // ---- 32 hexadecimal digits
+    // ---- MD5, as 32 hexadecimal digits
     static std::string MD5(std::string_view bytes);
     static std::string MD5Sum(std::string_view bytes) { return MD5(bytes); }
-    static std::int32_t MD5HashToInt(std::string_view bytes);
+    static std::int32_t MD5HashToInt(std::string_view bytes);  // the first four bytes
 
-    // ---- AES for texts of any use. Without a start value a new one is made, and stands before the text with a "|".
+    // ---- AES for any text. `start` is the initialisation vector; if empty, Encrypt() creates one and puts it before the result with a "|"
     static std::string Encrypt(std::string_view text, std::string_view key, std::string_view start, bool safeBase64);
-    /// None for a wrong key or a damaged text.
+    /// Returns nothing for a wrong key or a damaged text.
     static std::optional<std::string> Decrypt(std::string_view text, std::string_view key, std::string_view start, bool safeBase64);
+    /// The same with ServiceSettings::textKey as the key.
     static std::string EncryptData(std::string_view text, std::string_view start, bool safeBase64);
     static std::optional<std::string> DecryptData(std::string_view text, std::string_view start, bool safeBase64);
 
@@ -34,7 +35,7 @@ struct ConvertUtil {
     static std::string Base64ToWebSafeBase64(std::string_view base64);
     static std::string JsonToBase64(const engine::JsonValue& json);
 
-    /// The name of a player who has none: "User#" and both ends of the account id.
+    /// Default nickname: "User#", the first three and the last four characters of the account id.
     static std::string CreateNick(std::string_view pid);
 
     static float ConvertSpeedH2M(float kilometresPerHour) { return kilometresPerHour * 4 / 120; }  // to blocks per second

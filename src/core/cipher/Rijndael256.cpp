@@ -14,7 +14,7 @@ using Word = std::uint32_t;
 using Bytes = std::array<Byte, 256>;
 using Words = std::array<Word, 256>;
 
-/// The product in the cipher's field of 256 numbers.
+/// Multiplication in GF(2^8) with the polynomial of Rijndael.
 constexpr Byte Times(Byte a, Byte b) {
     Byte product = 0;
     for (; b; b >>= 1) {
@@ -24,10 +24,10 @@ constexpr Byte Times(Byte a, Byte b) {
     return product;
 }
 
-/// Every number's inverse, stirred.
+/// The S-box: the inverse in GF(2^8), followed by the affine transformation.
 constexpr Bytes MakeSubstitutes() {
     Bytes substitutes{};
-    Byte power = 1, inverse = 1;  // of 3, which meets every number but 0; 0xf6 is its inverse
+    Byte power = 1, inverse = 1;  // powers of 3, which generates all elements but 0, and of its inverse 0xf6
     do {
         power = Times(power, 3);
         inverse = Times(inverse, 0xf6);
@@ -50,7 +50,7 @@ constexpr Word MixColumn(Byte value, const std::array<Byte, 4>& factors) {
     return mixed;
 }
 
-/// What a byte of the first row adds to its column in a round; for the other rows it is turned.
+/// SubBytes and MixColumns combined in one table, for bytes of the first row. For the other rows the entry is rotated.
 constexpr Words MakeMixed(const Bytes& substitutes, const std::array<Byte, 4>& factors) {
     Words mixed{};
     for (int i = 0; i < 256; ++i) mixed[i] = MixColumn(substitutes[i], factors);
@@ -60,7 +60,7 @@ constexpr Words MakeMixed(const Bytes& substitutes, const std::array<Byte, 4>& f
 constexpr std::array<Byte, 4> forwardFactors{2, 1, 1, 3}, backFactors{14, 9, 13, 11};
 constexpr Bytes substitutes = MakeSubstitutes(), originals = MakeReverse(substitutes);
 constexpr Words mixed = MakeMixed(substitutes, forwardFactors), unmixed = MakeMixed(originals, backFactors);
-constexpr std::array<int, 4> shifts{0, 1, 3, 4};  // of the rows; what sets this block size apart
+constexpr std::array<int, 4> shifts{0, 1, 3, 4};  // ShiftRows offset of each row; specific to 32-byte blocks
 
 constexpr Byte ByteOf(Word word, int row) { return Byte(word >> 8 * row); }
 
@@ -76,7 +76,7 @@ Word Unmix(Word word) {
     return result;
 }
 
-/// All rounds over one block. Backwards the rows shift the other way.
+/// Runs all rounds on one block. Decryption uses direction -1, because it shifts the rows the other way.
 template <int direction, class Block, class Keys>
 void Run(Block& block, const Keys& keys, const Words& table, const Bytes& lastTable) {
     constexpr int columns = std::tuple_size_v<Block>, rounds = std::tuple_size_v<Keys> - 1;

@@ -81,7 +81,7 @@ std::string_view BuildTargetSpecificConfig::GetSpecificPanel(TYPE_POPUP type) co
 
 BuildTargetSpecificConfig& CDSettings::config() { return instance().targets.at(instance().selectedConfigIdx); }
 
-/// Only whoever starts it knows where the local server is.
+/// URL of the local server. The start script passes it in PIMLO_SERVER, because the port varies.
 static std::string LocalServer() {
     const char* address = std::getenv("PIMLO_SERVER");
     return address ? address : "http://127.0.0.1:20000";

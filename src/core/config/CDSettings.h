@@ -10,7 +10,8 @@
 
 namespace pimlo {
 
-/// Where a server and the maker's web pages are; the addresses are formats. Those that begin with "/" lie on the local server.
+/// Web addresses that belong to one server, as format strings. Those that begin with "/" are on the local server.
+/// "zqv" is the web service that GSStatus uses.
 struct ServerInfo {
     struct Description;
     std::string name;  // "test", "qa", "live"
@@ -19,53 +20,55 @@ struct ServerInfo {
 
 struct MovieInfo {
     struct Description;
-    bool overrided = false;  // this target has a movie of its own
+    bool overrided = false;  // replaces the default movie in this build target
     std::string filename;
-    bool embeded = true;  // shipped with the game, else on the content host
+    bool embeded = true;  // shipped with the game; false: downloaded from the content host
 
-    /// A build has a film of its own, or the usual one.
+    /// Returns `own` if it overrides the default, else `usual`. An empty file name is taken from `usual`.
     static MovieInfo Choose(const MovieInfo& own, const MovieInfo& usual);
 };
 
-/// The scenes by their roles.
+/// Scene path for each role; empty if the build has none.
 struct SceneInfo {
     struct Description;
     std::string splash, introAfterSplash, title, introAfterTitle, tutorial, lobby, gameLoading;
     std::string gameAdventure, gameAdventureBoss, gameCrazy, gameRace, gameRaceReplay;
 
-    /// The last part of the path: the name to load.
+    /// Returns the last part of the path, which is the name for World::LoadScene().
     static std::string_view GetSceneName(std::string_view path);
-    std::vector<std::string> ToList() const;  // those that have a path
+    std::vector<std::string> ToList() const;  // all paths that are not empty
 };
 
-/// A panel that one build has in place of the usual one.
+/// Panel template of one build target that replaces the default one.
 struct PanelInfo {
     struct Description;
     TYPE_POPUP type{};
-    std::string path;  // of the file; what counts begins at "/Scene/"
+    std::string path;  // template file; only the part from "Scene/" on is used
 };
 
+/// Store page on which players are asked to review the game.
 struct ReviewInductionInfo {
     struct Description;
     std::string aosUrl, iosUrl;
-    bool aosUrlFromL10N = false, iosUrlFromL10N = false;  // the text is a key
+    bool aosUrlFromL10N = false, iosUrlFromL10N = false;  // the URL is a key of the text table
 };
 
+/// Web page with the privacy policy.
 struct PolicyInfo {
     struct Description;
     std::string url;
     bool urlFromL10N = false, openExternalBrowser = false;
 };
 
-/// What differs from build to build.
+/// Settings that differ between build targets.
 class BuildTargetSpecificConfig {
 public:
     struct Description;
 
-    /// Once, at the program's start.
+    /// Call once at program start, before GetSpecificPanel().
     void Init();
     bool HasSpecificPanel(TYPE_POPUP type) const { return cache.contains(type); }
-    /// The path of its template; empty if there is none.
+    /// Template path of the panel if this target replaces it, else empty.
     std::string_view GetSpecificPanel(TYPE_POPUP type) const;
 
     std::string target;
@@ -75,32 +78,32 @@ public:
     std::vector<PanelInfo> panels;
     std::string aosBundleId, iosBundleId;
     int guestTypeId = 0;
-    std::string language, availableLanguages;  // codes; between commas
+    std::string language, availableLanguages;  // language codes; availableLanguages is a comma-separated list
     ReviewInductionInfo review;
     PolicyInfo policy;
-    std::vector<ServerInfo> servers;  // take the place of those with the same name
+    std::vector<ServerInfo> servers;  // replace those of the same name in CDSettings::servers
     MovieInfo introMovie, cutSceneMovie;
 
 private:
-    std::map<TYPE_POPUP, std::string> cache;  // of panels
+    std::map<TYPE_POPUP, std::string> cache;  // template paths from `panels`, built by Init()
 };
 
-/// How the game was built: servers, scenes, rules, movies. Read from the content, never written.
+/// Build configuration: servers, scenes, game rules, movies. Loaded from the content and never saved.
 class CDSettings : public SingletonSO<CDSettings> {
 public:
     struct Description;
 
     static BuildTargetSpecificConfig& config();
     static ServerInfo server();
-    /// One that begins with "/" lies on the local server.
+    /// Puts the URL of the local server before an address that begins with "/".
     static std::string WholeAddress(const std::string& address);
     static bool isLiveServer();
-    // ---- for tools that build the game
+    // ---- for build tools
     static void SetServer(int index);
     static void SetConfig(int index);
-    /// None if the mode has no rule.
+    /// Null if the mode has no rule.
     static const GameRuleItemInfo* GetGameRule(TYPE_GAME_MODE mode) { return instance().rule[mode]; }
-    static inline std::string versionString;  // for players to read; made by the title
+    static inline std::string versionString;  // shown to players; set by the title scene
 
     std::vector<BuildTargetSpecificConfig> targets;
     int selectedConfigIdx = 0;

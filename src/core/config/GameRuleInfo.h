@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// What there is, and what is allowed, in one game mode.
+/// Rules of one game mode: active features and what is placed on its tracks.
 struct GameRuleItemInfo {
     struct Description;
     TYPE_GAME_MODE mode{};
@@ -15,12 +15,12 @@ struct GameRuleItemInfo {
     bool useTutorialPanelOnAwake = false;
     bool useTutorialSign = false;
     bool useIntroAnimOnFirstStage = false;
-    bool trackGreatSign = false;      // signs passed with a great turn are remembered
-    bool activeTutorialSign = false;  // a bad turn brings the tutorial sign up
-    bool passCoinItem = false, passScoreItem = false, passHeartItem = false, passActionItem = false;  // left out of the track
-    bool passTutorialSignOnCleared = false;
+    bool trackGreatSign = false;      // remember the signs that were passed with a great turn
+    bool activeTutorialSign = false;  // show the tutorial sign after a bad turn
+    bool passCoinItem = false, passScoreItem = false, passHeartItem = false, passActionItem = false;  // leave these items out of the track
+    bool passTutorialSignOnCleared = false;  // no tutorial signs on stages that are already cleared
     int coinPoolSize = 0, bigCoinPoolSize = 0;
-    int itemShadowPoolSize = 0, itemShadow1PoolSize = 0;  // the second for the first kind of shadow
+    int itemShadowPoolSize = 0, itemShadow1PoolSize = 0;  // itemShadow1 is for shadow 1, itemShadow for all others
 };
 
 struct GameRuleInfo {

@@ -2,7 +2,7 @@
 
 namespace pimlo {
 
-// The spelling of keys and files is the server's.
+// Keys and file names are spelled as on the server; do not correct them.
 const Constants::Texts Constants::API = {
     {"DEBUG_LOG", "z_log.php"},
     {"REDIS_LOG", "zz_log.php"},

@@ -29,7 +29,7 @@ std::unordered_map<int, std::string> ScoreTexts() {
     return texts;
 }
 
-/// The key is a digit of base 32; its five bits are the faces.
+/// Each key is a digit in base 32; its five bits are the flags of the faces.
 std::unordered_map<std::string_view, std::string> BlockFaces() {
     static constexpr std::string_view digits = "0123456789abcdefghijklmnopqrstuv";
     std::unordered_map<std::string_view, std::string> faces;

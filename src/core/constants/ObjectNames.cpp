@@ -3,7 +3,7 @@
 namespace pimlo {
 
 // clang-format off
-// Keys count up in base 62 (digits, small letters, capitals), but for "0", which stands where "10" would.
+// Keys are ascending numbers in base 62 (0-9, a-z, A-Z), except "0", which is used instead of "10".
 const Constants::Texts Constants::PREFAB_KEY_TO_NAME = {
     {"3", "P_a01_barrel"}, {"4", "P_a01_box"}, {"5", "P_a01_bucket"}, {"6", "P_a01_cow"}, {"7", "P_a01_feed"},
     {"8", "P_a01_fence"}, {"9", "P_a01_fenceLong"}, {"a", "P_a01_hay01"}, {"b", "P_a01_hay02"}, {"c", "P_a01_house01"},

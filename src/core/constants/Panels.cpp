@@ -7,7 +7,7 @@ namespace pimlo {
 using enum TYPE_POPUP;
 using enum PanelKind::Trait;
 
-// Two have no path of their own: the build configuration names their panel, or they do not open.
+// Two types have no path here: they only open if the build configuration names a template for them.
 const std::unordered_map<TYPE_POPUP, PanelKind> Constants::PANELS = {
     {commonBlockTransparent, {"Scene/Panels/Common/Panel00_CommonBlockScreen"}},
     {commonBlockBlack, {"Scene/Panels/Common/Panel00_BlackScreen"}},

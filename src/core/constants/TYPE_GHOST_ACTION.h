@@ -2,7 +2,7 @@
 
 namespace pimlo {
 
-/// What a recorded run can hold.
+/// Kinds of entries in a recorded run. The file format uses the keys in Constants::GHOST_KEY_TO_ACTION.
 enum class TYPE_GHOST_ACTION {
     gameInit = 1,
     gameStart,

@@ -6,9 +6,9 @@
 
 namespace pimlo {
 
-/// Makes events: `G::DispatchEvent(EventCreator::GameOverEvent(pos, TYPE_GAMEOVER::falling));`
-/// Payloads come from pools, so that a running game asks for no memory. One that was taken counts as free until its
-/// dispatch begins: dispatch it at once.
+/// Creates events: `G::DispatchEvent(EventCreator::GameOverEvent(pos, TYPE_GAMEOVER::falling));`
+/// Payloads are pooled, so that a running game does not allocate memory. Dispatch each one at once: until its dispatch begins it counts as
+/// free, and the next call may return it again.
 class EventCreator {
     using Vec3 = engine::Vec3;
     using JsonValue = engine::JsonValue;
@@ -20,9 +20,9 @@ class EventCreator {
 public:
     using Pool = std::vector<std::unique_ptr<EventBase>>;
 
-    /// Gives every pool that is still empty five payloads.
+    /// Fills each empty pool with five payloads.
     static void Init();
-    /// Resets all payloads but those under way: their dispatch does it.
+    /// Resets all payloads except those that are being dispatched; these are reset after their dispatch.
     static void Clear();
     static std::array<Pool*, 13> GetAllEventList();
 

@@ -8,9 +8,9 @@
 
 namespace pimlo {
 
-/// Tells the components of a scene what happens, in the order in which they registered:
+/// Calls the listeners of an event in the order of their registration:
 /// `G::ED->AddEventListener(PimloEventType::GAME_OVER, this, &PanelHud::OnEvent_GameOver);`
-/// A listener that is destroyed is no longer called; one that registers during a dispatch still is.
+/// Listeners that were destroyed are skipped; one that registers during a dispatch is still called by it.
 class EventDispatcher {
 public:
     template <class E>
@@ -37,14 +37,14 @@ public:
     void RemoveAllListeners(PimloEventType type);
     bool HasEventListener(PimloEventType type) const;
 
-    /// The payload is reset afterwards, whether anyone listened or not.
+    /// Resets the payload afterwards, even if there is no listener.
     template <class E>
     void DispatchEvent(E& e) {
         e.isUsing = true;
         if (List* list = Find(e.type)) As<E> (*list)(e);
         e.Clear();
     }
-    void Dispose();
+    void Dispose();  // removes all listeners
 
 private:
     struct List {
@@ -52,7 +52,7 @@ private:
         virtual ~List() = default;
         virtual void Clear() = 0;
         virtual bool IsEmpty() const = 0;
-        const void* payload;  // tells the class of the payload
+        const void* payload;  // identifies the payload class, see As()
     };
     template <class E>
     static constexpr char classMark = 0;
@@ -71,7 +71,7 @@ private:
     static constexpr std::size_t Index(PimloEventType type) { return std::size_t(int(type) + 1); }
     List* Find(PimloEventType type) const { return lists[Index(type)].get(); }
 
-    // By id; most are none. A list stays when it is empty: a dispatch may be walking it.
+    // By event type; null until its first listener registers. Lists are never removed, because a dispatch may be iterating over one.
     std::array<std::unique_ptr<List>, std::size_t(PimloEventType::SCENE_CHANGE) + 2> lists;
 };
 

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Events of one object's own, beside those of the scene.
+/// Dispatcher for events of a single object, separate from those of the scene.
 class EventDispatcherComponent : public engine::Component, public EventDispatcher {
     struct Description;
 };

@@ -29,16 +29,16 @@ enum class TYPE_GAME_TUTORIAL_ACTION;
 enum class TYPE_POPUP;
 enum class TYPE_REWARD;
 
-/// What an event carries. Payloads come from EventCreator's pools and go back when their dispatch ends: keep none.
+/// Base class of event data. Payloads belong to EventCreator's pools and are reused after the dispatch: do not keep pointers to them.
 struct EventBase {
     virtual ~EventBase() = default;
     virtual void Clear() = 0;
 
     PimloEventType type = PimloEventType::None;
-    bool isUsing = false;  // while it is being dispatched
+    bool isUsing = false;  // true while it is being dispatched
 };
 
-/// Clear gives every field the value that it has in a new payload. Texts keep their memory.
+/// Implements Clear() for the payload class E: every field gets its default value. Strings keep their capacity.
 template <class E>
 struct Payload : EventBase {
     void Clear() override {
@@ -68,7 +68,7 @@ struct EUIEvent : Payload<EUIEvent> {
     bool selected = false;
     std::string msgID;
     int achievementID = -1;
-    engine::Callback<int> onMoveEnd;  // gets the stage
+    engine::Callback<int> onMoveEnd;  // receives the stage id
     SoundType soundType{-1};
     int num = -1;
     int id = -1;
@@ -101,8 +101,8 @@ struct EGameEvent : Payload<EGameEvent> {
 };
 
 struct EActionEvent : Payload<EActionEvent> {
-    int result = -1;  // an ACTION_RESULT
-    int result10 = -1;
+    int result = -1;    // an ACTION_RESULT
+    int result10 = -1;  // extra points for the accuracy of the turn
     int combo = -1;
     engine::Vec3 pos{0};
     float speed = -1;

@@ -2,7 +2,7 @@
 
 namespace pimlo {
 
-/// What happened. Every id always comes with the same payload class, which its group names.
+/// All event types. Each type always has the same payload class, which is named in the heading of its group.
 enum class PimloEventType {
     None = -1,
 
@@ -192,9 +192,9 @@ enum class PimloEventType {
     GAME_OVER,
     GAME_OVER_FX,
     LAP_END,
-    BATTERY_REVIVE,       // the car has died, and comes back for a heart ...
-    BATTERY_REVIVE_SHOW,  // ... now; also just before a REVIVE that was bought
-    REVIVE,               // it comes back at once, for nothing or for money
+    BATTERY_REVIVE,       // the car died and will come back for one heart
+    BATTERY_REVIVE_SHOW,  // the car comes back now; also sent before a REVIVE that was paid for
+    REVIVE,               // the car comes back immediately, free or paid for
     REVIVE_GHOST,
     GAME_END,
     CHANGE_STAGE,

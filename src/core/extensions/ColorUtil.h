@@ -13,7 +13,7 @@ struct ColorUtil {
     static constexpr engine::Colour GetColor(float r, float g, float b, float alpha = 1) { return {r / 255, g / 255, b / 255, alpha}; }
 };
 
-/// Towards white (up to 1) or black (down to -1).
+/// Blends towards white (factor 0..1) or black (factor 0..-1).
 engine::Colour Adjust(engine::Colour colour, float factor);
 engine::Colour Lighten(engine::Colour colour, float factor);
 engine::Colour Darken(engine::Colour colour, float factor);

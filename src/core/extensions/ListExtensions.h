@@ -12,9 +12,9 @@
 
 namespace pimlo {
 
-// What the standard library leaves out. Lists of a server reply are JsonValues, whose own `Has` also takes an empty text for none.
+// Helpers for standard containers. Server replies are JsonValues, which have their own `Has` with the same rule for empty texts.
 
-/// Is there something behind the key? An empty text counts as nothing.
+/// True if the key has a value. Empty texts and null pointers count as no value.
 template <class Map>
 bool Has(const Map& map, const typename Map::key_type& key) {
     auto found = map.find(key);
@@ -30,7 +30,7 @@ auto& Choice(List& list) {
     return list[engine::Random::Range(0, int(std::size(list)))];
 }
 
-/// Beyond the end it begins anew; -1 is the last element.
+/// Element by index: indices beyond the end wrap around, -1 is the last element.
 template <class List>
 auto& Get(List& list, int index) {
     int count = int(std::size(list));
@@ -38,7 +38,7 @@ auto& Get(List& list, int index) {
     return list[(index < 0 ? index + count : index) % count];
 }
 
-/// Nothing happens for a target outside the list.
+/// Swaps two elements. Does nothing if `to` is outside the list.
 template <class List>
 void Swap(List& list, int from, int to) {
     if (to < 0 || to >= int(std::size(list))) return;
@@ -46,7 +46,7 @@ void Swap(List& list, int from, int to) {
     swap(list[from], list[to]);
 }
 
-/// "a|b|c"
+/// Joins the elements with the separator: "a|b|c".
 template <class List>
 std::string Join(const List& list, std::string_view separator) {
     std::string text;
@@ -64,7 +64,7 @@ std::vector<int> ToIntArray(const engine::JsonValue::List& list);
 std::vector<float> ToFloatArray(const engine::JsonValue::List& list);
 std::vector<std::string> ToStringArray(const engine::JsonValue::List& list);
 
-/// Both ends included.
+/// Both ends are included.
 template <class T>
 bool Between(T value, T low, T high) {
     return low <= value && value <= high;

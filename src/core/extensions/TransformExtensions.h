@@ -10,7 +10,7 @@ class SphereCollider;
 
 namespace pimlo {
 
-// One axis of an object's placement, the others stay.
+// Setters for one axis of an object's position, scale or rotation (Euler angles in degrees).
 
 inline engine::Vec3 WithAxis(engine::Vec3 v, int axis, float n) {
     v[axis] = n;
@@ -44,24 +44,24 @@ inline void SetRotationY(engine::SceneObject& object, float n) { object.SetEuler
 inline void SetRotationZ(engine::SceneObject& object, float n) { object.SetEuler(WithAxis(object.Euler(), 2, n)); }
 // clang-format on
 
-/// From its beginning: what plays by itself when it comes plays again.
+/// Restarts everything on the object that plays automatically when it is activated.
 inline void ShowAnew(engine::SceneObject& object) {
     object.SetActive(false);
     object.SetActive(true);
 }
 
-/// Of all clips that its animation can play.
+/// Names of all clips of the object's Animation; empty if it has none.
 std::vector<std::string> GetAnimationNames(engine::SceneObject& object);
 
-/// Makes every object at or below the target that has a collider a body of its own, which moves but is not pushed.
+/// Gives every object at or below the target that has a collider a kinematic RigidBody, unless it has a body already.
 struct PhysicsUtil {
     static void CheckRigidBody(engine::SceneObject& target);
 };
 
-/// The position with the offset of its ball, else of its box; neither turned nor scaled.
+/// The object's position plus the centre of its sphere collider, or else of its box collider. Ignores the object's rotation and scale.
 engine::Vec3 GetCenterPosition(engine::SceneObject& object);
 
-// The same for the centres of colliders.
+// The same setters for the centre of a collider.
 template <class C>
 void SetCenterX(C& collider, float n) {
     collider.SetCentre(WithAxis(collider.Centre(), 0, n));
@@ -77,7 +77,7 @@ void SetCenterZ(C& collider, float n) {
 void AddCenterX(engine::SphereCollider& collider, float n);
 void AddCenterY(engine::SphereCollider& collider, float n);
 void AddCenterZ(engine::SphereCollider& collider, float n);
-/// Its z stays as it is.
+/// Sets x and y only.
 template <class C>
 void SetCenter(C& collider, engine::Vec3 centre) {
     collider.SetCentre({centre.x, centre.y, collider.Centre().z});

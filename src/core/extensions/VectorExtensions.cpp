@@ -17,7 +17,7 @@ using engine::Vec3;
 
 namespace {
 
-/// The first faulty number makes the whole list empty.
+/// Parses all parts. Returns an empty list if one of them is invalid.
 template <class T, class Parse>
 std::vector<T> ReadAll(const std::vector<std::string_view>& parts, Parse parse) {
     std::vector<T> numbers;
@@ -84,7 +84,7 @@ std::string ToStringCodeRound(Vec3 v, int x, int y, int z) {
 
 std::string ToStringCodeCompact(Vec3 v) {
     auto compact = [](float number) {
-        float rounded = float(RoundToInt(number * 1000)) * 0.001f;  // 90 comes out as 90.00001, and readers expect it
+        float rounded = float(RoundToInt(number * 1000)) * 0.001f;  // 90 becomes 90.00001, which readers of the format expect
         return rounded == 0 ? std::string() : ToText(rounded);
     };
     std::string code = Join(compact(v.x), compact(v.y), compact(v.z));

@@ -17,7 +17,7 @@ DESCRIBE(BaseScene) {}
 
 void BaseScene::InitScene() {
     UpstairsImpl& upstairs = *Upstairs::impl;
-    upstairs.FindUiRoot();  // the last scene's interface goes, whichever scene this is
+    upstairs.FindUiRoot();  // takes over this scene's UI root and destroys the last scene's
     upstairs.ClearPools();
     G::ED = std::make_unique<EventDispatcher>();
     upstairs.StartSound(sceneType);
@@ -26,12 +26,12 @@ void BaseScene::InitScene() {
     CTSDeltaTimer::Init();
     upstairs.StartLocalNotifications();
     upstairs.AddBackButton(*this);
-    G::ED->DispatchEvent(EventCreator::ChangeSceneEvent(sceneType));  // those above have registered for it
+    G::ED->DispatchEvent(EventCreator::ChangeSceneEvent(sceneType));  // the services above listen for it
 }
 
 void BaseScene::OnDestroy() {
     OnDestroyBefore();
-    // Whoever ends the scene may stand in one of its events: the dispatcher stays until the next scene ends.
+    // The scene may be ended by one of its own event listeners, so the dispatcher is only freed when the next scene ends.
     static std::unique_ptr<EventDispatcher> last;
     if (G::ED) {
         G::ED->Dispose();
@@ -51,7 +51,7 @@ void BaseScene::CheckDB(Action onConnected) {
 
 void BaseScene::CheckAssetBundle(Action nextAction) { nextAction ? nextAction() : InitScene(); }
 
-// ---- to the background and back
+// ---- pause and resume
 
 void BaseScene::OnApplicationPause(bool paused) {
     bool wasPaused = std::exchange(applicationPaused, paused);
@@ -83,7 +83,7 @@ void BaseScene::ProcCheckServiceStatus() {
     });
 }
 
-// ---- on to another scene
+// ---- leaving the scene
 
 void BaseScene::GotoScene(Action go) {
     Upstairs::impl->CloseLoadingPopup();

@@ -6,8 +6,9 @@
 
 namespace pimlo {
 
-/// The root of every scene: brings its services up, and comes back from the background, or to the title if that took too long.
-/// A scene sets its type in Awake and begins with InitScene, CheckAssetBundle or CheckDB.
+/// Base class of all scenes. Starts the services of a scene and handles pause and resume of the program: after too long in the background
+/// the game returns to the title.
+/// Derived scenes set sceneType in Awake() and then call InitScene(), CheckAssetBundle() or CheckDB().
 class BaseScene : public engine::Component {
     struct Description;
 
@@ -15,38 +16,39 @@ public:
     using Action = std::function<void()>;
 
     virtual void ExitApp() {}
-    virtual void OnDestroyBefore() {}  // the scene's events still work
-    virtual void OnDestroyAfter() {}
+    virtual void OnDestroyBefore() {}  // G::ED still exists
+    virtual void OnDestroyAfter() {}   // G::ED is null
     virtual void ProcApplicationPause();
     virtual void ProcApplicationResume();
     virtual void ProcCheckServiceStatus();
     virtual void ProcCheckServiceStatus_Complete() {}
-    /// Without an action the scene starts.
+    /// Calls `nextAction`, or InitScene() if there is none.
     virtual void CheckAssetBundle(Action nextAction);
     virtual void InitScene();
 
-    /// Connects the table database first; without an action the scene starts then.
+    /// Connects the table database, then calls `onConnected`, or OnLoadDB() if there is none.
     void CheckDB(Action onConnected = nullptr);
     void OnLoadDB() { CheckAssetBundle(nullptr); }
 
-    /// Leaves behind a black screen.
+    /// Shows a black screen, then calls `go`, which changes the scene.
     void GotoScene(Action go);
+    /// Back to the title after too long in the background; the player is told there.
     void GotoTitleByResume();
-    /// The scene is ready for the player.
+    /// Call when the scene is ready for the player.
     void OnInitEnd() { OpenNotice(); }
     static void OpenNotice();
 
     static engine::Routine DoAfterDelay(float seconds, Action action);
 
     TYPE_SCENE sceneType = TYPE_SCENE::None;
-    bool hasCustomExit = false;        // the back key calls ExitApp
-    static inline std::string notice;  // what the next scene tells the player: a text spec
+    bool hasCustomExit = false;        // the back key calls ExitApp() instead of the exit popup
+    static inline std::string notice;  // message for the player, shown by the next scene: a text spec, see Localization2
 
 protected:
     void OnApplicationPause(bool paused) override;
     void OnDestroy() override;
 
-    double pausedTime = -1;  // when it last went to the background: real time; never: -1
+    double pausedTime = -1;  // real time when the program last went to the background; -1 = never
 
 private:
     bool applicationPaused = false;

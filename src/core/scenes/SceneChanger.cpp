@@ -15,7 +15,7 @@ using engine::world;
 
 static const SceneInfo& Scenes() { return CDSettings::config().scenes; }
 
-/// The present scene may be one that only leads on: a way that ends nowhere begins again at the title, which says so.
+/// Called when a scene cannot be loaded. Goes to the title, which shows a message: the current scene may have no other way out.
 static void GoOnWithout(const std::string& scene) {
     if (scene == Scenes().title) return;
     BaseScene::notice = "@AD_0255";
@@ -40,11 +40,11 @@ void SceneChanger::ChangeToWithLoading(const std::string& scene) {
 void SceneChanger::ChangeToTitleOrIntro() {
     if (Upstairs::impl->HasSeenIntro()) return ChangeToTitle();
     Upstairs::impl->RememberIntro();
-    CDSettings::config().disableIntroMovie ? ChangeToTitle() : ChangeToIntro();  // its scene is bare sky without the film
+    CDSettings::config().disableIntroMovie ? ChangeToTitle() : ChangeToIntro();  // the intro scene is empty without its movie
 }
 
 void SceneChanger::ChangeToTitle() {
-    Upstairs::impl->ResetServiceStatus();  // the title asks anew
+    Upstairs::impl->ResetServiceStatus();  // the title checks it again
     ChangeTo(Scenes().title);
 }
 

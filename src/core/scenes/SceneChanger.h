@@ -4,11 +4,11 @@
 
 namespace pimlo {
 
-/// The one way from scene to scene. What the next scene shall do first is left in G.
+/// Changes the scene; nothing else may. Instructions for the next scene are left in G.
 class SceneChanger {
 public:
     static void ChangeToSplash();
-    static void ChangeToTitleOrIntro();  // the intro, on the very first run
+    static void ChangeToTitleOrIntro();  // the intro on the first start of the game, else the title
     static void ChangeToIntro();
     static void ChangeToTitle();
     static void ChangeToCutscene();
@@ -16,7 +16,7 @@ public:
 
     static void ChangeIntoLobbyFromTitle();
     static void ChangeIntoLobby(LobbySceneType lobbyBeginType);
-    /// To the part of the lobby that the current game belongs to, and straight to its ready panel.
+    /// Opens the lobby at the part of the current game mode, with its ready panel.
     static void ChangeIntoLobbyAndOpenReady();
 
     static void ChangeToGameLoading();
@@ -27,7 +27,7 @@ public:
 
 private:
     static void ChangeTo(const std::string& scene);
-    static void ChangeToWithLoading(const std::string& scene);  // behind the loading panel
+    static void ChangeToWithLoading(const std::string& scene);  // loads in the background and shows the loading panel
 };
 
 }  // namespace pimlo

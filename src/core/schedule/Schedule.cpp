@@ -10,7 +10,7 @@ struct ScheduleControl::Routines {
     using ListPtr = std::shared_ptr<List>;
     using Action = std::function<void(Schedule::Done)> Schedule::*;
 
-    /// Gives the mark that the step sets when it is done.
+    /// Starts a step. Returns a flag that becomes true when the step is done.
     static std::shared_ptr<bool> Begin(const ListPtr& list, int index, Action action) {
         auto isDone = std::make_shared<bool>(false);
         auto step = list->steps[index].*action;  // a copy: the step may add others

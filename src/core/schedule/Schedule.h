@@ -5,35 +5,36 @@
 
 namespace pimlo {
 
-/// A step of a show: a tween, a wait, a popup. Both actions call back once, when they are done.
+/// One step of a ScheduleControl: a tween, a wait, a popup. Both functions must call `Done` once when they have finished.
 struct Schedule {
     using Done = std::function<void()>;
     std::function<void(Done)> play;
-    std::function<void(Done)> skip;  // brings it to its end state
+    std::function<void(Done)> skip;  // jumps to the end state
 };
 
-/// Plays steps one after another, one new step a frame at most; or skips all that are left.
-/// Its end is told in every case, even if there was nothing to do: the show around it goes on with that.
+/// Plays steps one after another, starting at most one per frame, or skips all that are left.
+/// The callbacks of Play() and Skip() are called even if there are no steps, so that the caller can go on from there.
 class ScheduleControl {
 public:
     void AddSchedule(Schedule schedule);
     void AddSchedule(const std::vector<Schedule>& schedules);
 
     void Play(Schedule::Done onEnd);
-    /// From the current step on. Whoever waits for the end of playing hears nothing more.
+    /// Skips the current step and all that follow. The callback of Play() is not called any more.
     void Skip(Schedule::Done onEnd);
+    /// Starts no further step and does not call the callback of Play().
     void StopPlaying();
-    /// Whoever it belongs to goes: nobody hears of it any more.
+    /// Call when the owner is destroyed: no callback is called any more.
     void Abandon();
 
-    int CurScheduleIndex() const { return list->current; }  // -1: all have played
+    int CurScheduleIndex() const { return list->current; }  // -1 = all steps have been played
 
 private:
-    /// Outlives the control if a step is still under way.
+    /// Shared with the running routine, which may outlive the control.
     struct List {
         std::vector<Schedule> steps;
         int current = 0;
-        int playId = 0;  // a routine that finds another one than its own has been stopped
+        int playId = 0;  // changes to stop the routine that plays the steps
         bool isAbandoned = false;
     };
     struct Routines;

@@ -4,12 +4,12 @@
 
 namespace pimlo {
 
-/// A routine that its owner advances by hand and may cut off at any time, also from inside.
+/// A routine that its owner advances manually and can stop at any time, even from within the routine.
 class StoppableCoroutine {
 public:
     explicit StoppableCoroutine(engine::Routine generator) : generator(std::move(generator)) {}
 
-    /// Is there more?
+    /// Runs to the next wait. Returns false once the routine has ended or was stopped.
     bool Step() { return !isStopped && generator.Step(); }
     void Stop() { isStopped = true; }
 

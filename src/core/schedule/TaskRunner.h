@@ -3,12 +3,12 @@
 
 namespace pimlo {
 
-/// Runs routines that belong to no component of a scene. They go on through scene changes.
+/// Runs routines that do not belong to a component of a scene. They continue across scene changes.
 class TaskRunner : public SingletonMB<TaskRunner> {
     struct Description;
 
 public:
-    /// Runs to its first wait inside this call.
+    /// Starts the routine. It runs up to its first wait before this call returns.
     static engine::RoutineHandle Run(engine::Routine routine) { return instance().StartFreeRoutine(std::move(routine)); }
     static void Stop(engine::RoutineHandle task) {
         if (IsExistInstance()) instance().StopRoutine(task);

@@ -4,17 +4,17 @@
 
 namespace pimlo {
 
-/// Films that players watch for a reward; whoever asked for one gives it. This base has none.
+/// Rewarded video ads. The caller of WatchAd() grants the reward. This base class has no ads.
 class AdServiceImpl {
 public:
     enum class AdResultType { Error, Cancel, Success };
     using OnWatched = std::function<void(AdResultType)>;
 
     virtual ~AdServiceImpl() = default;
-    virtual bool Available() const { return false; }        // none is being shown
-    virtual bool IsFailedRequest() const { return false; }  // the last one could not be had
-    virtual void Reset() {}                                 // whoever waits for a film is forgotten
-    virtual void StartPrecaching() {}                       // so that the next one begins at once
+    virtual bool Available() const { return false; }        // an ad can be started now
+    virtual bool IsFailedRequest() const { return false; }  // the last ad could not be loaded
+    virtual void Reset() {}                                 // drops the callback of the current ad
+    virtual void StartPrecaching() {}                       // loads the next ad in advance
     virtual void WatchAd(OnWatched onComplete) { onComplete(AdResultType::Error); }
 };
 

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-/// Tells the makers how the game is played and what goes wrong. This base tells nobody. Times are in milliseconds.
+/// Reports usage and errors to the developers. This base class reports nothing. Times are in milliseconds.
 class AnalyticServiceImpl {
 public:
     using Text = std::string_view;
@@ -19,12 +19,12 @@ public:
     virtual void Init(const Parameters& /*options*/) {}
     virtual void SetUserId(Text /*uid*/, Text /*name*/) {}
 
-    // ---- what went wrong; `where` names the operation
+    // ---- errors; `where` names the operation
     virtual void TrackClientError(Text /*code*/, Text /*where*/, Text /*desc*/) {}
     virtual void TrackServerError(Text /*code*/, Text /*where*/, Text /*desc*/) {}
     virtual void RecordCustomException(Text /*name*/, Text /*reason*/, Text /*stackTrace*/) {}
 
-    // ---- the way in, and what is done outside of runs
+    // ---- login, and actions outside of runs
     virtual void TrackCustomEvent(Text /*name*/, const Parameters& /*parameters*/ = {}) {}
     virtual void TrackPage(Text /*page*/) {}
     virtual void TrackLogin(Text /*platformType*/, Text /*gameId*/) {}
@@ -37,14 +37,14 @@ public:
     virtual void TrackBuyComplete(Text /*name*/, int /*amount*/, Text /*where*/) {}
     virtual void TrackUse(Text /*name*/, int /*amount*/, Text /*where*/) {}
 
-    // ---- lessons
+    // ---- tutorials
     virtual void TrackUIFlowTutorial(int /*tutorialId*/) {}
     virtual void TrackUIStageTutorial(int /*stageId*/) {}
     virtual void TrackInGameTutorial(int /*stageId*/, int /*tutorialId*/) {}
     virtual void TrackInGameTutorialStart(int /*stageId*/, int /*tutorialId*/) {}
     virtual void TrackInGameTutorialEnd(int /*stageId*/, int /*tutorialId*/) {}
 
-    // ---- runs: one that begins, and how it ended
+    // ---- runs: ...Playing at the start, ...Clear at the end
     virtual void TrackAdventurePlaying(int /*stageId*/) {}
     virtual void TrackAdventureClear(int /*stageId*/, bool /*clear*/, int /*score*/, int /*milliseconds*/, int /*star*/, Text /*mission*/) {
     }

@@ -14,7 +14,7 @@ namespace pimlo {
 using engine::Phone;
 using engine::Preferences;
 
-// ---- where it is, and what it speaks
+// ---- region and language
 
 static std::string Lower(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return letter == '_' ? '-' : std::tolower(letter); });
@@ -30,7 +30,7 @@ std::string DeviceServiceImpl::LanguageCode(std::string language, const std::str
     return isTraditional ? "zh-tw" : "zh-cn";
 }
 
-/// A variable may place the machine elsewhere, to see what players see there.
+/// The environment variable PIMLO_COUNTRY overrides the country, to test what players see there.
 void DeviceServiceImpl::CheckLocaleAndTimeZone() {
     const auto [language, country] = Phone::CurrentRegion();
     const char* elsewhere = std::getenv("PIMLO_COUNTRY");
@@ -55,7 +55,7 @@ std::string DeviceServiceImpl::GetTimeZoneId(bool recheck) {
     return timeZoneId;
 }
 
-// ---- this program and others
+// ---- programs
 
 void DeviceServiceImpl::OpenUrl(const std::string& address) {
     static constexpr const char* allowed[] = {"https://", "http://", "market://"};
@@ -75,7 +75,7 @@ void DeviceServiceImpl::SetClipboard(const std::string& content) { Phone::SetCli
 bool DeviceService::CanUseInternet() { return engine::WebRequest::IsNetworkReachable(); }
 std::string DeviceService::GetDeviceType() { return Phone::PLATFORM_CODE; }
 
-// ---- who it is
+// ---- ids
 
 static constexpr const char* ADVERTISING_ID = "_ADID_";
 
@@ -89,7 +89,7 @@ std::string DeviceService::GetUniqueIdentifier() {
 
 std::string DeviceService::GetAdvertisingIdentifier() { return Preferences::GetString(ADVERTISING_ID); }
 
-/// This machine has none: the device's own id takes its place.
+/// Desktop machines have no advertising id: the device id is used instead.
 void DeviceService::RequestAdvertisingIdentifier(const std::function<void(const std::string&)>& callback, bool forceRequest) {
     if (forceRequest || !Preferences::Has(ADVERTISING_ID)) Preferences::SetString(ADVERTISING_ID, GetUniqueIdentifier());
     callback(GetAdvertisingIdentifier());

@@ -5,18 +5,18 @@
 
 namespace pimlo {
 
-/// What the game asks of the device that it runs on: where it is, what it speaks, what is installed on it.
+/// Information about the device: region, language, installed programs.
 class DeviceServiceImpl {
 public:
     virtual ~DeviceServiceImpl() = default;
-    // ---- read once; `recheck` reads them again
+    // ---- region and language. Read at the first call; `recheck` reads them again
     std::string GetCountryCode(bool recheck = false);                         // "KR"
-    std::string GetLanguageCode(bool recheck = false);                        // "ko", or a Chinese form: "zh-cn", "zh-tw"
+    std::string GetLanguageCode(bool recheck = false);                        // "ko"; for Chinese "zh-cn" or "zh-tw"
     std::string GetTimeZoneId(bool recheck = false);                          // "Asia/Seoul"
-    std::string GetCurrencyCode(bool = false) const { return currencyCode; }  // "" until a shop has told it
+    std::string GetCurrencyCode(bool = false) const { return currencyCode; }  // "" until SetCurrencyCode()
     void SetCurrencyCode(std::string code) { currencyCode = std::move(code); }
 
-    /// In the system's browser. Addresses come from servers: only web addresses open.
+    /// Opens the system's browser. Refuses anything but web and store addresses, because addresses come from servers.
     virtual void OpenUrl(const std::string& address);
     virtual bool IsInstalled(const std::string& bundleId);
     virtual std::string GetMarketURL(const std::string& bundleId);
@@ -28,7 +28,7 @@ public:
 
 protected:
     virtual void CheckLocaleAndTimeZone();
-    /// "zh" and "TW" are "zh-tw", and so are all who write as there.
+    /// Lower-case language code. All Chinese variants become "zh-tw" (traditional) or "zh-cn" (simplified).
     static std::string LanguageCode(std::string language, const std::string& country);
     std::string countryCode, languageCode, currencyCode, timeZoneId;
 };
@@ -37,15 +37,15 @@ struct DeviceService {
     inline static std::unique_ptr<DeviceServiceImpl> impl = std::make_unique<DeviceServiceImpl>();
 
     static bool CanUseInternet();
-    static std::string GetDeviceType();  // the platform's code in every request
+    static std::string GetDeviceType();  // platform code that is sent with every request
 
-    // ---- made once for each installation, and kept
-    static constexpr const char* UNIQUE_ID = "_K7_";  // the preference that keeps it
+    // ---- ids, created once per installation and saved
+    static constexpr const char* UNIQUE_ID = "_K7_";  // preferences key of the id
     static std::string GetUniqueIdentifier();         // 32 hexadecimal digits
-    static std::string GetAdvertisingIdentifier();    // "" until one was asked for
+    static std::string GetAdvertisingIdentifier();    // "" until the first RequestAdvertisingIdentifier()
     static void RequestAdvertisingIdentifier(const std::function<void(const std::string&)>& callback, bool forceRequest);
 
-    // ---- outside of the game
+    // ---- browser and store
     static void OpenUrl(const std::string& address) { impl->OpenUrl(address); }
     static void OpenMarket() { OpenMarket(impl->GetApplicationID()); }
     static void OpenMarket(const std::string& bundleId) { impl->OpenUrl(impl->GetMarketURL(bundleId)); }

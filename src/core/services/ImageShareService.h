@@ -8,7 +8,7 @@ struct Picture;
 
 namespace pimlo {
 
-/// Hands a picture and some words to whatever the player shares them with. This base does not.
+/// Lets the player share a picture with a message. This base class does nothing.
 class ImageShareServiceImpl {
 public:
     static constexpr const char* IMG_PATH = "ShareImage.png";

@@ -5,16 +5,16 @@
 
 namespace pimlo {
 
-/// What the player shall hear of while the game is in the background. This base tells nothing.
+/// Schedules system notifications for the time when the game is in the background. This base class does nothing.
 class LocalNotificationServiceImpl {
 public:
     struct NotificationData {
         std::string msg;
-        int fireSeceond = 0;  // from now
+        int fireSeceond = 0;  // seconds from now
     };
     virtual ~LocalNotificationServiceImpl() = default;
     virtual void ScheduleNotification(const std::vector<NotificationData>&) {}
-    virtual void CancelAllNotification() {}  // those that are shown, and those still to come
+    virtual void CancelAllNotification() {}  // removes both shown and scheduled ones
 };
 
 struct LocalNotificationService {

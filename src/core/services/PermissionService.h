@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// What the system lets the game do. This base grants everything.
+/// Permissions that the operating system grants. This base class grants everything.
 class PermissionServiceImpl {
 public:
     enum class PermissionType { Storage };
@@ -13,7 +13,7 @@ public:
     virtual ~PermissionServiceImpl() = default;
     virtual void Init() {}
     virtual bool HavePermission(PermissionType) { return true; }
-    /// The system has asked before, and wants the player to hear why.
+    /// True if the player should be told why the permission is needed before being asked again.
     virtual bool ShouldShowPermissionRationale(PermissionType) { return true; }
     virtual void RequestPermission(PermissionType, Answer onComplete) { onComplete(true); }
 };

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Films the player's run. This base cannot.
+/// Records a video of the player's run. This base class cannot record.
 class RecordServiceImpl {
 public:
     using Meta = std::map<std::string, std::string>;

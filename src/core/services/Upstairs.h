@@ -11,14 +11,14 @@ namespace pimlo {
 
 class BaseScene;
 
-/// What the core asks of the rooms above it, which it may not include. This base answers as if all were well, which is all
-/// that a test needs; app/House.cpp passes every line on to the room that owns the service.
-/// A service that many rooms call has a holder of its own in this folder, of the same shape.
+/// Functions that core needs from the higher folders, which it may not include. The answers of this base class suffice for tests; in the
+/// game, app/House.cpp forwards each call to the class that owns the service.
+/// Services that are used in many places have an interface of their own in this folder, built in the same way.
 class UpstairsImpl {
 public:
     virtual ~UpstairsImpl() = default;
 
-    // ---- the program's start
+    // ---- program start
     virtual void InitLanguages() {}
     virtual void CreateFolder(std::string_view /*path*/) {}
     virtual std::optional<std::string> ReadTextTable() { return {}; }
@@ -29,7 +29,7 @@ public:
     virtual void SetPushId(std::string_view /*id*/) {}  // sent along with requests
     virtual void StartAttribution(std::string_view /*key*/, std::string_view /*appId*/, std::string_view /*listener*/) {}
 
-    // ---- every scene's start, in this order
+    // ---- scene start, in this order
     virtual void FindUiRoot() {}
     virtual void SetDefaultLight() {}
     virtual float SavedGameQuality() { return 1; }
@@ -41,7 +41,7 @@ public:
     virtual void StartLocalNotifications() {}
     virtual void AddBackButton(BaseScene&) {}
 
-    // ---- the table database: calls back when it is connected, at once if it is already
+    // ---- table database. Calls back when it is connected, which may be immediately
     virtual void ConnectDatabase(std::function<void()> onConnected) { onConnected(); }
 
     // ---- popups
@@ -54,13 +54,13 @@ public:
     virtual void CloseErrorPopups() {}
     virtual void ShowNotice(std::string_view /*textSpec*/, float /*seconds*/) {}
 
-    // ---- the game server's state
+    // ---- state of the game server
     virtual void ResetServiceStatus() {}
     virtual void CheckServiceStatusOnResume(std::function<void()> onComplete) { onComplete(); }
     virtual void StopHeartbeat() {}
     virtual void ResetHeartbeat() {}
 
-    // ---- saved settings and lobby records that decide on the next scene
+    // ---- saved settings and lobby records that determine the next scene
     virtual bool HasSeenIntro() { return true; }
     virtual void RememberIntro() {}
     virtual bool IsBossStageChosen() { return false; }

@@ -6,13 +6,13 @@
 
 namespace pimlo {
 
-/// Keeps so many values, and forgets the one that was not read for the longest time.
+/// Keeps up to `capacity` values. When it is full, the one whose last Get() is longest ago is removed.
 template <class K, class V>
 class LRUCache {
 public:
     explicit LRUCache(std::size_t capacity) : capacity(capacity) { dict.reserve(capacity); }
 
-    /// An empty text counts as none: whoever cached it looks again.
+    /// False for an empty text too, so that failed lookups are repeated.
     bool Has(const K& key) const {
         auto found = dict.find(key);
         if (found == dict.end()) return false;
@@ -25,7 +25,7 @@ public:
         queue.splice(queue.end(), queue, found->second.place);
         return &found->second.value;
     }
-    /// A key that is held already keeps its turn: only reading is using.
+    /// Replacing the value of a key does not count as using it: only Get() does.
     const V& Add(const K& key, V value) {
         auto found = dict.find(key);
         if (found != dict.end()) return found->second.value = std::move(value);
@@ -45,7 +45,7 @@ private:
         typename std::list<K>::iterator place;
     };
     std::unordered_map<K, Entry> dict;
-    std::list<K> queue;  // the next to go first
+    std::list<K> queue;  // least recently used first
     std::size_t capacity;
 };
 

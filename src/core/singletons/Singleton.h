@@ -2,7 +2,7 @@
 
 namespace pimlo {
 
-/// `class TableCar : public Singleton<TableCar>`: one plain object for the whole run, made when it is first asked for.
+/// Base of classes with one global instance, which is created at its first use: `class TableCar : public Singleton<TableCar>`
 template <class T>
 class Singleton {
 public:

@@ -7,8 +7,8 @@ namespace pimlo {
 
 enum class Lasts { Run, Scene };
 
-/// A component of which there is one: that of the scene, or one on an object of its own ("_SoundManager").
-/// On the main thread only, like everything that has to do with scene objects.
+/// Component with one global instance: the one that is placed in the scene, or else one that is created on an object of its own, named
+/// after the class ("_SoundManager"). Main thread only, like all scene objects.
 template <class T, Lasts lasts>
 class ComponentSingleton : public engine::Component {
 public:
@@ -36,10 +36,10 @@ private:
     static inline engine::Ref<T> held;
 };
 
-/// Made by us, it stays for the whole run; placed in a scene, it goes with that.
+/// Survives scene changes if instance() created it. One that is placed in a scene is destroyed with the scene.
 template <class T>
 using SingletonMB = ComponentSingleton<T, Lasts::Run>;
-/// Goes with its scene: the next one gets a new one.
+/// Destroyed with its scene; the next scene gets a new one.
 template <class T>
 using SingletonMB2 = ComponentSingleton<T, Lasts::Scene>;
 

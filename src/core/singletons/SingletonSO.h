@@ -5,8 +5,8 @@
 
 namespace pimlo {
 
-/// Settings from the content, of which there is one: `LanguageSettings` is loaded from the path "Settings/LanguageSettings".
-/// Without such a file all fields keep their first values.
+/// Settings asset with one global instance, loaded from the content: `LanguageSettings` from "Settings/LanguageSettings".
+/// If the file is missing, all fields keep their default values.
 template <class T>
 class SingletonSO : public engine::Asset {
 public:

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Base of components that may also go on while the game is paused.
+/// Base class of components that run on the game clock. Pause-free ones go on while the game is paused.
 class CTSBehaviour : public engine::Component {
     struct Description;
 
@@ -13,7 +13,7 @@ public:
 protected:
     void Update() override;
 
-    float deltaTime = 0;  // seconds
+    float deltaTime = 0;  // seconds of game time in this frame
     bool pauseFree = false;
 };
 

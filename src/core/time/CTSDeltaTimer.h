@@ -4,11 +4,11 @@
 
 namespace pimlo {
 
-/// What a timed component does with its object when it has run out.
+/// What a timed component does with its object when its time is up.
 NAMED_ENUM(TYPE_CTS_END_ACTION, none, deactivate, destroy, custom);
 
-/// The game clock: it stands while the game is paused or not ready, and follows the game's time scale.
-/// All that moves, fades or waits during a run goes by it.
+/// The game clock. It stops while the game is paused or not ready, and follows Game::timeScale.
+/// Everything that moves, fades or waits during a run uses it.
 class CTSDeltaTimer : public SingletonMB<CTSDeltaTimer> {
     struct Description;
 
@@ -16,7 +16,7 @@ public:
     static inline float deltaTime = 0;  // seconds of game time in this frame
 
     static void Init() { instance(); }
-    /// Seconds of this frame, if the game runs.
+    /// Seconds of game time in this frame; 0 while the clock is stopped. Correct even before Update() has set deltaTime.
     static float Now();
 
 protected:

@@ -7,7 +7,7 @@ class Light;
 
 namespace pimlo {
 
-/// Brings the light of its object to another intensity, once each time that it is enabled.
+/// Fades the object's Light from its initial intensity to finalIntensity, each time this component is enabled.
 class CTSLightIntensityFade : public engine::Component {
     struct Description;
 
@@ -21,7 +21,7 @@ private:
 
     TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::none;
     float duration = 1;  // seconds of game time
-    float delay = 0;     // the light is off as long
+    float delay = 0;     // seconds before the fade, with the light off
     float finalIntensity = 0;
 
     engine::Ref<engine::Light> compLight;

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Turns its object on the game clock.
+/// Rotates its object continuously, on the game clock.
 class CTSTransformRotate : public engine::Component {
     struct Description;
 

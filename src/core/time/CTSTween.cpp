@@ -37,7 +37,7 @@ void CTSTween::Clear() {
 void CTSTween::OnSequenceEnd(Sequence& sequence) {
     auto found = std::ranges::find(tweenInfos, &sequence, [](const TweenInfo& info) { return info.tween.get(); });
     if (found == tweenInfos.end()) return;
-    TweenInfo ended = std::move(*found);  // it may be added anew by its own end
+    TweenInfo ended = std::move(*found);  // removed first: the callback may add the sequence again
     tweenInfos.erase(found);
     if (ended.callback) ended.callback(sequence);
 }

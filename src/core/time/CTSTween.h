@@ -13,7 +13,7 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// Makes sequences of a game follow its time scale and its pauses: from the next change on, for as long as they run.
+/// Plays tween sequences on the game clock: they pause with the game and follow its time scale.
 class CTSTween : public SingletonMB2<CTSTween> {
     struct Description;
 
@@ -21,14 +21,14 @@ public:
     using SequencePtr = std::shared_ptr<engine::Sequence>;
     using OnComplete = std::function<void(engine::Sequence&)>;
 
-    /// Once in a scene that has a game.
+    /// Call once in every scene with a game.
     void Init();
-    /// Starts it from its beginning.
+    /// Plays the sequence from its beginning. `onComplete` is called at its end.
     static void Add(SequencePtr sequence, OnComplete onComplete) { instance().Play(std::move(sequence), std::move(onComplete)); }
     void Play(SequencePtr sequence, OnComplete onComplete);
-    /// It stands, without its end being told. It may be added again.
+    /// Stops the sequence without calling its `onComplete`. It may be added again.
     static void Stop(engine::Sequence& sequence);
-    /// They run on to their end, but follow no longer.
+    /// All sequences play on to their end, but ignore later pauses and time scales.
     static void Clear();
 
 private:

@@ -8,17 +8,18 @@ class Label;
 
 namespace pimlo {
 
-/// Shows how long something still lasts, and tells when it is over. It counts real time, also while it is hidden.
+/// Countdown on a label. It counts real time, even while it is hidden, and calls `onEnd` when the time is up.
 class RemainTimer : public engine::Component {
     struct Description;
 
 public:
-    /// Seconds to wait at least before asking a server again: by its own clock the time may be up already when it says how long it is.
+    /// Minimum for timers that ask a server again at their end. The server may report 0 seconds left, which would repeat the request at
+    /// once.
     static constexpr int SOONEST = 3;
 
     void Init(std::function<void()> onEnd) { this->onEnd = std::move(onEnd); }
     void Set(int seconds);
-    /// The label keeps its last text.
+    /// Stops the countdown. The label keeps its last text.
     void Stop();
     void StartUpdateTime();
     void StopUpdateTime();
@@ -34,11 +35,11 @@ private:
     void ShowTime();
 
     engine::Ref<engine::Label> lbTime;
-    int limit = 31 * 24 * 60 * 60;  // what lasts as long is not shown
+    int limit = 31 * 24 * 60 * 60;  // seconds; longer countdowns are not shown
 
     bool visible = false;
-    int remain = 0;      // of the last Set
-    double updated = 0;  // the real time then
+    int remain = 0;      // seconds, as passed to the last Set()
+    double updated = 0;  // real time of the last Set()
     bool startUpdateTime = false;
     engine::RoutineHandle updateTime;
     std::function<void()> onEnd = [] {};

@@ -46,7 +46,7 @@ std::string TimeUtil::ConvertTimeAgo(int seconds, bool withSuffix) {
     std::int64_t length = std::abs(std::int64_t(seconds));
     const Unit* unit = units;
     while (unit->length > 1 && length <= unit->length) ++unit;
-    const char* suffix = seconds < 0 ? "후" : "전";  // in the future, in the past; other languages do without
+    const char* suffix = seconds < 0 ? "후" : "전";  // "later" and "ago"; only Korean uses a suffix
     return std::to_string(length / unit->length) + TextTable::Get(unit->key) + (withSuffix && TextTable::Language() == "ko" ? suffix : "");
 }
 
@@ -56,7 +56,7 @@ std::string TimeUtil::ConvertTimeHM_L10N(int seconds, const std::array<std::stri
 }
 
 std::string TimeUtil::ConvertLapTime(float seconds) {
-    // Rounded first and split then: no minute has 60 seconds.
+    // Round before splitting: 59.999 seconds must not show as 60.
     std::int64_t hundredths = std::llround(double(seconds) * 100);
     return Format("{0:00}:{1:00}.{2:00}", hundredths / 6000, hundredths / 100 % 60, hundredths % 100);
 }

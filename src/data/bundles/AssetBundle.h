@@ -8,10 +8,11 @@
 
 namespace pimlo {
 
-/// Assets that were downloaded together.
+/// A set of assets that is downloaded as one file.
 class AssetBundle {
 public:
-    /// None for bytes that are no bundle. So far none are: everything ships with the game, and nobody packs any.
+    /// Parses a downloaded bundle; returns null for invalid data. Replaceable: this default rejects everything, because all assets are
+    /// shipped with the game so far.
     static inline std::function<std::shared_ptr<AssetBundle>(const std::string& bytes)> Read = [](const std::string&) { return nullptr; };
 
     virtual ~AssetBundle() = default;
@@ -20,15 +21,15 @@ public:
     virtual void Unload(bool unloadAllLoadedObjects) = 0;
 };
 
-/// Who fetches bundles: the room of requests fills this in. This base has no network.
+/// Downloads bundles. Implemented by net/BundleRequests; this base class always fails.
 class AssetBundleRequestsImpl {
 public:
-    using OnEnd = std::function<void(std::shared_ptr<AssetBundle>)>;  // none: it failed
+    using OnEnd = std::function<void(std::shared_ptr<AssetBundle>)>;  // null if the download failed
     using Kill = std::function<void()>;
 
     virtual ~AssetBundleRequestsImpl() = default;
     virtual bool IsCached(const std::string& /*name*/, int /*version*/) { return false; }
-    /// Gives what ends the request without an answer.
+    /// Returns a function that cancels the request without calling `onEnd`.
     virtual Kill Start(const std::string& /*url*/, int /*version*/, OnEnd onEnd) {
         onEnd(nullptr);
         return [] {};

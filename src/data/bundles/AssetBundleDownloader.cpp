@@ -63,7 +63,7 @@ void AssetBundleDownloader::Next() {
     queue.erase(queue.begin());
     if (const auto loaded = AssetBundleManager::instance().GetBundle(entry.name)) return End(entry.name, loaded);
 
-    requests[entry.name] = [] {};  // it may end before we know how to stop it
+    requests[entry.name] = [] {};  // Start() may call back before it returns; that removes this entry
     auto kill = AssetBundleRequests::impl->Start(entry.url, entry.version, [this, name = entry.name](std::shared_ptr<AssetBundle> bundle) {
         requests.erase(name);
         if (bundle) AssetBundleManager::instance().SetBundle(bundle->Name(), bundle);

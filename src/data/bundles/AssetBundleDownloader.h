@@ -9,13 +9,14 @@
 
 namespace pimlo {
 
+/// A bundle that the game server offers.
 struct AssetBundleInfo {
     std::string name;
     std::string url;
     int version = 0;
 };
 
-/// Counts a group of downloads down, and tells whether all of them came.
+/// Tracks a group of downloads and reports whether all of them succeeded.
 class AssetBundleMultipleDownloadHandler {
 public:
     AssetBundleMultipleDownloadHandler(std::vector<std::string> names, std::function<void(int)> onProgress,
@@ -23,22 +24,22 @@ public:
     void OnComplete(const std::string& name, bool success);
 
 private:
-    std::vector<std::string> bundles;  // still to come
+    std::vector<std::string> bundles;  // names of the pending downloads
     std::function<void(int)> onProgress;
     std::function<void(bool)> onSuccess;
     int total, progress = 0, error = 0, done = 0;
 };
 
-/// Fetches bundles, one after another.
+/// Downloads bundles one after another.
 class AssetBundleDownloader : public engine::Component {
     struct Description;
 
 public:
-    using Callback = std::function<void(std::shared_ptr<AssetBundle>)>;  // none: it did not come
+    using Callback = std::function<void(std::shared_ptr<AssetBundle>)>;  // null if the download failed
 
     void Download(const std::vector<AssetBundleInfo>& entries, std::function<void(int)> onProgress, std::function<void(bool)> onSuccess);
     void Download(const AssetBundleInfo& entry, Callback callback);
-    /// Its callbacks are not called.
+    /// Cancels the download without calling its callbacks.
     void CancelDownload(const std::string& name);
 
 private:

@@ -8,14 +8,14 @@ class JsonValue;
 
 namespace pimlo {
 
-/// The bundles that the game server offers, and those that are loaded. The game runs without any.
+/// The bundles that the game server offers and those that are loaded. The game also runs without any.
 class AssetBundleManager : public SingletonMB<AssetBundleManager> {
     struct Description;
 
 public:
     using Bundle = std::shared_ptr<AssetBundle>;
 
-    /// The server's list, in place of the old one.
+    /// Replaces the list of available bundles.
     void SetBundleInfos(const engine::JsonValue& list);
 
     bool IsListed(const std::string& name) const { return infos.contains(name); }
@@ -23,10 +23,10 @@ public:
     Bundle GetBundle(const std::string& name) const;
     void SetBundle(const std::string& name, Bundle bundle) { bundles[name] = std::move(bundle); }
 
-    /// At once if it is loaded, else when it has come; none if it does not.
+    /// Calls back immediately if the bundle is loaded, else after its download. The bundle is null if the download failed.
     void LoadBundle(const std::string& name, AssetBundleDownloader::Callback callback);
     void LoadBundles(const std::vector<std::string>& names, std::function<void(bool)> callback);
-    /// Those of the common download that are not on the device yet; tells how many. With none, nobody is called.
+    /// Downloads the common bundles that are not on the device yet and returns their number. If it is 0, no callback is called.
     int DownloadCommonBundles(std::function<void(int)> onProgress, std::function<void(bool)> onSuccess);
     void CancelDownload(const std::string& name) { downloader->CancelDownload(name); }
 

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-/// Scenes that need a bundle, as flags.
+/// Flags for the scenes that need a bundle.
 struct BundleScene {
     enum : int { Splash = 1, Intro = 2, Title = 4, Lobby = 8, Tutorial = 16, GameAdventure = 32, GameRace = 64, GameCrazy = 128 };
 };
@@ -21,18 +21,19 @@ struct BundleSceneUtil {
 struct BundleSetting {
     struct Description;
     std::string bundleName;
-    bool download = false;  // with the common ones, at the start
-    int scenes = 0;
+    bool download = false;  // belongs to the common bundles, which are downloaded at program start
+    int scenes = 0;         // BundleScene flags
 };
 
-/// Knows the kits that assets come in. A kit's name is the folder of its assets, and the bundle that may bring them.
+/// Finds the kit that an asset belongs to. The name of a kit is the folder of its assets, and also the name of the bundle that may contain
+/// them.
 class AssetBundleSettings : public SingletonSO<AssetBundleSettings> {
     struct Description;
 
 public:
-    /// Of a map's object: "P_Road_01_C07" lies in "worldkit/world7". "" for what belongs to no numbered kit.
+    /// Kit of a map object: "P_Road_01_C07" is in "worldkit/world7". Empty for objects that belong to no numbered kit.
     static std::string GetBundleName(const std::string& name);
-    /// Of a character's or pet's model: "PU_GA_Car012" lies in "carkit/car12".
+    /// Kit of a character or pet model: "PU_GA_Car012" is in "carkit/car12".
     static std::string GetUnitBundleName(const std::string& name);
     static std::string GetCarBundleName(int mid) { return "carkit/car" + std::to_string(mid); }
     static std::string GetPetBundleName(int mid) { return "petkit/pet" + std::to_string(mid); }
@@ -40,7 +41,7 @@ public:
     bool IsDownloadNeeded(const std::string& name) const;
     std::vector<std::string> GetBundles(TYPE_SCENE scene) const;
 
-    /// Those of the player's character and pet. The room that knows the player fills it in.
+    /// Returns the bundles of the player's character and pet. Set by app/House.cpp.
     static inline std::vector<std::string> (*GetPlayerBundles)() = [] { return std::vector<std::string>(); };
 
 private:

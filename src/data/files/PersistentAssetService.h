@@ -6,8 +6,8 @@
 
 namespace pimlo {
 
-/// Files that the game writes: downloads, caches, the picture to share. Paths are relative to its own folder.
-/// This base does nothing: a device without a disk.
+/// Files that the game writes: downloads, caches, the picture to share. Paths are relative to the game's writable folder.
+/// Write functions return the absolute path. This base class stores nothing.
 class PersistentAssetServiceImpl {
 public:
     virtual ~PersistentAssetServiceImpl() = default;
@@ -16,14 +16,14 @@ public:
     virtual bool IsExists(std::string_view) { return false; }
     virtual void CreateDirectory(std::string_view) {}
     virtual void RemoveFile(std::string_view) {}
-    virtual void RemoveFiles(std::string_view) {}  // those directly in the folder
+    virtual void RemoveFiles(std::string_view) {}  // the files in this folder, not in its subfolders
     virtual std::optional<std::string> ReadText(std::string_view) { return {}; }
     virtual std::string WriteText(std::string_view path, std::string_view text) { return WriteBytes(path, text); }
     virtual std::optional<std::string> ReadBytes(std::string_view) { return {}; }
     virtual std::string WriteBytes(std::string_view path, std::string_view) { return std::string(path); }
     virtual std::string CopyToStreamingAssets(std::string_view path) { return std::string(path); }
 
-    /// As WriteBytes, for those who note down what they wrote: false when the old file is still there.
+    /// Like WriteBytes(), but returns false if the file could not be written. The old file is unchanged then.
     virtual bool TryWriteBytes(std::string_view, std::string_view) { return false; }
 };
 

@@ -9,7 +9,7 @@ namespace pimlo {
 
 namespace {
 
-/// Remembers from which shipped file a copy was made.
+/// File that holds the MD5 of the shipped file from which the copy was made.
 std::string DigestPath(std::string_view path) { return std::string(path) + ".shipped"; }
 
 PersistentAssetServiceImpl& Copies() { return *PersistentAssetService::impl; }
@@ -30,7 +30,7 @@ std::optional<std::string> StreamingAssetServiceAos::ReadBytes(std::string_view 
     if (clean || IsOutdated(std::string(path))) RemoveFile(path);
     if (auto copy = Copies().ReadBytes(path)) return copy;
 
-    // A run that ends between these writes leaves no copy, and the next one begins anew.
+    // The digest is written first: if the program ends between the two writes, there is no copy and the next run starts over.
     const auto shipped = Files::ReadShipped(path);
     if (shipped) Copies().WriteBytes(DigestPath(path), engine::Md5(*shipped));
     Copies().WriteBytes(path, shipped.value_or(""));
@@ -39,11 +39,11 @@ std::optional<std::string> StreamingAssetServiceAos::ReadBytes(std::string_view 
 
 std::string StreamingAssetServiceAos::WriteBytes(std::string_view path, std::string_view bytes) { return Copies().WriteBytes(path, bytes); }
 
-/// Whether the copy still is what an older build shipped. A download differs from what was shipped, and stays.
+/// True if the copy is the shipped file of an older build. A downloaded file does not match its digest and is kept.
 bool StreamingAssetServiceAos::IsOutdated(const std::string& path) {
     if (!compared.insert(path).second) return false;
     const auto copy = Copies().ReadBytes(path);
-    if (copy && copy->empty()) return Files::ShippedExists(path);  // an older build had no such file
+    if (copy && copy->empty()) return Files::ShippedExists(path);  // the older build did not ship this file
     const auto digest = Copies().ReadText(DigestPath(path));
     if (!digest) return false;
     const auto shipped = Files::ReadShipped(path);

@@ -7,7 +7,7 @@
 
 namespace pimlo {
 
-/// Files that are shipped with the game. This base does nothing.
+/// Files that are shipped with the game. This base class has none.
 class StreamingAssetServiceImpl {
 public:
     enum LocationType { None = 0, PersistentData = 1, StreamingAssets = 2 };  // flags
@@ -27,8 +27,8 @@ public:
     virtual std::string CopyToPersistentAssets(std::string_view path) { return std::string(path); }
 };
 
-/// Reads a shipped file once and keeps a copy at the same path among the writable files, where a download may replace it.
-/// A file that was not shipped leaves an empty copy. A new build that ships another version renews the copies made from the old one.
+/// Keeps a copy of each shipped file that is read at the same path in the writable folder, where a download may replace it.
+/// The copy is empty if the file is not shipped. When a new build ships another version, copies of the old version are renewed.
 class StreamingAssetServiceAos : public StreamingAssetServiceImpl {
 public:
     std::string GetRealPath(std::string_view path) override;
@@ -36,14 +36,15 @@ public:
     void CreateDirectory(std::string_view path) override;
     void RemoveFile(std::string_view path) override;
     void RemoveFiles(std::string_view path) override;
-    /// The copy's content; `clean` asks for the shipped file again. None when it was asked for and there is none.
+    /// Returns the content of the copy. `clean` makes a new copy of the shipped file first. Returns nothing if a copy is made and the file
+    /// is not shipped.
     std::optional<std::string> ReadBytes(std::string_view path, bool clean) override;
     std::string WriteBytes(std::string_view path, std::string_view bytes) override;
 
 private:
     bool IsOutdated(const std::string& path);
 
-    std::set<std::string> compared;  // what is shipped cannot change while we run
+    std::set<std::string> compared;  // paths that were checked already; shipped files do not change during a run
 };
 
 struct StreamingAssetService {
@@ -51,7 +52,7 @@ struct StreamingAssetService {
     inline static std::unique_ptr<StreamingAssetServiceImpl> impl = std::make_unique<StreamingAssetServiceAos>();
 };
 
-/// A shipped file that the game cannot do without: an empty copy, left by a read that failed, does not count as one.
+/// Reads a shipped file that the game cannot run without. An empty copy, left by an earlier failure, is renewed.
 std::optional<std::string> ReadRequiredAsset(std::string_view path);
 
 }  // namespace pimlo

@@ -12,8 +12,8 @@ class MeshRenderer;
 
 namespace pimlo {
 
-/// Gives objects another look for a while: grey when locked, white when hit, see-through for ghosts. An object wears one look at a
-/// time and keeps its own material in mind until `RevertMaterial`. Parts named "shadowDummy" stay as they are.
+/// Temporarily replaces the material of objects: grey when locked, white when hit, transparent for ghosts. An object has one replacement at
+/// a time; RevertMaterial() restores the original. Parts named "shadowDummy" are not changed.
 class MaterialColorManager : public SingletonMB<MaterialColorManager> {
     struct Description;
 
@@ -25,11 +25,12 @@ public:
     void ChangeIntoGrey(SceneObject& target);
     void SetBrightness(SceneObject& target, float rate);
     void SetWhite(SceneObject& target, float alpha);
-    /// 1 shows its own material again, but keeps the look for the next fade.
+    /// With alpha 1 the object shows its original material again, but the replacement is kept for the next fade.
     void SetAlpha(SceneObject& target, float alpha);
     void RevertMaterial(SceneObject& target);
 
 private:
+    /// The replacement material of one object.
     struct Look {
         engine::Ref<engine::Material> origin;
         std::unique_ptr<engine::Material> copy;
@@ -38,7 +39,7 @@ private:
         void Show(engine::Material& material) const;
     };
 
-    /// The object's look with that shader; none if nothing of it can be seen.
+    /// Returns the replacement with this shader and creates it if necessary. Null if the object has nothing to draw.
     Look* RegisterMaterial(SceneObject& target, const char* shaderName);
 
     std::map<engine::Id, Look> looks;

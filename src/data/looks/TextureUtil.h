@@ -10,9 +10,10 @@ class Texture;
 namespace pimlo {
 
 struct TextureUtil {
-    /// The same picture in another size, smoothly.
+    /// Returns a scaled copy with interpolated pixels.
     static std::unique_ptr<engine::Texture> ScaleTexture(const engine::Texture& source, int targetWidth, int targetHeight);
-    /// All that can be seen of the object turns grey, for good. The material belongs to the asker; none if there is nothing to see.
+    /// Permanently turns the whole object grey. The caller owns the new material and must keep it as long as the object. Null if the object
+    /// has nothing to draw.
     static std::unique_ptr<engine::Material> ChangeColorIntoGray(engine::SceneObject& target);
 };
 

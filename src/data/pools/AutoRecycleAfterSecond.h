@@ -11,7 +11,7 @@ class Widget;
 
 namespace pimlo {
 
-/// Particles that follow the game clock, as effects start and stop them.
+/// Particles that run on the game clock, as seen by the effects that start and stop them.
 class ClockParticles {
 public:
     virtual ~ClockParticles() = default;
@@ -19,17 +19,17 @@ public:
     virtual void Stop() = 0;
 };
 
-/// Stands on pooled effects: plays all that moves on them from the beginning, and gives them back after a time of the game clock.
+/// Component of pooled effects: restarts all their tweens and particles, and returns them to the pool after some seconds of game time.
 class AutoRecycleAfterSecond : public engine::Component {
     struct Description;
 
 public:
-    /// 0 seconds: until somebody calls `ResetAndRecycle`.
+    /// Starts the effect. With 0 seconds it lasts until ResetAndRecycle() is called.
     void RecycleAfter(float timeLimit);
     void ResetAndRecycle();
     float SecondsLeft() const { return timeLimit == 0 ? std::numeric_limits<float>::infinity() : timeLimit - time; }
     float ShareLeft() const { return timeLimit == 0 ? 1 : 1 - time / timeLimit; }  // 1..0
-    /// Without particles and fading the rest still shows: for machines that have enough to do.
+    /// Turns particles and alpha tweens on or off. Effects do without them at lower game qualities.
     void SetParticleActive(bool active);
 
 protected:
@@ -37,13 +37,13 @@ protected:
     void Update() override;
 
 private:
-    float timeLimit = 0;
+    float timeLimit = 0;  // seconds; 0 = none
     float time = 0;
-    engine::Ref<engine::Widget> widget;  // its own
+    engine::Ref<engine::Widget> widget;  // on this object; may be null
     std::vector<engine::Ref<engine::Widget>> widgets;
     std::vector<engine::Ref<engine::UiTween>> tweens;
-    std::vector<ClockParticles*> particles;            // parts of this object: they live as long as it does
-    engine::Ref<engine::ParticleSystem> particleRoot;  // plays itself, where none of those does
+    std::vector<ClockParticles*> particles;            // below this object, so they live as long as it does
+    engine::Ref<engine::ParticleSystem> particleRoot;  // used if `particles` is empty
 };
 
 }  // namespace pimlo

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// What a pool of plain objects needs of them.
+/// Base class of objects that are kept in a ClassPool.
 class ClassPoolItemBase {
 public:
     virtual ~ClassPoolItemBase() = default;
@@ -17,7 +17,7 @@ private:
     bool use = false;
 };
 
-/// Hands out objects that nobody uses, and makes new ones when all are out.
+/// Pool of plain objects. Get() returns an unused one and creates a new one if all are in use.
 template <class T>
 class ClassPool {
 public:

@@ -61,7 +61,7 @@ engine::SceneObject& ObjectPool::Spawn(const Template& original, SceneObject* pa
     return copy;
 }
 
-/// The one that has rested longest. Some may have been destroyed meanwhile.
+/// Returns the copy that was recycled first. Skips those that were destroyed while they were in the pool.
 engine::SceneObject* ObjectPool::TakePooled(Copies& copies) {
     while (!copies.empty()) {
         SceneObject* const copy = copies.front().Get();
@@ -78,7 +78,7 @@ void ObjectPool::Recycle(SceneObject& copy) {
 
     const auto copies = pool.pooledObjects.find(spawned->second.original);
     pool.spawnedObjects.erase(spawned);
-    if (copies == pool.pooledObjects.end()) return world.Destroy(copy);  // from an earlier scene: nobody will ask for it again
+    if (copies == pool.pooledObjects.end()) return world.Destroy(copy);  // from a pool of an earlier scene
     copies->second.push_back(&copy);
     copy.SetActive(false);
     copy.SetParent(&pool.Owner(), engine::Placing::KeepLocal);

@@ -10,17 +10,19 @@
 
 namespace pimlo {
 
+/// When the pools in ObjectPool::startupPools are created.
 NAMED_ENUM(StartupPoolMode, Awake, Start, CallManually)
 
+/// An entry of ObjectPool::startupPools, which is set in the content.
 struct StartupPool {
     struct Description;
     int size = 0;
     engine::Ref<engine::Template> prefab;
 };
 
-/// Keeps inactive copies of templates, so that a running game creates no objects: coins, effects, shots, sounds.
-/// `CreatePool(coin, 30)` while the scene starts, then `Spawn` and `Recycle`. A pool that runs dry grows.
-/// Every scene starts without pools.
+/// Keeps inactive copies of templates (coins, effects, shots, sounds), so that a running game does not create objects.
+/// Call `CreatePool(coin, 30)` while the scene starts, then `Spawn` and `Recycle`. A pool that is empty grows.
+/// All pools are removed when a new scene starts.
 class ObjectPool : public SingletonMB<ObjectPool> {
     struct Description;
 
@@ -28,24 +30,24 @@ public:
     using Template = engine::Template;
     using SceneObject = engine::SceneObject;
 
-    /// A template that has a pool already keeps it as it is.
+    /// Does nothing if the template already has a pool.
     static void CreatePool(const Template* original, int initialPoolSize);
-    /// The same; and the first play of each copy will not wait for its sound.
+    /// The same for sounds. Also loads their audio data, so that the first playback is not delayed.
     static void CreatePool_Sound(const Template* original, int initialPoolSize);
 
-    /// A copy, placed relative to its parent. Without a pool it is simply a new one.
+    /// Returns an active copy, placed relative to its parent. If the template has no pool, a new copy is created.
     static SceneObject& Spawn(const Template& original, SceneObject* parent, engine::Vec3 position = engine::Vec3(0),
                               engine::Quat rotation = engine::noRotation);
     static SceneObject& Spawn(const Template& original, engine::Vec3 position = engine::Vec3(0),
                               engine::Quat rotation = engine::noRotation) {
         return Spawn(original, nullptr, position, rotation);
     }
-    /// Takes a copy back. One that came from no pool, or is back already, is only hidden.
+    /// Returns a copy to its pool. A copy that came from no pool, or was returned already, is only deactivated.
     static void Recycle(SceneObject& copy);
     static void Recycle(engine::Component& component) { Recycle(component.Owner()); }
     static void RecycleAll(const Template& original);
     static void RecycleAll();
-    /// For a new scene. What is still out then is destroyed when it comes back.
+    /// Removes all pools, for a new scene. Copies that are still in use are destroyed when they are recycled.
     static void AllClear();
 
     static bool IsSpawned(const SceneObject& copy);
@@ -70,7 +72,7 @@ private:
 
     SceneObject* TakePooled(Copies& copies);
 
-    // Entries come and go all the time: their memory is used again, not given back.
+    // The memory of removed entries is reused: entries are added and removed all the time.
     std::pmr::unsynchronized_pool_resource memory;
     std::pmr::unordered_map<const Template*, Copies> pooledObjects{&memory};
     std::pmr::unordered_map<engine::Id, Spawned> spawnedObjects{&memory};
@@ -80,10 +82,10 @@ private:
     bool startupPoolsCreated = false;
 };
 
-/// The same operations, thought of as something that a template can do.
+/// Another name for the same functions.
 using ObjectPoolExtensions = ObjectPool;
 
-/// One template's pool, for those who want a certain component of each copy.
+/// The pool of one template. Spawn() returns the component T of the copy.
 template <class T>
 class ObjectPoolInstance {
 public:
@@ -91,7 +93,7 @@ public:
         ObjectPool::CreatePool(&original, initialPoolSize);
     }
 
-    /// Takes whatever `ObjectPool::Spawn` takes after the template.
+    /// Takes the same arguments as ObjectPool::Spawn(), without the template.
     template <class... Place>
     T& Spawn(Place... place) const {
         return GetComponent(ObjectPool::Spawn(original, place...));

@@ -22,7 +22,7 @@ DESCRIBE(ResourcePreLoader) { FIELDS(loadCam, stage); }
 
 namespace {
 
-/// They have been seen before the game begins.
+/// Already visible before the game begins.
 const std::set<std::string> SEEN_ANYWAY = {"P_Sign_00_StartPoint", "P_Sign_00_EndPoint", "P_Sign_00_EndPoint_R"};
 
 template <class C>
@@ -47,7 +47,7 @@ void ResourcePreLoader::Load(const std::vector<SceneObject*>& targetRoots, std::
     StartRoutine(WarmUp());
 }
 
-/// One of each kind that stands below the root.
+/// Adds a copy of each kind of object below the root.
 void ResourcePreLoader::LoadBlocks(SceneObject& root) {
     std::set<std::string> names = SEEN_ANYWAY;
     for (SceneObject& child : root.Children()) {
@@ -59,7 +59,7 @@ void ResourcePreLoader::LoadBlocks(SceneObject& root) {
     }
 }
 
-/// It is only to be seen: it must neither touch nor be heard.
+/// Colliders and sounds are disabled, because the copy must only be drawn.
 void ResourcePreLoader::Add(SceneObject& target) {
     Disable<engine::Collider>(target);
     Disable<engine::AudioSource>(target);
@@ -84,7 +84,7 @@ engine::Routine ResourcePreLoader::WarmUp() {
     onEnd();
 }
 
-// ---- before a warm-up of one's own, and after it
+// ---- save and restore
 
 void ResourcePreLoader::SaveCamInfos() {
     camInfos.clear();

@@ -11,25 +11,25 @@ class Camera;
 
 namespace pimlo {
 
-/// Shows one of everything that a track holds to a hidden camera before the game begins, so that nothing stalls at its first
-/// appearance. A game scene may have one.
+/// Draws one of each object of a track with a hidden camera before the game begins, so that the first appearance of an object causes no
+/// stall. Game scenes may have one.
 class ResourcePreLoader : public engine::Component {
     struct Description;
 
 public:
-    /// The scene's; none where it has no such thing.
+    /// The one of the current scene, or null.
     static ResourcePreLoader* Get() { return instance.Get(); }
 
-    /// For the groups of a built track. Calls back after a second.
+    /// Loads everything below these roots, the groups of a finished track, and all effects. Calls back after a second.
     void Load(const std::vector<engine::SceneObject*>& targetRoots, std::function<void()> onEnd);
 
-    // ---- what a warm-up of one's own may change, and how to have it back: the order of the cameras, the layers of what pools keep
+    // ---- save and restore what another preloader may change: the depths of all cameras and the layers of pooled objects
     void SaveCamInfos();
     void RestoreCamInfos();
     void SaveObjectPoolInfoForRestore();
     void RestoreObjectPoolInfo();
 
-    /// Copies of all effects of the game. The room that has them fills it in.
+    /// Returns copies of all effects of the game. Set by app/House.cpp.
     static inline std::vector<engine::SceneObject*> (*CreateEffects)() = [] { return std::vector<engine::SceneObject*>(); };
 
 protected:
@@ -42,11 +42,11 @@ private:
 
     static inline engine::Ref<ResourcePreLoader> instance;
 
-    engine::Ref<engine::Camera> loadCam;     // on an object of its own, which is active only meanwhile
-    engine::Ref<engine::SceneObject> stage;  // stands in its view
+    engine::Ref<engine::Camera> loadCam;     // its object is only active while loading
+    engine::Ref<engine::SceneObject> stage;  // parent of the copies, in view of loadCam
     std::vector<engine::Ref<engine::SceneObject>> targets;
-    std::vector<std::pair<engine::Ref<engine::Camera>, int>> camInfos;           // with their depths
-    std::vector<std::pair<engine::Ref<engine::SceneObject>, int>> originLayers;  // the pools' own object comes last
+    std::vector<std::pair<engine::Ref<engine::Camera>, int>> camInfos;           // cameras and their depths
+    std::vector<std::pair<engine::Ref<engine::SceneObject>, int>> originLayers;  // the last entry is the object of ObjectPool itself
     std::function<void()> onEnd;
 };
 

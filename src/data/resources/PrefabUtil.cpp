@@ -18,7 +18,7 @@ namespace pimlo {
 
 namespace {
 
-/// The places of what maps name. The first that fits holds: "P_Road_Moving_" stands before "P_Road_".
+/// Folders of map objects by the beginning of their names. The first match counts, so "P_Road_Moving_" must precede "P_Road_".
 constexpr std::pair<const char*, const char*> FOLDERS[] = {
     {"PI_Coin", "GameKit/Items/"},
     {"PI_Score", "GameKit/Items/"},
@@ -46,7 +46,7 @@ constexpr std::pair<const char*, const char*> FOLDERS[] = {
     {"P_a00", "AreaKit/Common/"},
 };
 
-/// The name at the place of a number; "" beyond the list.
+/// The name at this index; "" if it is out of range.
 template <std::size_t count>
 std::string NameAt(const char* const (&names)[count], int index) {
     return index >= 0 && index < int(count) ? names[index] : "";

@@ -13,7 +13,7 @@ namespace pimlo {
 
 class AutoRecycleAfterSecond;
 
-/// Where a model is shown.
+/// Where a character or pet model is used; each place has its own version of the model.
 enum class TYPE_CP_MODEL { lobby = 0, panel = 1, actor = 2, ghost = 3 };
 
 enum class TYPE_TUTORIAL_ARROW {
@@ -33,11 +33,10 @@ enum class TYPE_TUTORIAL_ARROW {
 
 enum class TYPE_CAR_VFX { smoke = 1, momentaryShield = 2, stun = 3 };
 
-/// Where things lie in the content, by what the game knows of them: an id, a kind, or the name that map texts use.
-/// What has no place gives "".
+/// Paths of assets, by an id, a kind, or the name in map texts. Returns "" if there is no such asset.
 class PrefabUtil {
 public:
-    // ---- pictures; the first five lie in "image/car" and "image/pet", the next three in "lobbykit/adventure" and "lobbykit/crazy"
+    // ---- names of pictures: the first five in "image/car" or "image/pet", the next three in "lobbykit/adventure" or "lobbykit/crazy"
     static std::string GetCarImg(int id);
     static std::string GetPetImg(int id);
     static std::string GetCollectionCarImg(int group);
@@ -50,7 +49,7 @@ public:
     static std::string GetScoreLevelIcon(int level);
     static std::string GetMissionIcon(int icon);
 
-    // ---- models by id; those of characters and pets lie in the folders that `AssetBundleSettings` knows
+    // ---- models by id. For characters and pets only the name; AssetBundleSettings knows the folder
     static std::string GetCarModel(int mid, TYPE_CP_MODEL kind);
     static std::string GetPetModel(int mid, TYPE_CP_MODEL kind);
     static std::string GetStartCounter(bool isStart);
@@ -59,28 +58,28 @@ public:
     static std::string GetCarVfx(TYPE_CAR_VFX vfx);
     static std::string GetBullet(int id);
     static std::string GetMissile(int id);
-    static std::string GetFieldItem(TYPE_ITEM item);  // one of two big score items, by chance
+    static std::string GetFieldItem(TYPE_ITEM item);  // scoreBig: one of two, at random
     static std::string GetScoreItem(int idx);
     static std::string GetItemShadow(int idx);
-    static std::string GetItemShadowBig(int idx);  // there is one for all
+    static std::string GetItemShadowBig(int idx);  // the same for every idx
     static std::string GetWeatherEffect(TYPE_WEATHER weather);
 
-    // ---- things that maps name
+    // ---- objects in map texts
     static std::string GetGameBg(const std::string& name);
-    /// The path of a map's object. Those of numbered kits lie in the folder that `AssetBundleSettings::GetBundleName` gives.
+    /// Path of a map object. Objects of numbered kits have only a name here; AssetBundleSettings::GetBundleName() returns their folder.
     static std::string GetStagePrefabPath(const std::string& name);
-    /// Many things come twice: "_Q1_" for every quality but the lowest, "_Q2_" for that one.
+    /// Many assets exist in two versions: "_Q2_" for the lowest game quality, "_Q1_" for all others. Corrects the name accordingly.
     static std::string SetQuality(std::string name);
-    static bool IsGroundPrefab(const std::string& name);
+    static bool IsGroundPrefab(const std::string& name);  // cars can drive on it
 
-    // ---- copies from pools, placed relative to the parent
+    // ---- pooled copies, placed relative to the parent
     static AutoRecycleAfterSecond* CreateGfx(const engine::Template& original, engine::SceneObject* parent,
                                              engine::Vec3 position = engine::Vec3(0), engine::Quat rotation = engine::noRotation);
     static AutoRecycleAfterSecond* CreateGfx(const engine::Template& original, engine::Vec3 position = engine::Vec3(0),
                                              engine::Quat rotation = engine::noRotation) {
         return CreateGfx(original, nullptr, position, rotation);
     }
-    /// Below the sound manager.
+    /// Spawned below the sound manager. Null without a template.
     static engine::AudioSource* CreateSfx(const engine::Template* original);
 };
 

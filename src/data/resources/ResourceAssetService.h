@@ -13,21 +13,21 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// Where assets come from: by name, or by name within a folder.
+/// Source of assets. `path` is the folder of the asset and may be empty.
 class IResourceAssetServiceImpl {
 public:
     virtual ~IResourceAssetServiceImpl() = default;
     virtual engine::Asset* Load(std::string_view name, std::string_view path, const std::type_info& type) = 0;
 };
 
-/// From the game's own content.
+/// Loads assets from the content that is shipped with the game.
 class ResourceAssetServiceLocal : public IResourceAssetServiceImpl {
 public:
     engine::Asset* Load(std::string_view name, std::string_view path, const std::type_info& type) override;
 };
 
-/// The door to all templates, pictures, fonts and sounds; `PrefabUtil` knows their names.
-/// What is missing gives none, and one line in the log.
+/// Loads all templates, textures, fonts and sounds; PrefabUtil knows their names.
+/// Returns null for a missing asset and writes an error to the log.
 class ResourceAssetService {
 public:
     static inline std::unique_ptr<IResourceAssetServiceImpl> impl = std::make_unique<ResourceAssetServiceLocal>();
@@ -39,12 +39,12 @@ public:
 
     static engine::SceneObject* CreateGameObject(std::string_view name) { return CreateGameObject(nullptr, name); }
     static engine::SceneObject* CreateGameObject(engine::SceneObject* parent, std::string_view name, std::string_view path = "");
-    /// Where the template stands in the world, the copy stands too, whatever its parent.
+    /// The copy keeps the world position of the template, whatever its parent.
     static engine::SceneObject& Instantiate(const engine::Template& original, engine::SceneObject* parent = nullptr);
 
-    /// Silent, with its sound loaded: ready to play.
+    /// Creates a stopped AudioSource whose clip is loaded.
     static engine::AudioSource* CreateAudioSource(engine::SceneObject* parent, std::string_view name, std::string_view path);
-    /// Without such a picture the widget keeps the one it has.
+    /// If the texture is missing, the widget keeps its current one.
     static void SetTexture(engine::TextureWidget& widget, std::string_view name, std::string_view path = "");
 
 private:

@@ -7,7 +7,7 @@ class AudioSource;
 
 namespace pimlo {
 
-/// Hands the music of a result panel over to the sound manager: a jingle, and what goes on after it.
+/// Plays the music of a result panel through the sound manager: first a jingle, then an optional loop.
 class GameResultBgmPlayer : public engine::Component {
     struct Description;
 

@@ -87,9 +87,9 @@ const engine::Template* InGameSfxRepositoryBase::GetSoundPrefab(SoundType type) 
     return type == SoundType::GettingCoin && !gettingCoin.empty() ? NextNote() : SoundRepositoryBase::GetSoundPrefab(type);
 }
 
-/// Up the scale; a long row goes on to and fro at its top.
+/// The notes rise with each coin. At the top of the scale they go down a little and up again.
 const engine::Template* InGameSfxRepositoryBase::NextNote() {
-    constexpr double rest = 1;  // seconds after which a row is over
+    constexpr double rest = 1;  // seconds without a coin that end the row
     const int top = int(gettingCoin.size()) - 1, swing = std::min(4, top);
     note = engine::world.time - lastNoteAt < rest ? note + 1 : 0;
     lastNoteAt = engine::world.time;

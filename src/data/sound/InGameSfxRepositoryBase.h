@@ -3,18 +3,18 @@
 
 namespace pimlo {
 
-/// The sounds that all cars share. Each game gets a new one, from the template "Sound/SFX/InGameSfxRepositoryBase".
+/// The sounds that all cars share. Created for each game from the template "Sound/SFX/InGameSfxRepositoryBase".
 class InGameSfxRepositoryBase : public SoundRepositoryBase {
     struct Description;
 
 public:
-    /// In the place of the last one; none where the template is missing.
+    /// Replaces the instance of the last game. Returns null if the template is missing.
     static InGameSfxRepositoryBase* Create();
     static inline engine::Ref<InGameSfxRepositoryBase> instance;
 
-    /// A row of coins is a tune: note by note as long as they follow each other.
+    /// Coins that are collected in quick succession play the notes of a scale.
     const engine::Template* GetSoundPrefab(SoundType type) override;
-    /// Climbs with the count, 1 and up, and stays at the top.
+    /// Sound for a combo count, which starts at 1. Counts beyond the list use the last sound.
     const engine::Template* GetComboSfxPrefab(int combo) const;
 
 protected:
@@ -35,9 +35,9 @@ private:
         signResultFanfare, startFlyingByObstacle, energyOneRemain, usingShield, usingGiant, usingScore2x, usingMagnet,
         usingFever, ignoreObstacle, obstacleToItem;
     // clang-format on
-    SoundVariants comboList;  // not variants: one for each count
-    int note = 0;             // of the row of coins
-    double lastNoteAt = -9;
+    SoundVariants comboList;  // one sound for each combo count, not random variants
+    int note = 0;             // index of the last coin in the current row
+    double lastNoteAt = -9;   // seconds, engine::world.time
 };
 
 }  // namespace pimlo

@@ -24,7 +24,7 @@ static const std::map<SoundType, const char*> paths = {
     {SoundType::ObstacleSwingL, "Obstacle/SFX_ObstacleSwingL"},
     {SoundType::ObstacleCubeMove, "Obstacle/SFX_ObstacleCubeMove"},
     {SoundType::ObstacleWaterUp, "Obstacle/SFX_ObstacleWaterUp"},
-    {SoundType::ObstacleLighting, "Obstacle/SFX_ObstacleLightning"},  // sic
+    {SoundType::ObstacleLighting, "Obstacle/SFX_ObstacleLightning"},  // the enumerator is misspelled, the template is not
     {SoundType::ObstaclePress_Default, "Base/SFX_NpcFollow_Default"},
     {SoundType::ObstaclePress_Car, "Base/SFX_NpcPressCar_Default"},
 };
@@ -66,7 +66,7 @@ const engine::Template* ObstacleSfxRepository::CreatePrefab(SoundType type, int 
     return made;
 }
 
-/// Every chapter's kit has a boss with a voice of its own.
+/// The sounds of a boss come from the kit of its chapter.
 const engine::Template* ObstacleSfxRepository::LoadBossPrefab(const char* word) {
     if (chapterId != G::chapterId) {
         chapterId = G::chapterId;

@@ -11,33 +11,33 @@ class Template;
 
 namespace pimlo {
 
-/// The sounds of a track's obstacles. While they are created, each tells what it may play; `Init` then makes the pools.
+/// The sounds of the obstacles on a track. Obstacles register their sounds when they are created; Init() then creates the pools.
 class ObstacleSfxRepository : public SingletonMB2<ObstacleSfxRepository> {
     struct Description;
 
 public:
     void AddSfx(const std::vector<SoundType>& types);
-    /// Once a game. What is told later has no sound.
+    /// Call once per game, when the track is complete. Sounds that are registered later do not play.
     void Init();
     const engine::Template* GetSoundPrefab(SoundType type) const;
 
-    /// Empty for kinds without a template of their own.
+    /// Template path of a sound. Empty for kinds without a fixed template, such as the sounds of bosses.
     static std::string FindPrefabPath(SoundType type);
 
 private:
-    static constexpr int EXTRA = 3;  // copies more than there are obstacles
+    static constexpr int EXTRA = 3;  // additional copies in each pool, beyond one per obstacle
 
     const engine::Template* CreatePrefab(SoundType type, int size);
     const engine::Template* LoadBossPrefab(const char* word);
 
     std::map<SoundType, const engine::Template*> sfxPrefabs;
     std::map<SoundType, int> sfxPrefabCounts;
-    std::vector<SoundType> sfxTypes;  // in the order in which they were first told
+    std::vector<SoundType> sfxTypes;  // in the order of their registration
     int chapterId = -1;
-    int chapterBundleId = -1;  // of that chapter
+    int chapterBundleId = -1;  // number of the kit of chapterId
 };
 
-/// The sounds of a track's gimmicks, by the same templates. Nothing in the game plays one yet.
+/// The sounds of the gimmicks on a track, from the same templates. Not used by any gimmick yet.
 class GimmickSfxRepository : public SingletonMB2<GimmickSfxRepository> {
     struct Description;
 

@@ -8,7 +8,7 @@ class AudioSource;
 
 namespace pimlo {
 
-/// Plays a panel's own songs one after another, beside the scene's music.
+/// Plays the songs of a panel one after another, independently of the sound manager.
 class PanelBgmPlayer : public engine::Component {
     struct Description;
 
@@ -22,8 +22,8 @@ private:
     void PlayCurrent();
 
     std::vector<engine::Ref<engine::AudioSource>> bgmList;
-    float endRate = .8f;  // how much of a song has gone when the next one joins it
-    float volumeSource = 1;
+    float endRate = .8f;     // share of a song after which the next one starts, 0..1
+    float volumeSource = 1;  // volume of the current song without the music setting
     std::size_t curBgmIndex = 0;
     bool isPlaying = false;
 };

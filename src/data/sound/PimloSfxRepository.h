@@ -3,14 +3,14 @@
 
 namespace pimlo {
 
-/// One of a character's own sounds, and how often it is heard when there is reason to.
+/// One of a character's own sounds, with the chance that it plays.
 struct PimloSfxInfo {
     struct Description;
     float playRate = 100;  // percent
     SoundVariants sfxList;
 };
 
-/// The voice and the feet of a character, on the root of its car. They join the sounds that all cars share.
+/// The voice and footsteps of a character. Component on the root of its car. They play in addition to the sounds that all cars share.
 class PimloSfxRepository : public SoundRepositoryBase {
     struct Description;
 

@@ -1,4 +1,4 @@
-// The effects of the sound manager: pooled sounds, and those that loop until something ends.
+// Sound effects of SoundManager: pooled sounds, and loops that play until they are stopped.
 #include <algorithm>
 #include <utility>
 #include "data/pools/ObjectPool.h"
@@ -51,7 +51,7 @@ void SoundManager::InitSFX(Where where) {
 engine::AudioSource* SoundManager::PlayPooled(const engine::Template* prefab, engine::SceneObject* pivot) {
     AudioSource* source = PrefabUtil::CreateSfx(prefab);
     if (!source) return nullptr;
-    if (pivot) source->Owner().SetParent(pivot, engine::Placing::Reset);  // from there it is heard
+    if (pivot) source->Owner().SetParent(pivot, engine::Placing::Reset);  // the sound comes from the position of the pivot
     source->Play();
     playingSfxList.push_back(source);
     return source;
@@ -89,8 +89,8 @@ void SoundManager::PlaySound_SFX_Combo(int combo) {
 
 void SoundManager::RemoveSound(Source source) {
     bool isPooled = std::erase(playingSfxList, source) > 0;
-    if (source) source->Stop();  // before it is turned up again
-    StopFade(source, true);      // the next one to use this copy hears all of it
+    if (source) source->Stop();  // before StopFade() restores its volume
+    StopFade(source, true);      // the copy returns to its pool with its full volume
     if (!source) return;
     if (isPooled)
         ObjectPool::Recycle(*source);
@@ -145,7 +145,7 @@ void SoundManager::StopItemUsingSound() { StopLoopingSound(std::exchange(oldItem
 
 void SoundManager::PlayTeleportSound() { teleportSoundList = WithVolumes(PlaySound_SFX_Pimlo(SoundType::Teleport)); }
 
-/// They go back to their pools when they have faded, like every sound that has ended.
+/// Fades the sounds out. Like all sounds, they return to their pools when they have ended.
 void SoundManager::StopTeleportSound() {
     for (const auto& [source, volume] : std::exchange(teleportSoundList, {})) {
         if (!source || !source->IsPlaying()) continue;

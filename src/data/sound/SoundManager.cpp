@@ -39,14 +39,14 @@ void SoundManager::Update() {
 void SoundManager::Init(TYPE_SCENE type) {
     MakeRoom();
     uiSfxList.clear();
-    StopAllLoopingSound();  // nobody else ends them when a game is left in its middle
+    StopAllLoopingSound();  // they are still playing if the player left a game early
     Forget(inGameBgm, curBgmSound);
     Forget(inGameAs, curAs);
     sceneType = type;
     reactions = ReactToEvents(*this);
 }
 
-/// Sounds begin and fade in the middle of a run: what holds them asks for its memory now.
+/// Reserves memory for the lists of sounds, because sounds start and fade during a run, which must not allocate.
 void SoundManager::MakeRoom() {
     playingSfxList.reserve(64);
     playingSfxListForUpdate.reserve(64);
@@ -55,7 +55,7 @@ void SoundManager::MakeRoom() {
     loopingSounds.erase(loopingSounds.try_emplace(SoundType::None).first);
 }
 
-/// What never began to play has nobody else to end it.
+/// Removes a sound that was created for a game but never played.
 void SoundManager::Forget(Source& inGame, const Source& current) {
     if (inGame != current) RemoveSound(inGame);
     inGame = nullptr;
@@ -170,7 +170,7 @@ void SoundManager::PlayBgm(BgmList list) {
     curSceneBgmList = std::move(list);
     for (const Source& bgm : curSceneBgmList) {
         if (!bgm) continue;
-        bgm->Owner().SetParent(&Owner());  // it outlives the panel that brought it
+        bgm->Owner().SetParent(&Owner());  // the song outlives the panel that it belonged to
         bgm->ignoreListenerVolume = true;
     }
     if (!curSceneBgmList.empty()) PlaySound_BGM(curSceneBgmList.front());
@@ -206,7 +206,7 @@ static void SetVolume(const engine::Ref<engine::AudioSource>& source, float volu
     if (source) source->SetVolume(volume);
 }
 
-/// What has faded out stays silent, whatever else is turned up.
+/// Sets the volume, unless the source has faded out: then it stays silent until it fades in.
 void SoundManager::Restore(const Source& source, float volume) {
     auto fade = fades.find(source.Key());
     if (fade == fades.end() || !fade->second.isSilent) SetVolume(source, volume);
@@ -243,14 +243,14 @@ void SoundManager::ReadSfxVolume() {
 // ---- volumes over time
 
 constexpr float fadeStep = .1f;       // seconds
-constexpr float fadeFraction = .05f;  // of the whole way
+constexpr float fadeFraction = .05f;  // of the full volume, per step
 
 void SoundManager::StartFade(const Source& source, engine::Routine steps, float volumeAfter) {
     StopFade(source);
     fades[source.Key()].volume = volumeAfter;
     engine::RoutineHandle started = StartRoutine(std::move(steps));
     auto fade = fades.find(source.Key());
-    if (fade != fades.end()) fade->second.steps = started;  // else it is over already
+    if (fade != fades.end()) fade->second.steps = started;  // if not found, the fade is over already
 }
 
 void SoundManager::StopFade(const Source& source, bool restoreVolume) {
@@ -265,7 +265,7 @@ void SoundManager::FadeIn(Source song) {
     if (song) StartFade(song, FadeInSteps(song), VolumeOf(song));
 }
 
-/// The player may turn it down on the way.
+/// The target volume may change during the fade, because the player can change the settings.
 engine::Routine SoundManager::FadeInSteps(Source song) {
     song->SetVolume(0);
     while (song && song->Volume() < VolumeOf(song)) {
@@ -276,7 +276,8 @@ engine::Routine SoundManager::FadeInSteps(Source song) {
     fades.erase(song.Key());
 }
 
-/// What is not dropped waits in silence for its next fade. What is dropped gets its volume back: pooled sounds keep that of their template.
+/// With `drop` the source is removed after the fade. Its volume is restored, because pooled sounds must keep the volume of their template.
+/// Without `drop` it stays silent until it fades in.
 void SoundManager::FadeOut(Source source, float from, bool drop) {
     if (!source) return;
     auto fade = fades.find(source.Key());
@@ -297,7 +298,7 @@ engine::Routine SoundManager::FadeOutSteps(Source source, float from, bool drop)
     RemoveSound(source);
 }
 
-/// Nothing to fade out: the new sound begins at once.
+/// Without an outgoing source, the new one starts at full volume.
 void SoundManager::CrossFadeBgm(Source incoming, Source outgoing) {
     incoming->SetVolume(outgoing ? 0 : VolumeOf(incoming));
     incoming->Play();

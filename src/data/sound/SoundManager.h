@@ -21,10 +21,10 @@ class CarActor;
 class InGameSfxRepositoryBase;
 class PimloSfxRepository;
 
-/// Plays every sound of the game: music, the ambient sound of a stage, and effects. Mostly it is driven by events:
-/// SoundReactions.cpp tells which.
-/// Effects follow the listener's volume, which is the effects setting. Music and ambient sounds ignore it: their volume is
-/// that of their template times their setting.
+/// Plays all sounds of the game: music, the ambient sound of a stage, and effects. Most calls come from SoundReactions.cpp, which listens
+/// to the events of the scene.
+/// The volume of effects is the volume of the AudioListener, which is the effects setting. Music and ambient sounds ignore the listener:
+/// their volume is that of their template times the music or effects setting.
 class SoundManager : public SingletonMB<SoundManager> {
     struct Description;
     using AudioSource = engine::AudioSource;
@@ -33,7 +33,7 @@ class SoundManager : public SingletonMB<SoundManager> {
 public:
     using BgmList = std::vector<Source>;
 
-    // ---- a scene begins with Init, before SCENE_CHANGE; a game makes its sounds early and plays them when it starts
+    // ---- scenes. Init() comes first, before SCENE_CHANGE. A game creates its sounds while it loads and plays them when it starts
     void Init(TYPE_SCENE sceneType);
     void ChangeScene(TYPE_SCENE sceneType);
     void CreateInGameSounds();
@@ -41,15 +41,15 @@ public:
     void PlayInGameSounds();
 
     // ---- music and ambient sound
-    /// Takes the songs over and plays them one after another, from now on.
+    /// Replaces the current music. The sound manager takes over the songs, plays them one after another and destroys them.
     void PlayBgm(BgmList list);
     void StopBgm();
     void StopAs();
-    void FadeOutBgm();  // within two seconds; silent until they fade in, or others take their place
+    void FadeOutBgm();  // takes two seconds; then silent until FadeInBgm() or other music
     void FadeInBgm();
 
     // ---- volumes
-    void ReadBgmVolume();  // from the settings
+    void ReadBgmVolume();  // takes the volume from the settings
     void ReadSfxVolume();
     void MuteBgm();
     void RestoreMuteBgm();
@@ -57,22 +57,22 @@ public:
     void RestoreMuteSfx();
 
     // ---- effects
-    /// With a pivot, the sound moves and goes with it.
+    /// With a pivot, the sound is attached to that object: it moves and is destroyed with it.
     void PlaySound(const engine::Template* prefab, engine::SceneObject* pivot = nullptr);
     void PlaySound_SFX_UI(SoundType type);
-    /// What has started: the shared sound, and the character's own. Either may be none.
+    /// The sources that were started: the shared sound and the character's own. Both may be null.
     using Started = std::array<Source, 2>;
     Started PlaySound_SFX_Pimlo(SoundType type);
     void PlaySound_SFX_Obstacle(SoundType type, engine::SceneObject* pivot = nullptr);
     void PlaySound_SFX_Gimmick(SoundType type);
-    void PlaySound_SFX_UI_InGame(SoundType type);  // only the shared one
+    void PlaySound_SFX_UI_InGame(SoundType type);  // plays the shared sound only
     void PlaySound_SFX_Combo(int combo);
     void RemoveAllSfx();
 
     void PlayLoopingSound(SoundType type);
     void StopLoopingSound(SoundType type);
     void StopAllLoopingSound();
-    void PlayItemUsingSound(SoundType type);  // in the place of the last one
+    void PlayItemUsingSound(SoundType type);  // loops; replaces the loop of the last item
     void StopItemUsingSound();
     void PlayTeleportSound();
     void StopTeleportSound();
@@ -115,7 +115,7 @@ private:
     // ---- effects
     struct Playing {
         Source source;
-        float volume = 0;  // when it started
+        float volume = 0;  // volume when it started
     };
     using PlayingList = std::array<Playing, 2>;  // as in Started
     enum class Where { Game, Lobby, Common };
@@ -123,21 +123,21 @@ private:
     AudioSource* PlayPooled(const engine::Template* prefab, engine::SceneObject* pivot = nullptr);
     void MakeRoom();
     static PlayingList WithVolumes(const Started& started);
-    void RemoveSound(Source source);  // back to its pool, or destroyed if it has none
+    void RemoveSound(Source source);  // returns it to its pool, or destroys it if it has none
 
     TYPE_SCENE sceneType = TYPE_SCENE::None;
-    float baseVolumeBgm = 1, baseVolumeSfx = 1;  // the settings
+    float baseVolumeBgm = 1, baseVolumeSfx = 1;  // volumes in the settings
     bool mute = false;
 
-    Source curBgmSound, inGameBgm;  // the latter is made with the stage and waits for the start
-    BgmList curSceneBgmList;        // its first entry plays, or is next
-    float bgmVolumeSource = 1;      // of the template
+    Source curBgmSound, inGameBgm;  // inGameBgm is created with the stage and played when the game starts
+    BgmList curSceneBgmList;        // the first one is playing or next
+    float bgmVolumeSource = 1;      // volume of the template
     Source curAs, inGameAs;
     float asVolumeSource = 1;
     struct Fade {
         engine::RoutineHandle steps;
-        float volume;           // when it is over
-        bool isSilent = false;  // it has faded out, and waits
+        float volume;           // volume to set after the fade
+        bool isSilent = false;  // faded out, and kept for a later fade-in
     };
     std::pmr::unsynchronized_pool_resource memory;
     std::pmr::map<engine::Id, Fade> fades{&memory};
@@ -145,12 +145,12 @@ private:
     std::map<SoundType, const engine::Template*> uiSfxList;
     BgmList playingSfxList, playingSfxListForUpdate;
     std::pmr::map<SoundType, PlayingList> loopingSounds{&memory};
-    SoundType oldItemUsingSound = SoundType::None;  // the one loop of an item in use
+    SoundType oldItemUsingSound = SoundType::None;  // loop of the item that is in use
     PlayingList teleportSoundList;
 
     engine::Ref<InGameSfxRepositoryBase> inGameSfxRepositoryBase;
-    engine::Ref<PimloSfxRepository> pimloSfxRepository;  // none for a character without own sounds
-    std::unique_ptr<engine::Object> reactions;           // to the events of this scene
+    engine::Ref<PimloSfxRepository> pimloSfxRepository;  // null for a character without sounds of its own
+    std::unique_ptr<engine::Object> reactions;           // event listeners of this scene
 };
 
 }  // namespace pimlo

@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    // ---- events that do nothing here but play one sound
+    // ---- events that only play one sound
 
     template <class E>
     void Answer(std::initializer_list<std::pair<PimloEventType, SoundType>> answers) {
@@ -208,7 +208,7 @@ private:
     void OnTeleportEnd(EActionEvent&) { sounds.StopTeleportSound(); }
 
     void OnPlayAniSound(EGameEvent& e) {
-        static constexpr SoundType steps[] = {SoundType::FootStep, SoundType::FootStep_L, SoundType::FootStep_R};  // as ANI_SOUND_TYPE
+        static constexpr SoundType steps[] = {SoundType::FootStep, SoundType::FootStep_L, SoundType::FootStep_R};  // by ANI_SOUND_TYPE
         if (e.aniSoundType != ANI_SOUND_TYPE::None) sounds.PlaySound_SFX_Pimlo(steps[int(e.aniSoundType)]);
     }
     void OnPlayFootStepLeftSound(EGameEvent&) {

@@ -9,7 +9,7 @@ namespace pimlo {
 
 class SoundManager;
 
-/// Lets the sound manager answer the events of the current scene, for as long as the result lives.
+/// Lets the sound manager react to the events of the current scene, for the lifetime of the returned object.
 std::unique_ptr<engine::Object> ReactToEvents(SoundManager& sounds);
 
 }  // namespace pimlo

@@ -10,7 +10,7 @@ static const engine::Template* Pick(const SoundVariants& variants) {
 }
 
 void SoundRepositoryBase::Awake() {
-    engine::Random::Seed(std::uint32_t(engine::Clock::LocalTicks()));  // every game draws anew
+    engine::Random::Seed(std::uint32_t(engine::Clock::LocalTicks()));  // other random numbers in every game
     InitAllPool();
 }
 

@@ -7,20 +7,20 @@
 
 namespace pimlo {
 
-/// Several templates of one sound, to pick from at random.
+/// Variants of one sound; one of them is chosen at random.
 using SoundVariants = std::vector<engine::Ref<engine::Template>>;
 
-/// Gives a template for a kind of sound. All templates have their pools, so that none is loaded while a game runs.
+/// Finds the template for a kind of sound. Creates the pools of all its templates in Awake(), so that none is loaded during a game.
 class SoundRepositoryBase : public engine::Component {
 public:
-    /// None if there is no such sound here, or if chance is against it.
+    /// Returns null if there is no such sound here, or if it is randomly left out.
     virtual const engine::Template* GetSoundPrefab(SoundType type);
 
 protected:
     void Awake() override;
     virtual void InitAllPool() = 0;
 
-    // How many copies of each template a game begins with.
+    // Initial pool sizes of the templates.
     // clang-format off
     static constexpr int
         DEFAULT_SIZE = 2, JUMP_SIZE = 2, DOUBLE_JUMP_SIZE = 2, FEVER_START_SIZE = 2, FEVER_HIT_SIZE = 10,

@@ -10,7 +10,7 @@ namespace pimlo {
 class CarActor;
 class PimloSfxRepository;
 
-/// What the sounds ask of the rooms above them. This base answers as in an empty scene; app/House.cpp asks the rooms.
+/// Information that the sounds need from higher folders. This base class answers as in an empty scene; app/House.cpp has the real answers.
 class SoundSurroundingsImpl {
 public:
     struct Stage {
@@ -20,9 +20,9 @@ public:
 
     virtual ~SoundSurroundingsImpl() = default;
 
-    /// None where the scene has no track.
+    /// Returns nothing if the scene has no StageSetting.
     virtual std::optional<Stage> CurrentStage() { return {}; }
-    /// The player's car may be gone.
+    /// The car may have been destroyed.
     virtual PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor>) { return nullptr; }
     virtual bool IsGiant(engine::Ref<CarActor>) { return false; }
 };

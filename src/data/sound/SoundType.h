@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Every effect that the game plays by its kind. Templates and events name them.
+/// All sound effects. Templates store their names.
 // clang-format off
 NAMED_ENUM(SoundType,
     None = -1,
@@ -18,7 +18,7 @@ NAMED_ENUM(SoundType,
     UsingShield, UsingGiant, UsingScore2x, UsingMagnet, UsingFever, IgnoreObstacle, ObstacleToItem,
     // bosses
     BossIdle = 1000, BossAttackReady, BossAttack, BossCrash, BossDead,
-    // what is pressed
+    // obstacles that the car presses flat
     ObstaclePress_Default = 1100, ObstaclePress_Car,
     // obstacles
     ObstacleSpikePoleMoving = 2000, ObstacleCannon, ObstaclePressS, ObstaclePressL, ObstacleSpikePollRoll, ObstacleSnowBroken,
@@ -28,10 +28,10 @@ NAMED_ENUM(SoundType,
     CashUse, Move, GetCube, ItemInfoOpen, ItemInfoClose, AndroidBackButton, ChangeChapterFocus, TutorialClick);
 // clang-format on
 
-/// The sounds that a car's animation asks for.
+/// Sounds that the animation of a car triggers.
 NAMED_ENUM(ANI_SOUND_TYPE, None = -1, FootStep, FootStep_L, FootStep_R);
 
-/// What is heard under the music of a stage.
+/// Ambient sound of a stage, played together with its music.
 NAMED_ENUM(AMBIENT_SOUND_TYPE, None = -1, City, Desert, Forest, Rain, River, Sea);
 
 }  // namespace pimlo

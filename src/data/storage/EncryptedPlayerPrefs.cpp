@@ -12,12 +12,12 @@ namespace pimlo {
 
 namespace {
 
-// A list is saved as Base64 of bytes, whose first tells the kind of the elements. Numbers are little-endian.
+// Lists are saved as Base64. The first byte is the type of the elements; numbers are little-endian.
 enum class ArrayType : char { Float = 0, Int32 = 1, Bool = 2, String = 3 };
 
 constexpr std::size_t NUMBER_SIZE = 4;
 constexpr std::size_t BOOL_HEAD = 1 + NUMBER_SIZE;
-constexpr std::uint32_t MOST_BOOLS = 1 << 16;  // the game saves a few dozen: more means damage, and would ask for any amount of memory
+constexpr std::uint32_t MOST_BOOLS = 1 << 16;  // the game saves a few dozen; more means damaged data
 
 template <class T>
 void Append(std::string& bytes, T number) {
@@ -66,7 +66,7 @@ std::optional<std::vector<bool>> DecodeBools(std::string_view text) {
     return values;
 }
 
-/// Bytes of the first `units` UTF-16 units of a UTF-8 text; none when the text is shorter.
+/// Number of bytes that the first `units` UTF-16 units take up in a UTF-8 text. Nothing if the text is shorter.
 std::optional<std::size_t> BytesOfUnits(std::string_view text, std::size_t units) {
     std::size_t at = 0;
     for (std::size_t passed = 0; passed < units;) {
@@ -88,7 +88,7 @@ std::size_t UnitsOf(std::string_view text) {
     return units;
 }
 
-/// The lengths of the elements as bytes, "|", then all elements without anything between them.
+/// Base64 of the type and one length byte per element, "|", then all elements without separators.
 std::optional<std::string> EncodeStrings(const std::vector<std::string>& values) {
     std::string lengths(1, char(ArrayType::String)), words;
     for (const std::string& value : values) {

@@ -5,8 +5,8 @@
 
 namespace pimlo {
 
-/// Saved values with their types: the engine's preferences, with truth values and lists on top.
-/// Every write is saved whole or not at all. A list that cannot be read is empty, and the log says so.
+/// Typed access to the saved values: those of engine::Preferences, plus booleans and lists.
+/// Every write is saved completely or not at all. An unreadable list is returned as empty and reported in the log.
 class EncryptedPlayerPrefs {
 public:
     static bool HasKey(std::string_view key);
@@ -17,7 +17,7 @@ public:
     static int GetInt(std::string_view key, int fallback = 0);
     static float GetFloat(std::string_view key, float fallback = 0);
     static bool GetBool(std::string_view key, bool fallback = false);
-    // What is written is also what comes back.
+    // Setters return the value that they were given.
     static std::string_view SetString(std::string_view key, std::string_view value);
     static int SetInt(std::string_view key, int value);
     static float SetFloat(std::string_view key, float value);
@@ -27,7 +27,7 @@ public:
     static std::vector<float> GetFloatArray(std::string_view key);
     static std::vector<bool> GetBoolArray(std::string_view key);
     static std::vector<std::string> GetStringArray(std::string_view key);
-    /// For a key that was never written: a list of `size` equal elements.
+    /// If the key does not exist, returns a list with `size` times the fallback.
     static std::vector<int> GetIntArray(std::string_view key, int fallback, int size);
     static std::vector<float> GetFloatArray(std::string_view key, float fallback, int size);
     static std::vector<bool> GetBoolArray(std::string_view key, bool fallback, int size);
@@ -36,11 +36,11 @@ public:
     static const std::vector<int>& SetIntArray(std::string_view key, const std::vector<int>& values);
     static const std::vector<float>& SetFloatArray(std::string_view key, const std::vector<float>& values);
     static const std::vector<bool>& SetBoolArray(std::string_view key, const std::vector<bool>& values);
-    /// Elements of up to 255 UTF-16 units. A list with a longer one is refused: what was saved before stays.
+    /// Elements may have up to 255 UTF-16 units. If one is longer, nothing is saved and the old list stays.
     static const std::vector<std::string>& SetStringArray(std::string_view key, const std::vector<std::string>& values);
 };
 
-/// Truth values beside the game's own settings, in the same form.
+/// Another name for the same functions.
 using PlayerPrefsExtensions = EncryptedPlayerPrefs;
 
 }  // namespace pimlo

@@ -8,11 +8,12 @@
 
 namespace pimlo {
 
-/// All saved values, in the order in which they are declared.
+/// Base class of all saved values, which keeps a list of them in the order of their declaration.
 class SavedBase {
 public:
     SavedBase(const SavedBase&) = delete;
     virtual ~SavedBase() = default;
+    /// Gives all values their start value for a new player.
     static void ResetAll() {
         for (SavedBase* saved : All()) saved->Reset();
     }
@@ -28,13 +29,13 @@ private:
     }
 };
 
-/// A value that outlives the run. It reads and writes like a variable, and every write is saved:
+/// A value that is kept between program runs. Use it like a variable; every assignment is saved:
 ///
 ///     if (UserStorage::Setting::push) UserStorage::Setting::sfxVolume = 0.5f;
 template <class T>
 class Saved : public SavedBase {
 public:
-    /// `fallback` is what an entry reads that was never written; `reset` is what a new player begins with, where that matters.
+    /// `fallback` is the value while nothing is saved. `reset` is the start value for a new player; without it, ResetAll() keeps the value.
     Saved(const char* key, T fallback, std::optional<T> reset = {}) : key(key), fallback(std::move(fallback)), reset(std::move(reset)) {}
 
     operator T() const { return Get(); }

@@ -3,8 +3,9 @@
 
 namespace pimlo {
 
-/// What the game remembers between runs: settings, the account, how far the player has come, which logins were left connected.
-/// In the tables below: the entry's name, what it reads before its first write, and what `Clear` writes, if anything.
+/// Everything that is saved between program runs: settings, account, progress, connected logins.
+/// The tables below give the key, the value while nothing is saved, and the value that Clear() sets. Without the last, Clear() keeps the
+/// value.
 class UserStorage {
     using Texts = std::vector<std::string>;
     using Numbers = std::vector<int>;
@@ -12,12 +13,12 @@ class UserStorage {
     struct Volume : Saved<float> {
         using Saved::Saved;
         using Saved::operator=;
-        void Set(const float& value) override;  // the sound hears of it
+        void Set(const float& value) override;  // also sends CHANGE_SFX_VOLUME or CHANGE_BGM_VOLUME
     };
     struct Quality : Saved<float> {
         using Saved::Saved;
         using Saved::operator=;
-        void Set(const float& value) override;  // the game hears of every change
+        void Set(const float& value) override;  // also sends CHANGE_GAME_QUALITY
 
     protected:
         float Fallback() const override { return GetDefaultGameQuality(); }
@@ -25,21 +26,21 @@ class UserStorage {
     };
 
 public:
-    // ---- how finely the game is drawn
+    // ---- game quality
     static constexpr float QUALITY_HIGH = 1.0f;
     static constexpr float QUALITY_NORMAL = 0.6666667f;
     static constexpr float QUALITY_LOW = 0.33333334f;
     static constexpr float QUALITY_VERY_LOW = 0.0f;
     static constexpr float DEFAULT_BGM_VOLUME = 1.0f;
     static constexpr float DEFAULT_SFX_VOLUME = 1.0f;
-    static inline float defaultGameQuality = -1;  // unset: the highest
+    static inline float defaultGameQuality = -1;  // -1 = not set; the highest is used
     static float GetDefaultGameQuality();
 
     // clang-format off
     struct Setting {
         static inline Saved<std::string> clientVersion{"Setting.clientVersion", ""};
-        static inline Saved<int>    dataVersion  {"Setting.dataVersion", 0, 0};  // of the table database that is installed
-        static inline Saved<int>    l10nVersion  {"Setting.l10nVersion", 0, 0};  // and of the text table
+        static inline Saved<int>    dataVersion  {"Setting.dataVersion", 0, 0};  // version of the installed table database
+        static inline Saved<int>    l10nVersion  {"Setting.l10nVersion", 0, 0};  // version of the installed text table
         static inline Volume        sfxVolume    {"Setting.sfxVolume", DEFAULT_SFX_VOLUME, DEFAULT_SFX_VOLUME};
         static inline Volume        bgmVolume    {"Setting.bgmVolume", DEFAULT_BGM_VOLUME, DEFAULT_BGM_VOLUME};
         static inline Quality       gameQuality  {"Setting.gameQuality", QUALITY_HIGH, QUALITY_HIGH};
@@ -50,9 +51,9 @@ public:
         static inline Saved<int>    publicStatus {"Setting.publicStatus", 0, 1};
         static inline Saved<bool>   hasSeenIntro {"Setting.hasSeenIntro", false};
         static inline Saved<bool>   fps          {"Setting.fps", false};
-        static inline Saved<bool>   preload      {"Setting.preload", false};  // warm objects up before a game
+        static inline Saved<bool>   preload      {"Setting.preload", false};  // use the ResourcePreLoader before a game
         static inline Saved<bool>   video        {"Setting.video", false};    // the snapshot camera may record
-        static inline Saved<bool>   photo        {"Setting.photo", false};    // and may take pictures
+        static inline Saved<bool>   photo        {"Setting.photo", false};    // the snapshot camera may take pictures
 
         /// Both push settings in one number, as the server keeps them: 2 for push, 1 for pushes at night.
         static int GetPushStatus();
@@ -65,7 +66,7 @@ public:
     };
 
     struct User {
-        static inline Saved<bool>        isFirstRun        {"User.isFirstRun", false, true};  // until the first login
+        static inline Saved<bool>        isFirstRun        {"User.isFirstRun", false, true};  // true until the first login
         static inline Saved<std::string> userId            {"User.userId", "", ""};
         static inline Saved<std::string> name              {"User.name", "", ""};
         static inline Saved<std::string> faceUrl           {"User.faceUrl", "", ""};
@@ -74,17 +75,17 @@ public:
     };
 
     struct Game {
-        static inline Saved<int>     lastEnteredChapterId    {"Game.lastEnteredChapterId", 1, -1};  // -1: as the account says
+        static inline Saved<int>     lastEnteredChapterId    {"Game.lastEnteredChapterId", 1, -1};  // -1 = take it from the account
         static inline Saved<Numbers> openedChapterIds        {"Game.openedChapterIds", {}, Numbers{}};
         static inline Saved<int>     lastPlayedStageId       {"Game.lastPlayedStageId", 1, 0};
-        static inline Saved<int>     lastPlacedStageId       {"Game.lastPlacedStageId", 1, 0};
+        static inline Saved<int>     lastPlacedStageId       {"Game.lastPlacedStageId", 1, 0};  // where the character stands on the map
         static inline Saved<int>     lastPlacedCrazyChapterID{"Game.lastPlacedCrazyChapterID", 0, 0};
         static inline Saved<std::string> lobbyPopupData      {"Game.lobbyPopupData", "", ""};
         static inline Saved<Numbers> boosterLockAdv          {"Game.boosterLockAdv", {0, 0, 0}, Numbers{0, 0, 0}};
         static inline Saved<Numbers> boosterLockCrazy        {"Game.boosterLockCrazy", {0, 0, 0}, Numbers{0, 0, 0}};
         static inline Saved<Numbers> boosterLockRace         {"Game.boosterLockRace", {0, 0, 0}, Numbers{0, 0, 0}};
         static inline Saved<Numbers> closedQuests            {"Game.closedQuests", {}, Numbers{}};
-        static inline Saved<Texts>   tutorial                {"Game.tutorial", {}, Texts{}};  // ids of those passed
+        static inline Saved<Texts>   tutorial                {"Game.tutorial", {}, Texts{}};  // ids of the finished tutorials
         static inline Saved<Numbers> newCars                 {"Game.newCars", {}, Numbers{}};
         static inline Saved<Numbers> newPets                 {"Game.newPets", {}, Numbers{}};
         static inline Saved<Numbers> unlockCrazyList         {"Game.unlockCrazyList", {}};
@@ -102,9 +103,9 @@ public:
     };
     // clang-format on
 
-    /// Nothing has been saved yet, or only by a version that saved less.
+    /// True if nothing was saved yet, or only by an old version with fewer values.
     static bool IsStructChanged();
-    /// For a new player on this device.
+    /// Resets the values for a new player on this device.
     static void Clear();
     static void Clear(const std::string& name, const std::string& faceUrl);
 

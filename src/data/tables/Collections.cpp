@@ -32,7 +32,7 @@ Collections::Collections(const std::string& collectionTable, const std::string& 
     for (const auto& row : ReadAll<RowCollection>(collectionTable)) collections.insert_or_assign(row.group, row);
     for (const auto& row : ReadAll<RowCollectionSkill>(skillTable)) {
         skills.insert_or_assign(row.group * 100 + row.level, row);
-        maxLevels[row.group] = row.level;  // levels come in rising order
+        maxLevels[row.group] = row.level;  // the rows are sorted by level
     }
 }
 

@@ -12,8 +12,8 @@ struct RowCollection {
     explicit RowCollection(const engine::Rows& row);
 
     int group;
-    std::vector<int> units;  // pids of its members
-    int cond;                // how many of them complete it
+    std::vector<int> units;  // pids of the members
+    int cond;                // number of members that complete the collection
     std::string nameKey;
     std::string descKey;
 
@@ -21,7 +21,7 @@ struct RowCollection {
     std::string desc() const;
 };
 
-/// What a collection does for a player who owns `level` of its members.
+/// The bonus of a collection for a player who owns `level` of its members.
 struct RowCollectionSkill {
     static constexpr const char* COLUMNS = "group_id,level,icon1,desc1,show1,icon2,desc2,show2";
     static constexpr const char* ORDER = " ORDER BY group_id ASC, level ASC";
@@ -45,7 +45,7 @@ class Collections : public TableReader {
 public:
     std::vector<int> GetCollectionIds() const;  // ascending
     const RowCollection* GetCollection(int group) const;
-    /// That of the group's highest level, if the player has more. None for a group without skills.
+    /// The bonus for this level; above the group's highest level, that of the highest. Null if the group has none.
     const RowCollectionSkill* GetCollectionSkill(int group, int level) const;
 
 protected:

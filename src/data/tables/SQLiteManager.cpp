@@ -33,23 +33,24 @@ bool SQLiteManager::Connect(const std::string& file) {
         UserStorage::Setting::dataVersion = 0;  // so that the next start fetches the current one again
         if (!Open(CheckDataFile(file))) return false;
     }
-    // The callback may put another one in its place.
+    // A copy, because the callback may replace onLoadDB.
     if (const auto next = onLoadDB) next();
     return true;
 }
 
-/// A damaged file can be opened, and fails at some row: better to know at once.
+/// Checks the file too: SQLite opens damaged files, and would only fail when a damaged row is read.
 bool SQLiteManager::Open(const std::string& path) {
     if (database.Open(path) && !database.IsDamaged()) return true;
     database.Close();
     return false;
 }
 
-/// A sound file may be another version's, or nobody's: what the shipped one has, table by table, it must have, too.
+/// Checks that the database has all tables and columns of the shipped one, and rows where that has rows. An intact file may belong to
+/// another version, or may not be ours at all.
 bool SQLiteManager::HasOurTables(const std::string& file) {
     engine::Database shipped;
     if (!shipped.Open(StreamingAssetService::impl->GetRealPath(file))) return true;
-    // One that is worked out anew each time could take for ever.
+    // Views are refused, because reading one could take forever.
     const auto views = database.Query("SELECT 1 FROM sqlite_master WHERE type = 'view'");
     if (!views || views->HasRows()) return false;
     const auto tables = shipped.Query(
@@ -71,7 +72,7 @@ void SQLiteManager::Clear() { reader.reset(); }
 
 std::string SQLiteManager::CheckDataFile(const std::string& file) {
     ReadRequiredAsset(file);
-    // Without room for a copy, the shipped file serves as well.
+    // If the copy could not be written, for example on a full disk, the shipped file is used.
     const bool hasCopy = !PersistentAssetService::impl->ReadBytes(file).value_or("").empty();
     return hasCopy ? PersistentAssetService::impl->GetRealPath(file) : StreamingAssetService::impl->GetRealPath(file);
 }

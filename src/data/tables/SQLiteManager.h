@@ -10,28 +10,28 @@
 
 namespace pimlo {
 
-/// What the table database refuses: a file that is none, a table or a column that it does not have.
+/// Thrown when a query fails, for example because a table or column does not exist.
 struct SqliteException : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// The one connection to the table database. Rows are good until the next query.
-/// Column lists, conditions and orders go into the statement as they stand: the game's own words only.
+/// The connection to the table database. Returned rows are valid until the next query.
+/// Table names, columns, conditions and orders are put into the SQL text unchanged: never pass anything that comes from outside.
 class SQLiteManager : public SingletonMB<SQLiteManager> {
     struct Description;
 
 public:
-    std::function<void()> onLoadDB;  // at the end of each successful Connect
+    std::function<void()> onLoadDB;  // called at the end of each successful Connect()
 
-    /// Opens the file, from its copy among the writable files; the first time that copy is made from the shipped file.
-    /// A damaged copy gives way to the shipped file. False when that cannot be opened either; the log says why.
+    /// Opens the copy of the file in the writable folder. If it does not exist or is damaged, it is copied from the shipped file first.
+    /// Returns false and writes to the log if the shipped file cannot be opened either.
     bool Connect(const std::string& file);
     bool connected() const { return database.IsOpen(); }
-    /// Before the file is replaced.
+    /// Closes the database so that its file can be replaced.
     void Dispose();
-    void Clear();
+    void Clear();  // releases the rows of the last query
     void Close() { Clear(); }
-    /// Makes sure that there is a file to open, and tells where.
+    /// Creates the copy in the writable folder if necessary. Returns the path of the file to open.
     std::string CheckDataFile(const std::string& file);
 
     engine::Rows& ExecuteQuery(const std::string& query, const std::vector<std::string>& values = {});
@@ -44,10 +44,10 @@ public:
     engine::Rows& Read(const std::string& table, int limit, int offset);
     engine::Rows& Read(const std::string& table, const std::string& columns);
     engine::Rows& Read(const std::string& table, const std::string& columns, const std::string& where);
-    /// Rows that meet all conditions: columns, operators and values, of equal number. Values may be anything.
+    /// Rows that meet all conditions. The last three lists have one entry per condition. Values may come from outside.
     engine::Rows& Read(const std::string& table, const std::vector<std::string>& columns, const std::vector<std::string>& whereColumns,
                        const std::vector<std::string>& operators, const std::vector<std::string>& values);
-    /// The order is a whole clause: " ORDER BY id ASC".
+    /// `order` is a whole clause: " ORDER BY id ASC".
     engine::Rows& ReadOrderBy(const std::string& table, const std::string& columns, const std::string& order);
     engine::Rows& ReadOrderBy(const std::string& table, const std::string& columns, const std::string& where, const std::string& order);
 

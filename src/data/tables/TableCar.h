@@ -9,8 +9,8 @@ struct RowCar : RowUnit {
     static constexpr const char* COLUMNS = "mid,order_key,group_id,grade,is_reward,name,desc_long,desc_short,desc_get,ab_icon";
     void Read(const engine::Rows& row);
 
-    std::string abIcon;   // sprite of its ability
-    int scoreItemId = 1;  // model of the score items in its games: each character likes a fruit of its own
+    std::string abIcon;   // sprite of the character's ability
+    int scoreItemId = 1;  // model of the score items in this character's games: each has its own fruit
 };
 
 /// The characters, each with its car.

@@ -22,7 +22,7 @@ struct RowCardPet : RowCard {
     using RowCard::RowCard;
 };
 
-/// Which cards there are to collect.
+/// The cards that can be collected.
 template <class Row>
 class CardTable : public TableReader {
 public:

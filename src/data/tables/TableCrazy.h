@@ -23,7 +23,7 @@ class TableCrazy : public Singleton<TableCrazy>, KeyedTable<RowCrazyChapter> {
     TableCrazy() = default;
 
 public:
-    /// None for a chapter that we do not know.
+    /// Null for an unknown chapter.
     const RowCrazyChapter* GetChapterInfo(int id) const;
 };
 

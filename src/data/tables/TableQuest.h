@@ -9,22 +9,22 @@ struct RowQuest {
     int id = 0;
     int questType = 0;
     int order = 0;
-    std::string name;  // in the language of the moment when it was read
+    std::string name;  // in the language at the time of reading
     int rewardType = 0;
     int rewardParam = 0;
     int rewardAmount = 0;
     std::string qid;  // achievement of the games service; may be empty
 };
 
-/// Achievements, read one at a time.
+/// The achievements. Every call reads from the database.
 class TableQuest : public Singleton<TableQuest>, public TableReader {
     friend Singleton;
 
 public:
-    /// A row with nothing but its id, when the table has none. `conn`: lets the database go afterwards.
+    /// If the table has no such row, only the id is set. `conn`: release the database afterwards.
     RowQuest GetInfo(int id, bool conn = true);
 
-    /// Fills a `DQuest` of the server's reply, or a list of pointers to them.
+    /// Adds the data of the table to a DQuest from a server reply, or to a list of pointers to them.
     template <class Quest>
     void InjectInfo(Quest& info) {
         if constexpr (std::ranges::range<Quest>) {

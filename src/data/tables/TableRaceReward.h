@@ -11,7 +11,7 @@ struct RowRaceReward {
     explicit RowRaceReward(const engine::Rows& row);
 
     int id;
-    std::string nameKey;  // its arguments are the ranks that get it
+    std::string nameKey;  // key of a text whose arguments are the ranks that get the reward
     int rewardType;
     int rewardParam;
     int rewardAmount;
@@ -19,7 +19,7 @@ struct RowRaceReward {
     std::string name() const;
 };
 
-/// What the places of the weekly league win, the best first. The ids are 1, 2, 3 and so on.
+/// Rewards of the weekly league, sorted by rank. The ids are 1, 2, 3 and so on.
 class TableRaceReward : public Singleton<TableRaceReward>, public KeyedTable<RowRaceReward> {
     friend Singleton;
     TableRaceReward() : items(ReadAll<RowRaceReward>(RowRaceReward::TABLE)) {}

@@ -7,12 +7,11 @@
 
 namespace pimlo {
 
-/// What all readers of the table database share: they take it before they read and let it go afterwards.
-/// There is one of each, made at its first use; what it keeps is never read again.
-/// A row's class names its table and columns (TABLE, COLUMNS, ORDER) and is made from what the database found.
+/// Base class of the tables in the table database. Each table is a singleton; what it caches is read at its first use and never again.
+/// Each row class names its table and columns (TABLE, COLUMNS, ORDER) and has a constructor that reads a database row.
 class TableReader {
 public:
-    void Clear();
+    void Clear();  // releases the database after reading
     void Close() { Clear(); }
 
 protected:
@@ -31,7 +30,7 @@ private:
     engine::Ref<SQLiteManager> dbm;
 };
 
-/// Only ids that the table has may be asked for: any other one throws.
+/// Throws std::out_of_range if the table does not have the id.
 template <class Row>
 const Row& RowAt(const std::map<int, Row>& rows, int id) {
     const auto found = rows.find(id);
@@ -39,12 +38,12 @@ const Row& RowAt(const std::map<int, Row>& rows, int id) {
     return found->second;
 }
 
-/// A table that is read whole and asked by id.
+/// A table that is read completely at its first use. Rows are found by id.
 template <class Row>
 class KeyedTable : public TableReader {
 public:
     const Row& GetInfo(int id) const { return RowAt(itemsCache, id); }
-    /// For ids from outside: none when the table does not have it.
+    /// Null if the table does not have the id. For ids that come from a server.
     const Row* Find(int id) const {
         const auto found = itemsCache.find(id);
         return found == itemsCache.end() ? nullptr : &found->second;

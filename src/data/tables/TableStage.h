@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Texts of both rows are in the language of the moment when they were read.
+/// The texts of both rows are in the language at the time of reading.
 struct RowStage {
     int id = 0;
     int chapterNo = 0;
@@ -23,10 +23,10 @@ struct RowStageChapter {
     int id = 0;
     std::string chapterName;
     std::string chapterDesc;
-    int bundle = 0;  // number of the kit that its world is built from; 0: its own id
+    int bundle = 0;  // number of the kit that the world is built from; 0 = the id of the chapter
 };
 
-/// Adventure stages and their chapters, read one at a time. An unknown id gives a row with nothing but the id.
+/// Adventure stages and their chapters. Every call reads from the database. For an unknown id, only the id is set.
 class TableStage : public Singleton<TableStage>, public TableReader {
     friend Singleton;
 
@@ -35,7 +35,7 @@ public:
     RowStageChapter GetChapterInfo(int id);
 
 private:
-    RowStageChapter ReadChapter(int id);  // all but the kit
+    RowStageChapter ReadChapter(int id);  // without `bundle`
 };
 
 }  // namespace pimlo

@@ -5,15 +5,15 @@
 
 namespace pimlo {
 
-/// What characters and pets have in common. Texts are in the language of the moment when the row was read.
+/// Common data of characters and pets. Texts are in the language at the time of reading.
 struct RowUnit {
     static constexpr const char* COLUMNS = "mid,order_key,group_id,grade,is_reward,name,desc_long,desc_short,desc_get";
     void Read(const engine::Rows& row);
 
     int pid = 0;
-    int mid = 0;  // model
+    int mid = 0;  // id of the model
     int grade = 0;
-    int group = 0;  // collection
+    int group = 0;  // id of the collection
     bool isReward = false;
     int order = 0;
     std::string name;
@@ -22,12 +22,12 @@ struct RowUnit {
     std::string descGet;
 };
 
-/// Things to collect: rows are read one at a time, collections are kept.
-/// Records of the server's replies derive from Row: they come with their pid, and `InjectInfo` fills in the rest.
+/// The characters or the pets. Every call reads from the database; only collections are cached.
+/// Records from server replies derive from Row and contain only the pid; InjectInfo() adds the data of the table.
 template <class Row>
 class UnitTable : public Collections {
 public:
-    /// A row with nothing but its pid, when the table has none. `conn`: lets the database go afterwards.
+    /// If the table has no such row, only the pid is set. `conn`: release the database afterwards.
     Row GetInfo(int pid, bool conn = true) {
         Row row;
         row.pid = pid;
@@ -37,7 +37,7 @@ public:
         return row;
     }
 
-    /// The pid that anybody can have; 0 without any.
+    /// The lowest pid of the table; 0 if it is empty.
     int FirstPid() {
         engine::Rows& rows = Take().Read(Row::TABLE, "MIN(pid)");
         const int pid = rows.Read() ? rows.GetInt32(0) : 0;
@@ -47,7 +47,7 @@ public:
 
     void InjectInfo(Row& info) { info = GetInfo(info.pid); }
 
-    /// The same for a product that holds the record as its card.
+    /// The same for a product with such a record as its `card`.
     template <class Product>
     requires requires(Product& product) { product.card; }
     void InjectInfo(Product& info) { InjectInfo(*info.card); }

@@ -92,7 +92,7 @@ void LanguageSettings::SetFonts() {
     G::DispatchEvent(EventCreator::ChangeLanguage(GetCurLanguage()));
 }
 
-/// A font that failed once is not tried again until another one has come in its place.
+/// A font that could not be loaded is not tried again until another font was loaded in its place.
 Font* LanguageSettings::GetFont(const std::string& type, const std::string& fontName) const {
     if (Font* const current = FindFontInCurFonts(fontName)) return current;
     if (EncryptedPlayerPrefs::GetString("_failed_font_" + type) == fontName) return nullptr;

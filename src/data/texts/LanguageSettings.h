@@ -10,7 +10,7 @@ class Font;
 
 namespace pimlo {
 
-/// Which fonts write a language.
+/// The fonts for a language.
 struct FontInfo {
     struct Description;
     std::string languageName;
@@ -25,19 +25,20 @@ struct BundleInfo {
     std::string bundleName;
 };
 
-/// Chooses the language, and the fonts that can write it.
+/// Manages the language of the game and its fonts.
 class LanguageSettings : public SingletonSO<LanguageSettings> {
     struct Description;
 
 public:
-    static constexpr const char* LANGUAGE_KEY = "Setting.language";  // a saved entry; none before the first choice
+    static constexpr const char* LANGUAGE_KEY = "Setting.language";  // key of the saved value; not set before the first choice
 
-    /// Once, at the program's start.
+    /// Call once at program start.
     void Init();
 
-    /// The one that the player chose; else the build's, else the device's, if we offer it; else the first that we offer.
+    /// The language that the player chose. Without a choice: the language of the build, or else of the device. If the build does not offer
+    /// that language, the first one it offers.
     std::string GetCurLanguage();
-    /// English, when the text table does not know it.
+    /// Switches to the language and saves the choice. Uses English if the text table does not have the language.
     void SetCurLanguage(std::string_view language);
 
     std::vector<std::string> GetAllLanguageCodes() const;
@@ -56,7 +57,7 @@ private:
     // All labels use these two; changing the font behind them changes every label.
     engine::Font* fontHeader = nullptr;
     engine::Font* fontNormal = nullptr;
-    engine::Font* originHeaderFont = nullptr;
+    engine::Font* originHeaderFont = nullptr;  // used if the font of a language cannot be loaded
     engine::Font* originNormalFont = nullptr;
 };
 

@@ -12,7 +12,7 @@
 namespace pimlo {
 
 std::string Localization2::Get(std::string_view spec) {
-    if (spec.find('|') == spec.npos) return GetTextSingle(spec);  // as most are
+    if (spec.find('|') == spec.npos) return GetTextSingle(spec);  // the usual case
     std::string lines;
     for (std::string_view line : engine::Split(spec, "|||")) {
         if (line.data() != spec.data()) lines += '\n';
@@ -35,7 +35,7 @@ std::string Localization2::GetTextSingle(std::string_view part) {
     return part.starts_with('@') ? engine::TextTable::Get(part) : std::string(part);
 }
 
-/// A later table has more texts than the one that we ship; one that was cut has fewer, and keys would show in their place.
+/// Detects truncated downloads. Newer tables have more lines than the shipped one; missing lines would show as keys.
 static bool IsWhole(const std::string& table) {
     const std::string shipped = engine::Files::ReadShipped("l10n").value_or("");
     return std::ranges::count(table, '\n') >= std::ranges::count(shipped, '\n');

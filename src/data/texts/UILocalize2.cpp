@@ -18,7 +18,7 @@ void UILocalize2::Awake() {
 }
 
 void UILocalize2::Start() {
-    // Whoever has given the label other words since then means them.
+    // If other code has changed the text of the label since Awake(), that text stays.
     const auto* const label = Owner().Get<engine::Label>();
     if (isKeyFromLabel && label && label->Text() != curValue) {
         key.clear();
@@ -29,7 +29,7 @@ void UILocalize2::Start() {
 
 void UILocalize2::OnLocalize() {
     if (key.empty()) {
-        // A label's plain words are no key, and stay in every language.
+        // Text without "@" is not a key. It stays the same in every language.
         const auto* const label = Owner().Get<engine::Label>();
         if (label && label->Text().starts_with('@')) key = label->Text();
     } else if (!key.starts_with('@')) {

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Keeps a label, or the picture of a sprite, in the player's language.
+/// Shows a text on a label, or chooses the picture of a sprite, in the current language.
 class UILocalize2 : public engine::Component {
     struct Description;
 
@@ -14,7 +14,7 @@ public:
     void SetValue(const std::string& value);
 
 protected:
-    void Awake() override;  // before the first picture of it
+    void Awake() override;  // sets the text before the first frame
     void Start() override;
 
 private:

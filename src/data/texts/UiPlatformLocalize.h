@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Stands on a label whose words depend on the kind of phone. Ours is never an iPhone.
+/// Sets a label whose text depends on the platform. We always use labelAOS, since this is never an iOS device.
 class UiPlatformLocalize : public engine::Component {
     struct Description;
 

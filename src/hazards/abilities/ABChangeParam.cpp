@@ -1,4 +1,4 @@
-// ABChangeParam: which of a car's values each kind changes.
+// ABChangeParam: the member of CarSetting that each kind changes.
 #include <array>
 #include <map>
 #include <variant>
@@ -13,7 +13,7 @@ namespace pimlo {
 using Values = std::map<int, float>;  // by type or group of obstacles
 using Changed = std::variant<float CarSetting::*, int CarSetting::*, bool CarSetting::*, Values CarSetting::*, TYPE_ITEM CarSetting::*>;
 
-/// In the order of TYPE_ABILITY_PARAM, from 1 on.
+/// Indexed by TYPE_ABILITY_PARAM - 1.
 static const std::array<Changed, 35> TARGETS{
     &CarSetting::colliderScaleIncr,
     &CarSetting::comboSpeedScale,
@@ -52,7 +52,7 @@ static const std::array<Changed, 35> TARGETS{
     &CarSetting::randomItemFailProb,
 };
 
-/// Two abilities of one kind add up.
+/// Adds to the current value, so that abilities of the same kind accumulate.
 void ABChangeParam::Act() {
     if (int(target) < 1 || int(target) > int(TARGETS.size())) return;
     struct Change {

@@ -20,7 +20,7 @@ void ABInstantItem::OnInit() {
     if (itemType == TYPE_ITEM::shield) G::ED->AddEventListener(PimloEventType::PARAM_END, this, &ABInstantItem::OnParamEnd);
 }
 
-/// The next one charges when this one has gone, however it went.
+/// Starts to recharge as soon as the shield is gone, whether it was used up or not.
 void ABInstantItem::OnParamEnd(EParamEvent& e) {
     if (e.paramName == "shield") ars->SetWait(false);
 }
@@ -31,7 +31,7 @@ void ABInstantItem::UseFor(float seconds, float param) {
 }
 
 void ABInstantItem::Act() {
-    if (itemType == TYPE_ITEM::fever || itemType == TYPE_ITEM::magnet) return UseFor(p2, p1);  // these two never fail
+    if (itemType == TYPE_ITEM::fever || itemType == TYPE_ITEM::magnet) return UseFor(p2, p1);  // for these two, p1 is no probability
     if (!MathUtil::Chance01(p1)) return;
     switch (itemType) {
         case TYPE_ITEM::score2x:
@@ -67,7 +67,7 @@ void ABObstacleIgnore::Act() {
     ars->SetCooltime(duration);
 }
 
-/// It may be used again while it works.
+/// Can be called again while the effect lasts.
 void ABPerfectAction::Act() {
     if (!MathUtil::Chance01(prob)) return;
     if (!isWorking) owner->BeginPerfectActions();

@@ -5,14 +5,14 @@ namespace pimlo {
 
 struct EParamEvent;
 
-/// What an ability can change in a car's values.
+/// Values of a car that an ability can change.
 NAMED_ENUM(TYPE_ABILITY_PARAM, magnet = 1, comboSpeed, jumpCount, obsIgnore, actionPenalty, actionScale, actionPerfect, finalScore,
            energyScore, incrEnergy, reviveCount, reviveEnergy, speed, jump, comboCancelIgnoreProb, incrEnergyStart, feverCancelIgnore,
            reviveProb, energyScoreIncr, incrEnergyStartProb, incrCoinGet, comboCancelIgnore, incrSlopeAcc, incrSlopeDec, incrFeverTime,
            obsEffect, obsCrash, incrItemTime, incrFeverSpeed, incrGravity, incrLevelBoosterEnergy, incrLevelBoosterFever,
            incrLevelBoosterCombo, randomItemResult, randomItemFailProb);
 
-/// Makes the car better from the start.
+/// Changes one of the car's values, once before the race.
 class ABChangeParam : public AbilityBase {
 public:
     ABChangeParam(TYPE_ABILITY_PARAM target, float p1, float p2) : target(target), p1(p1), p2(p2) {}
@@ -24,7 +24,7 @@ private:
     float p1, p2;
 };
 
-/// An item out of nothing.
+/// Gives the car an item without a pickup.
 class ABInstantItem : public AbilityBase {
 public:
     ABInstantItem(TYPE_ITEM itemType, float p1, float p2) : itemType(itemType), p1(p1), p2(p2) {}
@@ -36,10 +36,10 @@ private:
     void OnParamEnd(EParamEvent& e);
 
     TYPE_ITEM itemType;
-    float p1, p2;  // mostly a chance, and seconds
+    float p1, p2;  // probability and seconds for most items, see Act()
 };
 
-/// The obstacles around the car become something to pick up.
+/// Turns the obstacles around the car into items.
 class ABConvertObsToItem : public AbilityBase {
 public:
     ABConvertObsToItem(TYPE_ITEM itemType, float dist) : itemType(itemType), dist(dist) {}
@@ -51,7 +51,7 @@ private:
     float dist;  // blocks
 };
 
-/// For some seconds nothing can hurt the car.
+/// Makes the car invulnerable for some seconds.
 class ABObstacleIgnore : public AbilityBase {
 public:
     ABObstacleIgnore(float prob, float duration) : prob(prob), duration(duration) {}
@@ -62,7 +62,7 @@ private:
     float prob, duration;
 };
 
-/// For some seconds every turn is a great one.
+/// Makes every turn a great one for some seconds.
 class ABPerfectAction : public AbilityBase {
 public:
     ABPerfectAction(float prob, float duration) : prob(prob), duration(duration) {}
@@ -75,7 +75,7 @@ private:
     bool isWorking = false;
 };
 
-/// The one that every car has.
+/// Starts the fever. Every car has this ability.
 class ABFever : public AbilityBase {
     void Act() override;
 };

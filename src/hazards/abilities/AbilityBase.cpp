@@ -9,7 +9,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// Builds the effect that a record describes; a fault of `in` makes it worthless.
+/// Creates the ability that a record describes. Errors in its values are left in `in`, and make the result useless.
 static std::unique_ptr<AbilityBase> CreateEffect(TYPE_ABILITY_ACTION action, const JsonValue& record, RecordReader& in) {
     const float p1 = in.Float(record["p1"].Text()), p2 = record["p2"].Float();
     const std::string what = record["t2"].Text();
@@ -30,7 +30,7 @@ static std::unique_ptr<AbilityBase> CreateEffect(TYPE_ABILITY_ACTION action, con
 }
 
 std::unique_ptr<AbilityBase> AbilityBase::Create(const JsonValue& record, ParamControl& ctlParam) {
-    RecordReader in("");  // it knows numbers and names as the server writes them
+    RecordReader in("");  // reads numbers and names in the server's notation
     const auto use = in.Member<TYPE_ABILITY_USE>(record["ut"].Text());
     const auto action = in.Member<TYPE_ABILITY_ACTION>(record["t1"].Text());
     std::unique_ptr<AbilityBase> ability = CreateEffect(action, record, in);

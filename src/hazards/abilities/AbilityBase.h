@@ -16,19 +16,19 @@ class CarControl;
 /// When an ability is used: once before the race, by itself as soon as it is charged, or with the skill button.
 enum class TYPE_ABILITY_USE { start, automatic, click };
 constexpr const char* EnumText(TYPE_ABILITY_USE) { return "start, auto, click"; }
-/// What it does.
+/// What an ability does; one subclass for each.
 NAMED_ENUM(TYPE_ABILITY_ACTION, none, changeParam, instantItem, convertObsToItem, obsIgnore, actionPerfect);
 
-/// Something that a character or a pet can do, and what charges it.
+/// Ability of a character or a pet, with the strategy that recharges it.
 class AbilityBase : public engine::Object {
 public:
-    /// None for a record that names no action, or lacks something.
+    /// Returns null if the record names no known action or has invalid values.
     static std::unique_ptr<AbilityBase> Create(const engine::JsonValue& record, ParamControl& ctlParam);
 
     void Init(AbilityManager& owner);
-    bool Update();  // every frame: may it be used?
+    bool Update();  // call every frame; returns whether the ability can be used
     void Execute();
-    void Cancel();  // its effect ends with the next update
+    void Cancel();  // ends the effect with the next Update()
     void SetFullCharge();
     void SetRechargeScale(float scale);
 
@@ -40,7 +40,7 @@ public:
 
     TYPE_ABILITY_ACTION actionType = TYPE_ABILITY_ACTION::none;
     TYPE_ABILITY_USE useType = TYPE_ABILITY_USE::start;
-    std::unique_ptr<AbilityRechargeStrategy> ars;  // none for what is used only once
+    std::unique_ptr<AbilityRechargeStrategy> ars;  // null for abilities that are used only once, before the race
 
 protected:
     virtual void Act() = 0;

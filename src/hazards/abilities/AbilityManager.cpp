@@ -28,7 +28,7 @@ void AbilityManager::Create(const engine::JsonValue& record) {
                  : ability->useType == TYPE_ABILITY_USE::click     ? &abClickList
                  : ability->useType == TYPE_ABILITY_USE::automatic ? &abAutoList
                                                                    : nullptr;
-    if (!list) return;  // nothing would ever use it
+    if (!list) return;  // no other list fits, so it would never be used
     engine::Log::Info("[PIMLO::AbilityManager] Create:: {}", ability->ToString());
     list->push_back(std::move(ability));
 }

@@ -11,22 +11,22 @@ namespace pimlo {
 class AbilityBase;
 class CarControl;
 
-/// What character and pet can do besides driving.
+/// Holds the abilities of a car's character and pet, and triggers them.
 class AbilityManager {
 public:
     explicit AbilityManager(CarControl& ctlCar);
     ~AbilityManager();
 
-    void Init(int rechargeType, float rechargeParam);  // of the fever, which every car has
-    void Create(const engine::JsonValue& record);      // one more ability
+    void Init(int rechargeType, float rechargeParam);  // sets up the fever, which every car has
+    void Create(const engine::JsonValue& record);      // adds an ability
     void SetFullCharge();
-    void ExecuteChangeParam();                                     // once, when the car's values are ready
-    void Update();                                                 // every frame of the race
-    void ExecuteActive();                                          // the skill button
-    void CancelActive();                                           // the car has died
-    AbilityBase* ActiveAbility() const { return abActive.get(); }  // that of the skill button
+    void ExecuteChangeParam();                                     // call once, when the car's values are loaded
+    void Update();                                                 // call every frame of the race
+    void ExecuteActive();                                          // called by the skill button
+    void CancelActive();                                           // called when the car dies
+    AbilityBase* ActiveAbility() const { return abActive.get(); }  // ability of the skill button: the fever
 
-    // Several abilities may make turns perfect at the same time.
+    // Calls can overlap, as several abilities may make turns perfect at the same time.
     void BeginPerfectActions();
     void EndPerfectActions();
 
@@ -36,10 +36,10 @@ private:
     using List = std::vector<std::unique_ptr<AbilityBase>>;
 
     List abChangeParamList, abAutoList;
-    List abClickList;  // they go with the skill button, charged or not
+    List abClickList;  // triggered together with the fever, whether charged or not
     std::unique_ptr<AbilityBase> abActive;
-    int perfectCount = 0;  // abilities that make turns perfect now
-    float probOrig = 0;    // the chance before them
+    int perfectCount = 0;  // abilities that currently make turns perfect
+    float probOrig = 0;    // probability of a perfect turn without them
 };
 
 }  // namespace pimlo

@@ -31,7 +31,7 @@ void ArsComboCount::OnCombo(EActionEvent&) {
     if (CanCharge() && ++comboCount >= steps) count = 1;
 }
 
-/// Also during a cooldown: the step is not lost.
+/// Also counts during a cooldown, so that no step is lost.
 void ArsComboMax::OnCombo(EActionEvent& e) {
     comboCount = e.combo;
     if (e.combo <= comboLast || e.combo % steps != 0) return;

@@ -7,14 +7,14 @@ namespace pimlo {
 struct EActionEvent;
 struct EBatteryEvent;
 
-/// A number of uses, and no more.
+/// Allows a fixed number of uses and never recharges.
 class ArsCount : public AbilityRechargeStrategy {
 public:
     explicit ArsCount(int uses) { count = uses; }
     void SetFullCharge() override { count += 1; }
 };
 
-/// Seconds of driving: a car that stands does not charge.
+/// Charges by seconds of driving. Standing does not count.
 class ArsTime : public AbilityRechargeStrategy {
 public:
     explicit ArsTime(float seconds) : duration(seconds) {}
@@ -29,7 +29,7 @@ private:
     float duration, elapsed = 0;
 };
 
-/// Charges by steps of combos.
+/// Base of the strategies that charge by combo steps.
 class ArsCombo : public AbilityRechargeStrategy {
 public:
     void Init(engine::Callback<> onEnd) override;
@@ -43,7 +43,7 @@ protected:
     int steps, comboCount = 0;
 };
 
-/// So many steps of any combos.
+/// Charged after a number of combo steps, also from different combos.
 class ArsComboCount : public ArsCombo {
 public:
     explicit ArsComboCount(int total) : ArsCombo(total) {}
@@ -54,7 +54,7 @@ private:
     void OnCombo(EActionEvent& e) override;
 };
 
-/// Each time that one combo comes to a multiple of so many steps.
+/// Charged each time that a combo reaches a multiple of the given length.
 class ArsComboMax : public ArsCombo {
 public:
     explicit ArsComboMax(int step) : ArsCombo(step) {}
@@ -64,10 +64,10 @@ private:
     float Charge() const override { return count != 0 ? 1 : float(comboCount % steps) / float(steps); }
     void OnCombo(EActionEvent& e) override;
 
-    int comboLast = 0;  // that has charged it
+    int comboLast = 0;  // length of the combo when it last charged
 };
 
-/// A change that leaves exactly so much energy.
+/// Charged when a change leaves exactly the given energy.
 class ArsHeartRemain : public AbilityRechargeStrategy {
 public:
     explicit ArsHeartRemain(int energy) : heartCond(energy) {}
@@ -82,7 +82,7 @@ private:
     int heartCond, heartRemain = 0;
 };
 
-/// Paid with energy, as long as some is left after it.
+/// Each use costs energy. Ready as long as the car has more energy than the price.
 class ArsHeartUse : public AbilityRechargeStrategy {
 public:
     ArsHeartUse(int price, ParamControl& ctlParam) : heartCond(price), ctlParam(ctlParam) { count = 1; }
@@ -102,7 +102,7 @@ private:
     ParamControl& ctlParam;
 };
 
-/// The end of a combo that was long enough.
+/// Charged when a combo breaks that had at least the given length.
 class ArsComboFail : public AbilityRechargeStrategy {
 public:
     explicit ArsComboFail(int length) : comboCond(length) {}

@@ -47,7 +47,7 @@ void BossClearActor::OnDestroy() {
     if (isSlow) Game::timeScale = 1;
 }
 
-// ---- the last blow
+// ---- slow motion of the last hit
 
 void BossClearActor::OnStartFinishAttackToBoss(EGameEvent& e) {
     isSlow = true;
@@ -64,7 +64,7 @@ engine::Routine BossClearActor::PlaySlowMode(float to, float seconds) {
     Game::timeScale = to;
 }
 
-/// Until only this part of the way is left.
+/// Ends the slow motion when only this part (0..1) of the car's way to the boss is left.
 engine::Routine BossClearActor::CheckInDistance(engine::Ref<engine::SceneObject> car, float part) {
     const auto distance = [&] {
         const Vec3 way = car->Position() - boss->Owner().Position();
@@ -82,7 +82,7 @@ void BossClearActor::StopSlowMode() {
     SoundManager::instance().FadeInBgm();
 }
 
-// ---- the fall
+// ---- steps of the sequence
 
 void BossClearActor::OnCrashFinishAttackToBoss(EGameEvent&) {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
@@ -102,7 +102,7 @@ engine::Routine BossClearActor::Later(float seconds, std::function<void()> then)
 void BossClearActor::Tremble() {
     panelUI->Hide();
     gameCam->SetFollowTarget(nullptr);
-    boss->SetBrightness(1, 0.1f, 2, Ease::linear, {});  // one still sees his face
+    boss->SetBrightness(1, 0.1f, 2, Ease::linear, {});  // not 0: his face stays visible
     gameCam->PlayShakingUnaffectedly();
     if (sfxShake) sfxShake->Play();
     gameCam->FocusTo(boss->GetPosForFinalClearAct(), -4, 2, Ease::sineInOut, [this] { PlayNextActSchedule(); });
@@ -116,7 +116,7 @@ void BossClearActor::Flash() {
     gameCam->StopShakingUnaffectedly();
     if (sfxShake) sfxShake->Stop();
     boss->SetWhite();
-    gameCam->FocusTo(boss->GetPosForFinalClearAct() - engine::up3, 4, 0.25f, Ease::sineOut, [] {});  // behind the white
+    gameCam->FocusTo(boss->GetPosForFinalClearAct() - engine::up3, 4, 0.25f, Ease::sineOut, [] {});  // hidden by the white screen
     if (sfxExplosion) sfxExplosion->Play();
     screenColorChanger->SetWhite(0, 1, 0.1f, Ease::cubicOut, [this] {
         boss->Hide();
@@ -128,7 +128,7 @@ void BossClearActor::FadeOut() {
     screenColorChanger->TweenAlpha(1, 0, 0.15f, Ease::linear, [this] { End(); });
 }
 
-/// The white flares up once more, and where he was something comes out.
+/// Flashes once more and shows what the boss has guarded.
 void BossClearActor::ShowStone() {
     constexpr float flare = 0.3f;
     if (sfxPimlostone) sfxPimlostone->Play();

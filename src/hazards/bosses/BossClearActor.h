@@ -16,8 +16,8 @@ class PumpkinInBoss;
 class ScreenColorChanger;
 struct EGameEvent;
 
-/// The end of a boss: the last blow comes slowly, then he darkens and trembles, and a flash takes him away. Who has beaten him for the
-/// first time sees what he has guarded.
+/// Shows the end of a boss fight: slow motion for the last hit, then the boss darkens, trembles and disappears in a flash. When he is
+/// beaten for the first time, a PumpkinInBoss appears in his place.
 class BossClearActor : public engine::Component {
     struct Description;
 
@@ -36,7 +36,7 @@ private:
     engine::Routine PlaySlowMode(float to, float seconds);
     engine::Routine CheckInDistance(engine::Ref<engine::SceneObject> car, float part);
 
-    // ---- the acts, one after another; each calls the next
+    // ---- steps of the sequence; each one starts the next when it has ended
     void PlayNextActSchedule();
     void Tremble();
     void Wait();
@@ -51,9 +51,9 @@ private:
     engine::Ref<BossControl> boss;
     engine::Ref<GameCamera> gameCam;
     engine::Ref<PanelGameUiBase> panelUI;
-    engine::Ref<PumpkinInBoss> pumpkin;  // for those who see it for the first time
+    engine::Ref<PumpkinInBoss> pumpkin;  // null if this boss was beaten before
     std::vector<void (BossClearActor::*)()> actScheduler;
-    std::size_t curScheduleIndex = 0;  // of the next act
+    std::size_t curScheduleIndex = 0;  // of the next step
     engine::RoutineHandle slowMode;
     bool isSlow = false;
 };

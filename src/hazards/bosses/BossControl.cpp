@@ -58,7 +58,7 @@ void BossControl::LazyStart() {
     ChangeState(BossActionState::ready);
 }
 
-// ---- what one sees of him
+// ---- state and appearance
 
 float BossControl::Hp() const { return std::clamp(float(Health()) / healthTotal, 0.f, 1.f); }
 
@@ -76,7 +76,7 @@ engine::SceneObject& BossControl::Landing(SceneObject& usual, int damage) const 
     return *to;
 }
 
-/// He faces -z, as everybody.
+/// The model faces -z, as all characters do.
 void BossControl::RotateTo(Vec3 position) {
     const Vec3 way = Owner().Position() - position;
     const Vec3 angles = Owner().Euler();
@@ -102,7 +102,7 @@ void BossControl::ShowMood() {
     }
 }
 
-// ---- what he does
+// ---- actions
 
 void BossControl::Play(const char* clip, std::function<void()> onEnd) {
     if (!anim) return;
@@ -118,7 +118,7 @@ void BossControl::ChangeState(BossActionState to) {
     const auto then = [this](BossActionState next) { return [this, next] { ChangeState(next); }; };
     switch (to) {
         case BossActionState::enter:
-            if (anim) anim->SetPauseFree(true);  // the game has not begun
+            if (anim) anim->SetPauseFree(true);  // the intro runs before the game has begun
             return Play("Intro", [this] {
                 isEntered = true;
                 ChangeState(BossActionState::idle);
@@ -154,18 +154,18 @@ void BossControl::Update() {
     ChangeState(spawnCount < limit ? BossActionState::attack : BossActionState::ready);
 }
 
-/// What comes now could not be avoided any more.
+/// Returns whether the car is so close to the pivot that it could not avoid another attack.
 bool BossControl::IsCarAtTheDoor() const {
     const CarActor* car = quietWithin > 0 && pivot && obstacle->ctlGame ? obstacle->ctlGame->ctlCar.Get() : nullptr;
     return car && glm::distance(car->Position(), pivot->Position()) < quietWithin;
 }
 
-// ---- what he throws
+// ---- projectiles
 
-/// Places that can tell what is coming do so.
+/// Chooses number and targets of the next projectiles, and starts the warning of each target that has one.
 void BossControl::Aim() {
     volley = attackCount > 0 ? attackCount : Random::Between(1, std::max(-attackCount, 1));
-    if (attackType == TypeBossAttack::pivot) return;  // his targets are landings, in their order
+    if (attackType == TypeBossAttack::pivot) return;  // the targets are landing places of the car here, and their order matters
     Random::Shuffle(targets);
     for (std::size_t i = 0; i < std::min(std::size_t(volley), targets.size()); ++i) {
         auto* herald = targets[i] ? targets[i]->Get<IStartTriggerTarget>() : nullptr;
@@ -210,7 +210,7 @@ void BossControl::Drop(const SceneObject& target) {
     if (dropDelay > 0) StartRoutine(Strike(&minion, minion.Life()));
 }
 
-/// One sees it coming before it hurts.
+/// Keeps what was dropped visible but harmless for `dropDelay` seconds.
 engine::Routine BossControl::Strike(engine::Ref<Obstacle> minion, int life) {
     minion->GetCollider()->SetEnabled(false);
     minion->warns = true;
@@ -222,7 +222,7 @@ engine::Routine BossControl::Strike(engine::Ref<Obstacle> minion, int life) {
 
 static Vec3 AnyRotation() { return {Random::Range(0.f, 360.f), Random::Range(0.f, 360.f), Random::Range(0.f, 360.f)}; }
 
-/// In a high bow. Grey, it hurts nobody yet.
+/// Throws an obstacle in a high arc. It is grey and harmless until it has landed.
 void BossControl::ThrowAt(const SceneObject& target) {
     const Vec3 from = pivot->Position(), aside(Random::Range(-0.3f, 0.3f), 0, Random::Range(-0.3f, 0.3f)), to = target.Position() + aside;
     Obstacle& minion = CreateObstacle(from, pivot->Rotation());
@@ -244,7 +244,7 @@ void BossControl::ThrowAt(const SceneObject& target) {
     });
 }
 
-/// What was taken off the track in the air may come out of the pool again: its old flight must not take it along.
+/// Stops the flights of obstacles that were removed in the air. Otherwise a flight would move its obstacle when the pool reuses it.
 void BossControl::EndFlights() {
     std::erase_if(flights, [](const Flight& flight) {
         if (flight.minion && flight.minion->Life() == flight.life) return !flight.way->IsPlaying() && flight.way.use_count() == 1;
@@ -253,7 +253,7 @@ void BossControl::EndFlights() {
     });
 }
 
-/// It lies there, blinks, and comes alive; unless somebody has taken it off the track meanwhile.
+/// Lets a landed obstacle lie and blink before it becomes active, unless it is removed before.
 engine::Routine BossControl::Land(engine::Ref<Obstacle> minion, int life) {
     constexpr float calm = 1, blinks = 0.02f;
     constexpr int times = 50;
@@ -272,7 +272,7 @@ engine::Routine BossControl::Land(engine::Ref<Obstacle> minion, int life) {
     minion->LazyStart();
 }
 
-// ---- what is done to him
+// ---- hits
 
 void BossControl::OnCrash(CarControl& car, int damage) {
     if (!obstacle || hasFallen) return;
@@ -284,20 +284,20 @@ void BossControl::OnCrash(CarControl& car, int damage) {
     if (sfxCrash) sfxCrash->Play();
 }
 
-/// They do not ask him, and are worth as much as a blow.
+/// Counts hits by missiles, which reduce the health without a call of OnCrash(). They score as much as hits by the car.
 void BossControl::CountMissiles(int hits) {
     if (obstacle->ctlGame && obstacle->ctlGame->mgrScore) obstacle->ctlGame->mgrScore->CountBossHits(hits);
     ShowMood();
 }
 
-/// Once, whoever has struck the last blow.
+/// Called when the health is used up, by the car or by a missile. Acts only once.
 void BossControl::Fall() {
     if (std::exchange(hasFallen, true)) return;
     state = BossActionState::crash;
-    constexpr float toViewer = 40;  // the camera of a run never turns
+    constexpr float toViewer = 40;  // degrees; constant, because the camera never turns during a run
     Owner().SetEuler({0, toViewer, 0});
     ShowMood();
-    if (anim) anim->SetAutoResetState(false);  // he stays as he has fallen
+    if (anim) anim->SetAutoResetState(false);  // keeps the last pose of the fall
     Play(anim && Owner().GetBelow<engine::Animation>()->Find("Fall") ? "Fall" : "Crash");
     if (const auto& sound = sfxDead ? sfxDead : sfxCrash) sound->Play();
     G::DispatchEvent(EventCreator::CrashFinishAttackToBoss());

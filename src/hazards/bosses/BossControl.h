@@ -21,20 +21,20 @@ class CTSAnimation;
 class CarControl;
 class WhiteColorChanger;
 
-/// From where his things come: thrown from the pivot at a target, out of the pivot, or down on a target.
+/// How projectiles appear: thrown from the pivot at a target, released at the pivot, or dropped on a target.
 NAMED_ENUM(TypeBossAttack, pivotToTarget, pivot, target);
 
-/// What a boss is like with so much health left: he loses his clothes, and his temper; or a tower, and the way to him is shorter.
+/// Changes to a boss when his health has fallen to a certain value: visible parts, number of projectiles, place where attackers land.
 struct BossMood {
     struct Description;
-    int health = 1;       // at most
-    int attackCount = 0;  // 0: as ever
-    int landing = 0;      // of who strikes him: which of his targets; 0: where the sign says
+    int health = 1;       // applies at this health and below
+    int attackCount = 0;  // as in BossControl; 0: unchanged
+    int landing = 0;      // number (from 1) of the target at which an attacking car lands; 0: where the sign says
     std::vector<engine::Ref<engine::SceneObject>> shown, gone;
 };
 
-/// The boss at the end of a chapter. He enters, throws things on the road, is struck, and falls. His health is that of his obstacle,
-/// so whatever hits it hurts him.
+/// Boss at the end of a chapter. He enters, throws things on the road, is hit by the car, and falls. His health is that of his Obstacle,
+/// so everything that hits the obstacle hurts him.
 class BossControl : public engine::Component, public IProjectileParent {
     struct Description;
 
@@ -43,28 +43,28 @@ public:
 
     void InitPool(engine::Template& projectile);
     void StartIntro() { ChangeState(BossActionState::enter); }
-    void LazyStart();  // at the start of the race
-    void OnCrash(CarControl& car, int damage);
+    void LazyStart();                           // call at the start of the race
+    void OnCrash(CarControl& car, int damage);  // called when the car has hit him
     void IncrSpawnCount() override { ++spawnCount; }
     void DecrSpawnCount() override { --spawnCount; }
 
     bool IsEntered() const { return isEntered; }
     int Health() const { return obstacle ? obstacle->health : 0; }
     float Hp() const;          // 0..1
-    engine::Vec3 Top() const;  // where cars come down on him
-    /// Where a car lands after a blow of so much damage.
+    engine::Vec3 Top() const;  // point at which attacking cars hit him
+    /// Returns where the car lands after a hit with this damage.
     engine::SceneObject& Landing(engine::SceneObject& usual, int damage) const;
     bool IsDead() const { return Health() <= 0; }
     void RotateTo(engine::Vec3 position);
 
-    // ---- for the show at his end
+    // ---- for BossClearActor
     engine::Vec3 GetPosForFinalClearAct() const;
     void SetBrightness(float from, float to, float seconds, engine::Ease ease, std::function<void()> onEnd);
     void SetWhite();
     void Hide();
 
     engine::Ref<engine::Template> projectile;
-    int projectileLimit = 20;  // alive at once; below 1: 20
+    int projectileLimit = 20;  // alive at the same time; below 1: 20
 
 protected:
     void Awake() override;
@@ -87,17 +87,17 @@ private:
     void CountMissiles(int hits);
     void Fall();
 
-    engine::Ref<CTSAnimation> anim;  // "Intro", "Ready", "Idle", "Action", "Crash" and "Fall"
-    float attackDelayMin = 3, attackDelayMax = 5;
-    float spawnDelayMax = 0.2f;  // from the beginning of an attack until something flies
-    int attackCount = 1;         // 0 or less: one to so many, by chance
+    engine::Ref<CTSAnimation> anim;                // has clips "Intro", "Ready", "Idle", "Action", "Crash" and "Fall"
+    float attackDelayMin = 3, attackDelayMax = 5;  // seconds between attacks
+    float spawnDelayMax = 0.2f;                    // seconds from the start of an attack to the shot
+    int attackCount = 1;                           // projectiles per attack; 0 or less: a random number from 1 to -attackCount
     std::vector<BossMood> moods;
     engine::Ref<engine::SceneObject> attackEffect;
     TypeBossAttack attackType = TypeBossAttack::pivot;
-    float throwSpeed = 2.7f;  // blocks a second, along the ground
-    float dropDelay = 0;      // seconds until what comes down on a target can hurt
-    float rowGap = 1.3f;      // blocks between things that leave the pivot together
-    float quietWithin = 0;    // he begins no attack while a car is so near to the pivot
+    float throwSpeed = 2.7f;  // blocks per second, along the ground
+    float dropDelay = 0;      // seconds until a dropped obstacle can hurt
+    float rowGap = 1.3f;      // blocks between projectiles that are released together at the pivot
+    float quietWithin = 0;    // no attack begins while the car is this close to the pivot, in blocks
     engine::Ref<engine::SceneObject> pivot, posForFinalClearAct;
     engine::Ref<engine::AudioSource> sfxCrash, sfxDead;
 
@@ -105,12 +105,13 @@ private:
     float healthTotal = 1;
     std::vector<engine::Ref<engine::SceneObject>> targets;
     BossActionState state = BossActionState::idle;
-    int shownHealth = 0;  // whose mood one sees
+    int shownHealth = 0;  // health at the last call of ShowMood()
     bool isEntered = false;
     bool hasFallen = false;
-    float delay = 0;  // until he attacks, or until something flies
-    int volley = 0;   // so many this time
+    float delay = 0;  // seconds until the next attack, or until the shot
+    int volley = 0;   // projectiles of the current attack
     int spawnCount = 0;
+    /// Thrown obstacle in the air. `life` is its Obstacle::Life() at the start.
     struct Flight {
         engine::Ref<Obstacle> minion;
         int life;

@@ -7,19 +7,19 @@ class Collider;
 
 namespace pimlo {
 
-/// What flies for the player, straight on, and hits obstacles.
+/// Projectile of the player. Flies straight ahead and hits obstacles.
 class BulletControlBase : public engine::Component {
     struct Description;
 
 public:
     void Init(float y, float speed);
-    void DestroyAll();  // it has hit something
+    void DestroyAll();  // called when it has hit something
     engine::Collider* GetCollider() const { return coll.Get(); }
 
 protected:
     void Awake() override;
     void Update() override;
-    virtual bool IsLimited() const { return true; }  // it vanishes after a while
+    virtual bool IsLimited() const { return true; }  // whether it disappears after `duration` seconds
 
 private:
     engine::Ref<engine::Collider> coll;
@@ -31,7 +31,7 @@ class BulletControl : public BulletControlBase {
     struct Description;
 };
 
-/// Flies to where its target was when it was aimed.
+/// Flies to the place where its target was when SetTarget() was called.
 class MissileControl : public BulletControlBase {
     struct Description;
 

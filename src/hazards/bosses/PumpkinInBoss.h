@@ -9,12 +9,12 @@ namespace pimlo {
 
 class CTSAnimation;
 
-/// What the boss has guarded all the time, with the stone in it.
+/// What a boss has guarded: a pumpkin with a stone in it, shown when he is beaten for the first time.
 class PumpkinInBoss : public engine::Component {
     struct Description;
 
 public:
-    void Init(engine::Vec3 stone);  // waits hidden, with its stone there
+    void Init(engine::Vec3 stone);  // puts the stone at this position, and hides everything
     void Show();
     void Hide();
     void PlayPimloStoneGetAct(std::function<void()> onEnd);
@@ -22,9 +22,9 @@ public:
 private:
     engine::Routine PlayAni(std::string clip, std::function<void()> onEnd);
 
-    engine::Ref<CTSAnimation> anim;  // "Get"
+    engine::Ref<CTSAnimation> anim;  // has the clip "Get"
     engine::Ref<engine::SceneObject> model, pimloStone;
-    std::vector<engine::Ref<engine::SceneObject>> friends;  // one for each chapter
+    std::vector<engine::Ref<engine::SceneObject>> friends;  // one for each chapter; only the one of the current chapter is shown
 };
 
 }  // namespace pimlo

@@ -8,31 +8,31 @@ namespace pimlo {
 
 class ParamControl;
 
-/// The constants of the world in which a car moves.
+/// Physical constants of the world in which a car moves.
 struct WorldEnvironment {
-    std::string ToString() const;  // two fields between strokes, for recorded runs
+    std::string ToString() const;  // "gravity|groundFriction", as written into recorded runs
 
     float gravity = 9.8f;
-    float groundFriction = 0.91f;  // times every acceleration
+    float groundFriction = 0.91f;  // factor on every acceleration of a car
 };
 
-/// What its surroundings do to a car: weather, obstacles that push, obstacles that throw.
+/// Effects of the surroundings on one car: weather, obstacles that push it, obstacles that throw it.
 class EffectEnvironment {
 public:
     EffectEnvironment(ParamControl& ctlParam, TYPE_WEATHER weather);
     void Reset();
 
-    void ApplyWeatherEffect();  // once, at the start of the race
-    void RemoveWeatherEffect();
+    void ApplyWeatherEffect();   // lowers acceleration and top speed; called once, at the start of the race
+    void RemoveWeatherEffect();  // restores the values that ApplyWeatherEffect() has changed
 
-    /// Pushes of one obstacle add up until they are cleared. Only clamped ones, which keep to the lane, move the car.
+    /// Adds to the push (in blocks per second) of one obstacle, which lasts until ClearPushOffset(). Only clamped pushes move the car.
     void AddPushOffset(int obsUid, engine::Vec3 offset, bool isClamp);
     void ClearPushOffset(int obsUid);
 
     TYPE_WEATHER weather;
-    float accDecEffect = 0, speedMaxDecEffect = 0;   // shares that the weather takes
-    bool hasTween = false;                           // an obstacle's blow moves the car
-    engine::Vec3 pushClampOffset{0}, pushOffset{0};  // sums
+    float accDecEffect = 0, speedMaxDecEffect = 0;   // fractions (0..1) of acceleration and top speed lost to the weather
+    bool hasTween = false;                           // an obstacle's blow moves the car, and the driver has no control
+    engine::Vec3 pushClampOffset{0}, pushOffset{0};  // sums of all pushes
 
 private:
     struct OffsetInfo {
@@ -42,7 +42,7 @@ private:
     void CalcPushOffset();
 
     ParamControl& ctlParam;
-    std::vector<OffsetInfo> pushClampOffsets, pushOffsets;  // in the order in which they came
+    std::vector<OffsetInfo> pushClampOffsets, pushOffsets;  // one entry for each pushing obstacle
 };
 
 }  // namespace pimlo

@@ -24,7 +24,7 @@ void GimmickBase::Update() {
     React(Game::DeltaTime());
 }
 
-// ---- the box
+// ---- GimmickBlockBase
 
 void GimmickBlockBase::Start() {
     compCollider = Owner().Get<engine::BoxCollider>();

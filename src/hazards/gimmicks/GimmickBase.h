@@ -9,43 +9,43 @@ class BoxCollider;
 
 namespace pimlo {
 
-/// A piece of the track that answers to a sign: it does something for a while, and rests again.
+/// Piece of the track that reacts to a sign. Subclasses call Begin(), and clear `started` when the reaction is over.
 class GimmickBase : public engine::Component {
     struct Description;
 
 protected:
     void Awake() override;
-    void Update() override;  // while it is at it; everything stands in a pause
+    void Update() override;  // calls React() during a reaction, except in a pause
 
     void Begin() { started = true, elapsed = 0; }
     virtual void React(float seconds) = 0;
 
-    bool started = false;  // it is at it, and hears no other sign
-    float elapsed = 0;     // game seconds since then
+    bool started = false;  // a reaction is running; further signs are ignored
+    float elapsed = 0;     // game seconds since Begin()
 
 private:
-    SoundType sfxEffect = SoundType::None;  // loaded with the stage, for its clips
+    SoundType sfxEffect = SoundType::None;  // played by the clips; named here to be loaded with the stage
 };
 
-/// One that moves its box out of a car's way, or into it.
+/// Gimmick that moves its collider out of a car's way, or into it.
 class GimmickBlockBase : public GimmickBase {
     struct Description;
 
 protected:
     void Start() override;
 
-    /// At the end of the way the box is there or not. Until then it is the other way round.
+    /// Starts to move the collider. `isThereAtLast`: it is disabled during the move and enabled at the end; otherwise the opposite.
     void InitColliderMove(engine::Vec3 to, bool isThereAtLast);
     void SetColliderEnabled(bool on);
     void React(float seconds) override;
-    void ResetCollider();  // as it was before the move
+    void ResetCollider();  // puts it back to where it was before the move
 
     engine::Vec3 colliderMoveAmount{0};
     engine::Vec3 colliderPosOrig{0};
 
 private:
     engine::Ref<engine::BoxCollider> compCollider;
-    float colliderToggleAfterSecond = 0.3f;
+    float colliderToggleAfterSecond = 0.3f;  // duration of the move
     engine::Vec3 colliderPosFrom{0}, colliderPosTo{0};
     bool colliderActiveState = false;
 };

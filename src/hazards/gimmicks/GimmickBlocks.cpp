@@ -10,7 +10,7 @@ namespace pimlo {
 DESCRIBE(SimpleGimmickBlock) { FIELDS(anim, animName, destroyAfterSecond, restoreAfterSecond); }
 DESCRIBE(SwitchGimmickBlock) { FIELDS(onState, offState, toggleDuration, hasActiveDuration); }
 
-// ---- gives way
+// ---- SimpleGimmickBlock
 
 void SimpleGimmickBlock::OnSignTriggerStart() {
     if (started) return;
@@ -27,7 +27,7 @@ void SimpleGimmickBlock::React(float seconds) {
     started = false;
 }
 
-// ---- is switched
+// ---- SwitchGimmickBlock
 
 void SwitchGimmickBlock::Start() {
     GimmickBlockBase::Start();
@@ -35,7 +35,7 @@ void SwitchGimmickBlock::Start() {
     if (!isOn) SetColliderEnabled(false);
 }
 
-/// At once: the car may come back right before it.
+/// Restores the state without a transition, because the car may come back right in front of the block.
 void SwitchGimmickBlock::OnRevive() {
     const bool wasMoving = std::exchange(started, false);
     OnSignTriggerToggle(wasOn);

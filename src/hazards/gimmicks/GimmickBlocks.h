@@ -8,7 +8,7 @@ namespace pimlo {
 
 class CTSAnimation;
 
-/// Gives way when a sign starts it, and vanishes or comes back.
+/// Block that gives way when a sign starts it, and then disappears for good or comes back.
 class SimpleGimmickBlock : public GimmickBlockBase, public IStartTriggerTarget {
     struct Description;
 
@@ -21,10 +21,10 @@ protected:
 private:
     engine::Ref<CTSAnimation> anim;
     std::string animName;
-    float destroyAfterSecond = 0, restoreAfterSecond = 0;  // 0: it does not
+    float destroyAfterSecond = 0, restoreAfterSecond = 0;  // 0: never
 };
 
-/// There or not, as a sign wants it. Who dies finds it as it was at the last checkpoint.
+/// Block that a sign switches on and off. When the car is revived, the state at the last checkpoint is restored.
 class SwitchGimmickBlock : public GimmickBlockBase, public IToggleTriggerTarget, public IReviveTarget {
     struct Description;
 
@@ -39,9 +39,9 @@ protected:
 
 private:
     engine::Ref<engine::SceneObject> onState, offState;
-    float toggleDuration = 0.4f;     // until it hears the next sign
-    bool hasActiveDuration = false;  // one can stand on it only when it has come out
-    bool isOn = false, wasOn = false;
+    float toggleDuration = 0.4f;       // seconds for which further signs are ignored
+    bool hasActiveDuration = false;    // solid only when it has come out completely, not at once
+    bool isOn = false, wasOn = false;  // wasOn: state at the last checkpoint
 };
 
 }  // namespace pimlo

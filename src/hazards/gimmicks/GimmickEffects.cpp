@@ -16,7 +16,7 @@ static void PlayAnew(const engine::Ref<CTSAnimation>& anim, const std::string& n
     anim->Play(name);
 }
 
-// ---- once
+// ---- GimmickEffectAnimation
 
 void GimmickEffectAnimation::OnSignTriggerStart() {
     if (started) return;
@@ -28,7 +28,7 @@ void GimmickEffectAnimation::React(float) {
     if (destroyAfterSecond > 0 && elapsed >= destroyAfterSecond) engine::world.Destroy(Owner());
 }
 
-// ---- and back
+// ---- GimmickEffectAnimationState
 
 void GimmickEffectAnimationState::OnSignTriggerStart() {
     if (started) return;
@@ -44,7 +44,7 @@ void GimmickEffectAnimationState::React(float) {
     started = false;
 }
 
-// ---- switched
+// ---- toggles
 
 void GimmickEffectAnimationStateToggle::OnSignTriggerToggle(bool on) {
     if (started) return;

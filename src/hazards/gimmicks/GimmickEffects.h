@@ -7,9 +7,9 @@ namespace pimlo {
 
 class CTSAnimation;
 
-// Decorations that answer the player. None of them is in anybody's way.
+// Decorations that react to signs. They have no effect on cars.
 
-/// Plays a clip once, and may vanish.
+/// Plays a clip once, and can be removed afterwards.
 class GimmickEffectAnimation : public GimmickBase, public IStartTriggerTarget {
     struct Description;
 
@@ -25,7 +25,7 @@ private:
     float destroyAfterSecond = 0;  // 0: it stays as the clip leaves it
 };
 
-/// Plays a clip, and goes back to its rest.
+/// Plays a clip, then returns to its idle clip or is removed.
 class GimmickEffectAnimationState : public GimmickBase, public IStartTriggerTarget {
     struct Description;
 
@@ -40,10 +40,10 @@ private:
     engine::Ref<CTSAnimation> anim;
     std::string idleAnimName, playAnimName;
     TYPE_ACTION_AFTER_PLAY actionAfterPlay = TYPE_ACTION_AFTER_PLAY::idle;
-    float delay = 1;  // seconds until then; 0: it never comes
+    float delay = 1;  // seconds until `actionAfterPlay`; 0: never
 };
 
-/// Plays one of two clips, as a sign wants it.
+/// Plays one of two clips, depending on the state of the sign.
 class GimmickEffectAnimationStateToggle : public GimmickBase, public IToggleTriggerTarget {
     struct Description;
 
@@ -56,10 +56,10 @@ protected:
 private:
     engine::Ref<CTSAnimation> anim;
     std::string onState, offState;
-    float toggleDuration = 0.4f;  // until it hears the next sign
+    float toggleDuration = 0.4f;  // seconds for which further signs are ignored
 };
 
-/// Shows one of two looks.
+/// Shows one of two objects, depending on the state of the sign.
 class GimmickEffectToggle : public GimmickBase, public IToggleTriggerTarget {
     struct Description;
 
@@ -72,7 +72,7 @@ protected:
 
 private:
     engine::Ref<engine::SceneObject> onState, offState;
-    float toggleDuration = 0.4f;
+    float toggleDuration = 0.4f;  // seconds for which further signs are ignored
     bool isOn = false;
 };
 

@@ -32,7 +32,7 @@ TYPE_ITEM FieldItemRandomBox::Draw() const {
     return MathUtil::Chance01(setting.randomItemFailProb) ? TYPE_ITEM::none : drawn;
 }
 
-/// It flies out of the box, if it has a model; the car has it at once.
+/// Gives the item to the car at once. If the item has a model, that flies out of the box.
 void FieldItemRandomBox::Give(TYPE_ITEM item) {
     if (ItemBase* shown = RandomBoxItemRepository::instance().GetItem(item, Position())) shown->DoGet(ctlCar->Owner());
     ctlCar->ctlLogger->AddFieldItem(ctlCar->Position(), item);

@@ -6,10 +6,10 @@
 
 namespace pimlo {
 
-/// What a random box holds. Map texts name it by number.
+/// Content of a random box. Map files store it as a number.
 NAMED_ENUM(TYPE_RANDOM_ITEM, random, fever, shield, score2x, magnet, giant);
 
-/// An item that does something to the car for a while.
+/// Item that has an effect on the car for a while.
 class FieldItemBase : public ItemBase {
     struct Description;
 
@@ -50,7 +50,7 @@ public:
     FieldItemMagnet() { itemType = TYPE_ITEM::magnet; }
 };
 
-/// Some roads can't be driven without it: it is back for who has died and comes again.
+/// Restored when the car is revived, because some roads cannot be driven without it.
 class FieldItemGiant : public FieldItemBase, public IReviveTarget {
     struct Description;
 
@@ -59,7 +59,7 @@ public:
     void OnRevive() override { Return(); }
 };
 
-/// Becomes another item when it reaches the car.
+/// Box that turns into another item when it reaches the car.
 class FieldItemRandomBox : public FieldItemBase {
     struct Description;
 
@@ -73,7 +73,7 @@ protected:
     void ProcDestroy() override;
 
 private:
-    TYPE_ITEM Draw() const;  // none: the box was empty
+    TYPE_ITEM Draw() const;  // none: the box is empty
     void Give(TYPE_ITEM item);
 
     engine::Ref<CarActor> ctlCar;  // the car that took it

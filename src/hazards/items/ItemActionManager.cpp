@@ -26,7 +26,7 @@ float ItemActionManager::Create(TYPE_ITEM type, float duration) {
     if (found == itemActions.end()) return -1;
     ItemActionBase& action = *found->second;
     const bool isRunning = std::ranges::find(actions, &action) != actions.end();
-    const float left = isRunning ? action.Left() : 0;  // a short one does not end a long one
+    const float left = isRunning ? action.Left() : 0;  // a shorter new item must not end a longer one early
     action.duration = std::max((duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale(), left);
     if (isRunning) {
         action.Reset();

@@ -10,22 +10,23 @@ class CarControl;
 class GameModeBase;
 class ItemActionBase;
 
-/// Items that work for a while: doubled points, the magnet, the giant car.
+/// Runs the items whose effect lasts for a while: double score, magnet, giant car.
 class ItemActionManager {
 public:
     ItemActionManager(GameModeBase& ctlGame, CarControl& ctlCar);
     ~ItemActionManager();
 
-    /// Gives how long it works: as long as the car's values say, when none is given. -1: nothing that works for a while.
+    /// Starts an item and returns its duration in seconds, or -1 if it has no lasting effect. Without `duration`, that of the car's values
+    /// is used.
     float Create(TYPE_ITEM type, float duration = 0);
-    float GetItemDuration(TYPE_ITEM type) const;  // seconds; 0: the car's values don't know it
-    void Check();                                 // every frame of the race
-    void Clear();                                 // the car has died
+    float GetItemDuration(TYPE_ITEM type) const;  // seconds; 0 if the car's values have none
+    void Check();                                 // call every frame of the race
+    void Clear();                                 // called when the car has died
 
 private:
     CarControl& ctlCar;
     std::map<TYPE_ITEM, std::unique_ptr<ItemActionBase>> itemActions;
-    std::vector<ItemActionBase*> actions;  // under way, in the order of their start
+    std::vector<ItemActionBase*> actions;  // running, in the order of their start
 };
 
 }  // namespace pimlo

@@ -39,7 +39,7 @@ void IAScore2X::Rollback(bool) {
 // ---- magnet
 
 void IAMagnet::Execute() {
-    constexpr float reach = 5;  // times that of the pickups' own triggers
+    constexpr float reach = 5;  // factor on the size of the pickups' triggers
     ctlGame.mgrTrack->SetItemColliderScale(reach);
 }
 

@@ -7,16 +7,16 @@ namespace pimlo {
 class CarControl;
 class GameModeBase;
 
-/// What an item does as long as it works.
+/// Effect of an item that lasts for a while.
 class ItemActionBase {
 public:
     ItemActionBase(TYPE_ITEM type, GameModeBase& ctlGame, CarControl& ctlCar) : type(type), ctlGame(ctlGame), ctlCar(ctlCar) {}
     virtual ~ItemActionBase() = default;
     virtual void Execute() = 0;
     virtual void Rollback(bool immediately) = 0;
-    void Start();       // for its whole time
-    void Reset();       // the same, while it works
-    bool IsFinished();  // counts this frame in
+    void Start();       // begins the effect with its full duration
+    void Reset();       // restarts a running effect
+    bool IsFinished();  // call once per frame, as it also advances the time
     float Left() const { return duration - elapsedTime; }
 
     const TYPE_ITEM type;
@@ -38,7 +38,7 @@ public:
     void Rollback(bool immediately) override;
 };
 
-/// Pickups come from farther away.
+/// Attracts pickups from farther away.
 class IAMagnet : public ItemActionBase {
 public:
     using ItemActionBase::ItemActionBase;
@@ -46,7 +46,7 @@ public:
     void Rollback(bool immediately) override;
 };
 
-/// The car is large, and crashes what it meets.
+/// Makes the car large, so that it beats most obstacles.
 class IAGiant : public ItemActionBase {
 public:
     IAGiant(TYPE_ITEM type, GameModeBase& ctlGame, CarControl& ctlCar);

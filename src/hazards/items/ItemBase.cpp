@@ -52,7 +52,7 @@ void ItemBase::InitShadows() {
 
 void ItemBase::Start() {
     if (anim) anim->Play("Ani_RotateCW");
-    SetEnabled(bool(following));  // hundreds of them rest
+    SetEnabled(bool(following));  // a stage has hundreds of items; only those in flight need updates
 }
 
 void ItemBase::OnTriggerEnter(engine::Collider& other) {
@@ -66,13 +66,13 @@ void ItemBase::Take(CarActor& car, TYPE_ITEM type) {
     SetObjectId(car);
 }
 
-// ---- the flight
+// ---- flight to the car
 
 void ItemBase::DoGet(engine::SceneObject& to) {
     if (aniCull) aniCull->SetEnabled(false);
     if (anim) {
         anim->SetCullType(engine::Animation::Culling::alwaysAnimate);
-        anim->TurnOn();  // the car may draw it from out of sight
+        anim->TurnOn();  // a magnet can attract it from off screen
     }
     RecycleShadows();
     if (coll) coll->SetEnabled(false);
@@ -87,14 +87,14 @@ void ItemBase::Update() {
     if (!following || Game::isPaused) return;
     followingTime += Game::DeltaTime();
     const engine::Vec3 to = following->Position();
-    // The car may be faster: the flight ends with its time.
+    // The car can be faster than the item, so the flight also ends after its duration.
     if (glm::distance(Position(), to) <= minDist || followingTime >= followingDuration) return ProcDestroy();
     Owner().SetPosition(fromPos + (to - fromPos) * EasingUtil::SineOut(followingTime, 0, 1, followingDuration));
 }
 
 void ItemBase::ProcDestroy() {
     following = nullptr;
-    if (Owner().GetAbove<MovingBlock>()) Owner().SetParent(nullptr);  // it hops where it was taken
+    if (Owner().GetAbove<MovingBlock>()) Owner().SetParent(nullptr);  // the hop happens where it was taken, even if the block moves on
     if (!anim) return DestroyAll();
     anim->Play("Ani_ItemGet");
     anim->SetEndCallback([item = engine::Ref(this)] {
@@ -110,7 +110,7 @@ void ItemBase::DestroyAll() {
 }
 
 void ItemBase::Return() {
-    if (coll && coll->IsEnabled() && Owner().IsActive()) return;  // nobody has
+    if (coll && coll->IsEnabled() && Owner().IsActive()) return;  // it was not taken
     following = nullptr;
     if (anim) anim->SetEndCallback(nullptr);
     if (coll) coll->SetEnabled(true);
@@ -127,7 +127,7 @@ void ItemBase::RecycleShadows() {
     shadows.clear();
 }
 
-// ---- what goes with it
+// ---- particles and missions
 
 void ItemBase::PlayParticles() {
     PauseParticles();

@@ -18,7 +18,7 @@ class CarActor;
 class CTSAnimation;
 class MissionManager;
 
-/// Something to pick up: it flies to the car that touches it, hops and is gone.
+/// Base of everything that cars pick up. The item flies to the car that touches it, hops and disappears.
 class ItemBase : public engine::Component {
     struct Description;
 
@@ -26,32 +26,32 @@ public:
     void OnTriggerEnter(engine::Collider& other) override;
 
     engine::Vec3 Position() const;
-    void DoGet(engine::SceneObject& following);  // starts the flight
-    /// Of the size that its trigger had at first. A magnet makes it wide.
+    void DoGet(engine::SceneObject& following);  // starts the flight to an object
+    /// Sets the size of the trigger relative to its original one. The magnet enlarges it.
     void SetColliderScale(float size);
-    void InitShadows();  // after its shadows were placed
+    void InitShadows();  // call after adding the shadows
     void PlayParticles();
     void PauseParticles();
     void DestroyAll();
-    void SetObjectId();  // tells the missions what was taken
+    void SetObjectId();  // reports the pickup to the missions
     void SetObjectId(MissionManager& missions);
     void SetObjectId(CarActor& car);
 
 protected:
     virtual void ProcTriggerEnter(CarActor&) {}
-    virtual void ProcDestroy();  // it has reached the car
+    virtual void ProcDestroy();  // called when the item has reached the car
     void Awake() override;
     void Start() override;
     void Update() override;
-    void Take(CarActor& car, TYPE_ITEM type);  // flies to it, and the car has it at once
+    void Take(CarActor& car, TYPE_ITEM type);  // starts the flight, and gives the item to the car at once
     void RecycleShadows();
-    void Return();  // it lies where it was taken, as if nobody had
+    void Return();  // puts a taken item back in its place
 
-    int tid = 0;  // for the missions
+    int tid = 0;  // item type, as counted by missions
     float colliderRadius = 0;
     engine::Vec3 colliderSize{0};
-    engine::Ref<engine::SceneObject> following;  // the car; none while it rests
-    float minDist = 0.2f;                        // the flight ends this near
+    engine::Ref<engine::SceneObject> following;  // the car; null while the item is at rest
+    float minDist = 0.2f;                        // blocks; the flight ends this close to the car
     engine::Vec3 fromPos{0};
     float followingTime = 0, followingDuration = 0;  // seconds
     engine::Ref<CTSAnimation> anim;

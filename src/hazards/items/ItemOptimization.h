@@ -6,7 +6,7 @@ namespace pimlo {
 
 class VisibleCheckControl;
 
-/// Lets a pickup rest while nobody sees it.
+/// Stops the animation of a pickup while it is off screen.
 class ItemOptimization : public engine::Component {
     struct Description;
 

@@ -39,7 +39,7 @@ void ItemScore::ReplaceScoreModel(int id) {
     engine::SceneObject* model = ResourceAssetService::CreateGameObject(baseModel->Parent(), PrefabUtil::GetScoreItem(id));
     if (!model) return;
     model->Place(baseModel->Position(), baseModel->Rotation());
-    model->name = baseModel->name;  // by which its clips know it
+    model->name = baseModel->name;  // the clips find the model by this name
     engine::world.DestroyNow(*baseModel);
     baseModel = model;
     if (!anim) return;

@@ -13,7 +13,7 @@ protected:
     void ProcTriggerEnter(CarActor& car) override;
 };
 
-/// Fruit: points. The small ones look as the player's character likes them.
+/// Fruit that gives points. The model of small ones depends on the player's car.
 class ItemScore : public ItemBase {
     struct Description;
 
@@ -28,7 +28,7 @@ protected:
     void ProcTriggerEnter(CarActor& car) override;
 };
 
-/// Energy.
+/// Gives energy.
 class ItemBattery : public ItemBase {
     struct Description;
 
@@ -39,7 +39,7 @@ protected:
     void ProcTriggerEnter(CarActor& car) override;
 };
 
-/// What only missions ask for.
+/// Object that only counts for missions.
 class PickableItem : public ItemBase {
     struct Description;
 

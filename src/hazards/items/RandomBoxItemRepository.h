@@ -13,19 +13,19 @@ namespace pimlo {
 
 class ItemBase;
 
-/// The items that come out of random boxes: models that fly to the car and are gone.
+/// Provides the models that fly out of random boxes to the car.
 class RandomBoxItemRepository : public SingletonMB2<RandomBoxItemRepository> {
     struct Description;
 
 public:
-    void Init();  // with the scene
+    void Init();  // call when the scene is loaded
 
-    ItemBase* GetItem(TYPE_ITEM type, engine::Vec3 pos);  // none: boxes have no model for it
-    bool RestoreItem(ItemBase& item);                     // was it one of these?
+    ItemBase* GetItem(TYPE_ITEM type, engine::Vec3 pos);  // null if there is no model for the type
+    bool RestoreItem(ItemBase& item);                     // returns false if the item is not one of these
 
 private:
     std::map<TYPE_ITEM, const engine::Template*> itemPrefabs;
-    std::vector<engine::Ref<ItemBase>> spawnedItemList;  // in the air
+    std::vector<engine::Ref<ItemBase>> spawnedItemList;  // in flight
 };
 
 }  // namespace pimlo

@@ -35,7 +35,7 @@ void MovingBlock::Stop() {
     wait.reset();
 }
 
-/// Still under way, it would not hear the sign, and be gone when the car comes.
+/// Puts a block that a sign starts back to its start. Still moving, it would ignore the sign and be elsewhere when the car arrives.
 void MovingBlock::OnRevive() {
     if (autoStart) return;
     Stop();
@@ -44,7 +44,8 @@ void MovingBlock::OnRevive() {
 
 // ---- the route
 
-/// Goes on to the next step that takes time. A route that has none goes on in the next frame.
+/// Starts the next step that takes time; `waits` tells whether the delay of the current step has yet to pass. If no step takes time,
+/// continues in the next frame instead of looping forever.
 void MovingBlock::BeginSteps(bool waits) {
     for (std::size_t i = 0; i < 2 * routes.size(); ++i, waits = true) {
         const MovingBlockParam& step = routes[routeIdx];
@@ -58,7 +59,7 @@ void MovingBlock::BeginSteps(bool waits) {
     wait = 0;
 }
 
-/// False for one that is over at once: it only waits, or takes no time.
+/// Returns false if the step is complete at once, because it has no movement or no duration.
 bool MovingBlock::BeginStep(const MovingBlockParam& step) {
     if (step.pos == Vec3(0)) return false;
     fromPos = Owner().Position();
@@ -73,7 +74,7 @@ bool MovingBlock::BeginStep(const MovingBlockParam& step) {
     return isMoving = true;
 }
 
-/// False at the end of a route that is played once.
+/// Selects the next step. Returns false at the end of a route that is played once.
 bool MovingBlock::NextStep() {
     if (inversed) {
         if (routeIdx > 0) return --routeIdx, true;
@@ -82,14 +83,14 @@ bool MovingBlock::NextStep() {
     }
     if (++routeIdx < routes.size()) return true;
     if (yoyoInverse) {
-        --routeIdx;  // the last step comes first on the way back
+        --routeIdx;  // the way back begins with the last step
         return inversed = true;
     }
-    routeIdx = routes.size() > 1 ? 1 : 0;  // the first step only leads into the round
+    routeIdx = routes.size() > 1 ? 1 : 0;  // the first step only leads from the start position into the loop
     return !playOnce;
 }
 
-// ---- every frame
+// ---- update
 
 bool MovingBlock::CanMove() const { return ctlGame && ctlGame->IsReady() && ctlGame->IsActorReady() && !ctlGame->IsActorDead(); }
 
@@ -108,7 +109,7 @@ void MovingBlock::Update() {
     if ((started = NextStep())) BeginSteps(true);
 }
 
-// ---- those who ride on it
+// ---- cars on the block
 
 void MovingBlock::SetPlatformTarget(engine::SceneObject& target, bool on) {
     auto* car = target.Get<CarControl>();
@@ -117,7 +118,8 @@ void MovingBlock::SetPlatformTarget(engine::SceneObject& target, bool on) {
     if (!on && found != platformTargets.end()) platformTargets.erase(found);
 }
 
-/// A driving car keeps its lane: it is carried along its own way only. One that stands comes along wherever the block goes.
+/// Moves the block and the cars on it. A driving car is carried only along its driving direction, so that it keeps its lane; a standing
+/// one moves with the block in every direction.
 void MovingBlock::MoveTo(Vec3 position) {
     Owner().SetPosition(position);
     if (!isPlatform) return;

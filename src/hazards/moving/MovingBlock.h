@@ -12,22 +12,22 @@ namespace pimlo {
 class CarControl;
 class GameModeBase;
 
-/// Carries the blocks below it along a route, and the cars that stand on them.
+/// Moves its object, including all child blocks and the cars on them, along a route.
 class MovingBlock : public engine::Component, public IStartTriggerTarget, public IReviveTarget {
     struct Description;
 
 public:
     void Init(GameModeBase& game);
-    void LazyStart();  // at the start of the race, or by a sign
+    void LazyStart();  // starts the route; called at the start of the race, or by a sign
     void OnSignTriggerStart() override { LazyStart(); }
     void OnRevive() override;
-    void Stop();  // where it is. Started again it begins anew
-    /// A car has come onto it, or has left it.
+    void Stop();  // stops in place; LazyStart() then begins the route anew
+    /// Called when a car has come onto the block (on) or has left it.
     void SetPlatformTarget(engine::SceneObject& target, bool on);
 
-    bool autoStart = true;     // no sign starts it
-    bool isPlatform = true;    // it carries cars
-    bool yoyoInverse = false;  // comes back the way it went
+    bool autoStart = true;     // starts with the race; false: a sign starts it
+    bool isPlatform = true;    // carries the cars that stand on it
+    bool yoyoInverse = false;  // at the end of the route, goes back the way it came
     bool playOnce = false;
     std::vector<MovingBlockParam> routes;
 
@@ -37,7 +37,7 @@ protected:
 private:
     struct MovingBlockPlatformTarget {
         engine::Ref<CarControl> car;
-        engine::Vec3 lastPos{0};  // of the block, when the car was last moved
+        engine::Vec3 lastPos{0};  // position of the block when the car was last moved
     };
     void BeginSteps(bool waits);
     bool BeginStep(const MovingBlockParam& step);
@@ -46,17 +46,17 @@ private:
     void MoveTo(engine::Vec3 position);
 
     engine::Ref<GameModeBase> ctlGame;
-    engine::Vec3 home{0};  // where it waits for its sign
+    engine::Vec3 home{0};  // start position
     std::vector<MovingBlockPlatformTarget> platformTargets;
     bool started = false;
     std::size_t routeIdx = 0;
     bool inversed = false;  // on the way back
 
-    // ---- the present step
-    std::optional<float> wait;  // game seconds that are left; none: it moves, or rests
+    // ---- current step
+    std::optional<float> wait;  // game seconds left of the delay; empty while moving or at rest
     bool isMoving = false;
     float duration = 0, elapsed = 0;
-    float elapsedOffset = 0;  // how late the next step begins
+    float elapsedOffset = 0;  // seconds by which the last step overran, carried over to the next one
     engine::Vec3 fromPos{0}, toPos{0};
 };
 

@@ -12,8 +12,8 @@ struct MovingBlockParam {
     static std::string Encode(const MovingBlockParam& step);
 
     float delay = 0, duration = 1;  // seconds
-    int easingType = 0;             // kept, but every step moves evenly
-    engine::Vec3 pos{0};            // how far the block moves
+    int easingType = 0;             // stored, but not used: every step moves at constant speed
+    engine::Vec3 pos{0};            // displacement in blocks
 };
 
 }  // namespace pimlo

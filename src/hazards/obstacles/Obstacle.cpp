@@ -19,7 +19,7 @@
 #include "world/timing/CTSAnimation.h"
 #include "world/track/TrackManager.h"
 
-// Obstacle: its life. What happens when something touches it is in ObstacleContact.cpp.
+// Obstacle: creation, movement and removal. Contacts with it are in ObstacleContact.cpp.
 namespace pimlo {
 
 DESCRIBE(Obstacle) {
@@ -35,7 +35,7 @@ DESCRIBE(Obstacle) {
 Obstacle::Obstacle() = default;
 Obstacle::~Obstacle() = default;
 
-// ---- its creation
+// ---- creation
 
 void Obstacle::SetUp() {
     if (std::exchange(init, true)) return;
@@ -56,7 +56,7 @@ void Obstacle::SetUp() {
     G::DispatchEvent(EventCreator::InitObstacle(this, &sounds));
 }
 
-/// Nothing can touch it until it moves.
+/// Disables the collider until the obstacle starts to move.
 void Obstacle::InitMoving() {
     sinceMove = 0;
     moving->Init();
@@ -87,7 +87,7 @@ void Obstacle::UsePool() {
     moving ? InitMoving() : SetColliderEnabled(true);
 }
 
-// ---- what it is now
+// ---- state
 
 engine::Vec3 Obstacle::Position() const { return Owner().Position(); }
 int Obstacle::DirIdx() const { return ToDirIndex(Owner().Rotation()); }
@@ -132,10 +132,10 @@ void Obstacle::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign
     if (moving) moving->OnSignTriggerEnter(signType, sign);
 }
 
-// ---- every frame
+// ---- update
 
 void Obstacle::Update() {
-    if (!moving && !crashed && autoDestroyAfterSecond <= 0) return Rest();  // as most of them, until they are hit
+    if (!moving && !crashed && autoDestroyAfterSecond <= 0) return Rest();  // static obstacles need no updates until they are hit
     if ((moving || crashed) && IsGameRunning()) {
         if (moving && !(crashed && movingDestroyAfterHit)) Move(Game::DeltaTime());
         if (crashed && crash) crash->Proc(Game::DeltaTime());
@@ -143,7 +143,7 @@ void Obstacle::Update() {
     if (autoDestroyAfterSecond > 0) CheckAutoDestroy();
 }
 
-/// Where nobody looks, it takes fewer and longer steps, as on a slow machine.
+/// Moves in fewer and longer steps while off screen, to save time.
 void Obstacle::Move(float seconds) {
     sinceMove += seconds;
     const bool isUnseen = optimization && !optimization->IsVisible();
@@ -166,7 +166,7 @@ void Obstacle::CheckAutoDestroy() {
     DestroyAll();
 }
 
-// ---- its end
+// ---- removal
 
 void Obstacle::DestroyAll() {
     ++life;

@@ -20,7 +20,7 @@ class ObstacleMovingParam;
 class ObstacleOptimization;
 enum class TYPE_OBSTACLE_SIGN;
 
-/// Who fired or dropped an obstacle: it counts what it has in the air.
+/// Owner of projectiles, which counts how many of them are alive.
 class IProjectileParent {
 public:
     virtual ~IProjectileParent() = default;
@@ -28,8 +28,9 @@ public:
     virtual void DecrSpawnCount() = 0;
 };
 
-/// Whatever stands, moves or flies in a car's way. It knows who wins when something touches it; its behaviours know what that does to
-/// the car, its crash how it goes, its moving param how it moves. Obstacles are hidden or pooled, never destroyed, while a game runs.
+/// Anything that stands, moves or flies in a car's way. Decides whether the car or the obstacle wins a contact. The rest is delegated: the
+/// effects on the car to `behaviours`, the end of a beaten obstacle to ObstacleCrash, the movement to ObstacleMovingParam. Obstacles are
+/// hidden or pooled, never destroyed, while a game runs.
 class Obstacle : public engine::Component, public ObstacleSetting, public IStartTriggerTarget, public IToggleTriggerTarget {
     struct Description;
 
@@ -48,23 +49,23 @@ public:
     void OnTriggerStay(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;
 
-    void LazyStart();        // at the start of the race, when no sign holds it back
-    void LazyStartMoving();  // projectiles, as they are fired
+    void LazyStart();        // starts moving; called at the start of the race, or by a sign
+    void LazyStartMoving();  // called directly for projectiles, when they are fired
     void OnSignTriggerStart() override { LazyStart(); }
     void OnSignTriggerToggle(bool) override {}
     void OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign);
     void ProcHit(CarControl& car, int damage);
-    void Rearm();       // it stands again where it has landed
-    void DestroyAll();  // takes it off the track: into its pool, or out of sight
+    void Rearm();       // makes it solid again where it has landed
+    void DestroyAll();  // removes it from the track: back into its pool, or hidden
 
-    void UsePool();  // it has just come from a pool
+    void UsePool();  // call after taking it from a pool
     void SetProjectileParent(IProjectileParent* parent) { projectileParent = parent; }
-    void InitMinion() { SetUp(); }     // for those that wait hidden
-    int Life() const { return life; }  // another one each time it comes out of its pool
+    void InitMinion() { SetUp(); }     // sets up an inactive obstacle, for which Awake() has not run yet
+    int Life() const { return life; }  // changes with every removal; tells whether a pooled obstacle is still the same one
 
-    bool warns = false;                 // one sees it lie there, and it will hurt soon
+    bool warns = false;                 // lies there harmlessly, but will hurt soon
     int uid = 0;                        // unique in the process
-    engine::Ref<GameModeBase> ctlGame;  // none outside of games
+    engine::Ref<GameModeBase> ctlGame;  // null outside of games
 
 protected:
     void Awake() override { SetUp(); }
@@ -94,24 +95,24 @@ private:
     void InitCrash(CarControl& car, ObstacleCrash* by);
     engine::Routine RearmLater();
 
-    /// What a pooled one begins with each time.
+    /// Values that a pooled obstacle starts with each time.
     struct SerializedObstacle {
         int health;
         bool movingAutoStart;
     };
-    std::optional<SerializedObstacle> so;  // none: it lives in no pool
+    std::optional<SerializedObstacle> so;  // empty if it is not pooled
     engine::Ref<IProjectileParent> projectileParent;
 
     engine::Ref<engine::Collider> compCollider;
-    engine::Ref<ObstacleOptimization> optimization;  // knows whether anybody sees it
-    float sinceMove = 0;
+    engine::Ref<ObstacleOptimization> optimization;  // tells whether it is on screen; may be null
+    float sinceMove = 0;                             // seconds since the last step
     std::unique_ptr<ObstacleMovingParam> moving;
     std::unique_ptr<ObstacleCrash> usualCrash, pressCrash;
-    ObstacleCrash* crash = nullptr;  // one of the two
+    ObstacleCrash* crash = nullptr;  // usualCrash, pressCrash or null
     bool init = false;
-    bool crashed = false;         // it was hit, and its crash runs
-    bool triggerEntered = false;  // a car is inside that behaviours still act on
-    engine::RoutineHandle rearm;  // while it is harmless
+    bool crashed = false;         // was hit, and `crash` runs
+    bool triggerEntered = false;  // a car is inside, and the behaviours act on it
+    engine::RoutineHandle rearm;  // runs while it is harmless after a hit
     float autoDestroyTime = 0;
     int life = 0;
 };

@@ -5,12 +5,12 @@ namespace pimlo {
 
 enum class SoundType;
 
-/// Makes the sounds that an obstacle's clips ask for, as long as somebody sees it.
+/// Plays the sounds that an obstacle's animation clips ask for, while the obstacle is on screen.
 class ObstacleAniEventListener : public AniSoundListenerBase {
     struct Description;
 
 public:
-    void PlaySound(SoundType soundType);  // by its number
+    void PlaySound(SoundType soundType);
     void PlaySoundByName(const std::string& name);
     void TurnOn() { turnOn = true; }
     void TurnOff() { turnOn = false; }
@@ -19,8 +19,8 @@ protected:
     void Awake() override;
 
 private:
-    std::vector<SoundType> soundTypeList;         // those of its clips, to be loaded with the stage
-    engine::Ref<engine::SceneObject> soundPivot;  // where they come from
+    std::vector<SoundType> soundTypeList;         // sounds of the clips, loaded with the stage
+    engine::Ref<engine::SceneObject> soundPivot;  // position of the sounds
     bool turnOn = true;
 };
 

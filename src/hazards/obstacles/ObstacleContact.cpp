@@ -1,4 +1,4 @@
-// Obstacle: what happens when something touches it.
+// Obstacle: contacts with cars and bullets.
 #include <algorithm>
 #include <array>
 #include "core/G.h"
@@ -31,7 +31,7 @@ namespace pimlo {
 
 using engine::Collider;
 
-/// The first of these that holds decides.
+/// The first case that applies decides, so the order matters.
 void Obstacle::OnTriggerEnter(Collider& other) {
     const IdentityQuery& identity = IdentityQuery::instance();
     if (BulletControlBase* bullet = identity.GetBullet(other)) return OnHitBullet(*bullet);
@@ -66,7 +66,7 @@ void Obstacle::OnTriggerExit(Collider& other) {
     if (IdentityQuery::instance().IsCarActor(other)) LeaveCar();
 }
 
-/// Also when its collider goes while the car is inside: nobody would tell, and a pusher would push for ever.
+/// Ends the effects on the car inside. Also called when the collider is disabled: no exit event follows then, and a push would never end.
 void Obstacle::LeaveCar() {
     if (!triggerEntered) return;
     triggerEntered = false;
@@ -82,9 +82,9 @@ void Obstacle::SetColliderEnabled(bool on) {
     if (compCollider) compCollider->SetEnabled(on);
 }
 
-// ---- those who win
+// ---- contacts that the car wins
 
-/// For missions that count things.
+/// Reports the contact to missions that count obstacles.
 void Obstacle::SetObjectId() {
     if (!ctlGame || !ctlGame->mgrMission) return;
     ctlGame->mgrMission->TrackObject(tid);
@@ -107,7 +107,7 @@ void Obstacle::IgnoreCar(CarActor& car) {
     G::DispatchEvent(EventCreator::IgnoreObstacleEvent(car.Position(), gid, tid));
 }
 
-/// Does the car land on it? It comes from above, or has just jumped.
+/// Returns whether the car lands on the obstacle: it is above, and either falls or has just jumped.
 bool Obstacle::IsBelow(const CarActor& car) const {
     const JumpParam& jump = *car.ctlParam->jump;
     const bool isAbove = double(car.Position().y) - 0.003 > Position().y + 0.0001f;
@@ -125,7 +125,7 @@ void Obstacle::ProcHitPress(CarActor& car) {
     InitCrash(car, pressCrash.get());
 }
 
-/// By fever or size, by chance, or at the cost of a shield.
+/// Returns whether the car beats the obstacle: by fever or giant size, by chance, or at the cost of its shield.
 bool Obstacle::CheckCrashable(CarActor& car) {
     const ParamControl& param = *car.ctlParam;
     const bool isStrong = (isGiantTarget && param.isGiantMode) || (isFeverTarget && param.fever->active);
@@ -150,7 +150,7 @@ static void RecordHit(const CarActor& car, bool isDeath) {
 void Obstacle::EnterCar(CarActor& car) {
     using enum TYPE_OBSTACLE_EFFECT;
     car.ctlLogger->AddObstacle(Position(), true, tid);
-    std::array<bool, 5> effects{};  // by TYPE_OBSTACLE_EFFECT
+    std::array<bool, 5> effects{};  // indexed by TYPE_OBSTACLE_EFFECT
     for (const auto& behaviour : behaviours) {
         if (!behaviour->active) continue;
         effects[std::size_t(behaviour->effectType)] = true;
@@ -163,7 +163,7 @@ void Obstacle::EnterCar(CarActor& car) {
     G::DispatchEvent(EventCreator::HitObstacleEvent(Position(), gid, tid, hasDamage, gfxHit));
 }
 
-// ---- what it does to the obstacle itself
+// ---- effects of a hit on the obstacle
 
 void Obstacle::ProcHit(CarControl& car, int damage) {
     if (autoActiveTime > 0) rearm = StartRoutine(RearmLater());
@@ -199,7 +199,7 @@ engine::Routine Obstacle::RearmLater() {
 }
 
 void Obstacle::Rearm() {
-    Owner().SetRotation(engine::FromEuler({0, Owner().Euler().y, 0}));  // upright, however it has tumbled
+    Owner().SetRotation(engine::FromEuler({0, Owner().Euler().y, 0}));  // upright again after tumbling
     crashed = false;
     health = 1;
     rearm = StartRoutine(RearmLater());

@@ -39,7 +39,7 @@ void ObstacleControl::LazyStart() {
     Begin();
 }
 
-/// One that was hidden takes up its rhythm again.
+/// Restarts the rhythm of a control that was hidden.
 void ObstacleControl::OnEnable() {
     if (started) Begin();
 }

@@ -11,7 +11,7 @@ namespace pimlo {
 
 class CTSAnimation;
 
-/// The part of an obstacle that shoots: in the rhythm of an animation, or in one of its own. It starts with the race, or by a sign.
+/// Lets an obstacle fire projectiles: in the rhythm of an animation, or at fixed intervals. Starts with the race, or by a sign.
 class ObstacleControl : public engine::Component, public IStartTriggerTarget, public IToggleTriggerTarget {
     struct Description;
 
@@ -22,20 +22,20 @@ public:
     void OnSignTriggerToggle(bool isOn) override;
     bool CanFire() const { return true; }
 
-    int PROJECTILE_COUNT = 10;  // in its pool
-    bool autoStart = true;      // no sign starts it
+    int PROJECTILE_COUNT = 10;  // size of the projectile pool
+    bool autoStart = true;      // starts with the race; false: a sign starts it
     bool loop = true;
     bool useAnimation = false;
-    engine::Ref<CTSAnimation> anim;  // its default clip is one cycle
+    engine::Ref<CTSAnimation> anim;  // the default clip is one cycle
     float aniSpeed = 1;
-    float aniDelay = 0, aniDuration = 0;  // seconds: before the first cycle of a start, and of each
+    float aniDelay = 0, aniDuration = 0;  // seconds before the first cycle, and of each cycle
     bool useShooting = false;
     engine::Ref<engine::Template> projectile;
-    engine::Ref<engine::SceneObject> pivot;     // where projectiles appear, and the way that they take
-    float shootDelay = 1;                       // into a cycle; without an animation before the first wait
-    float shootDuration = 5;                    // between shots without an animation
-    engine::Ref<engine::SceneObject> particle;  // shown at every shot
-    SoundType sfxEffectStart = SoundType::None, sfxEffectFire = SoundType::None;  // loaded with the stage, for its clips
+    engine::Ref<engine::SceneObject> pivot;  // start position and direction of the projectiles
+    float shootDelay = 1;     // seconds from the start of a cycle to the shot; without an animation: before the first interval
+    float shootDuration = 5;  // seconds between shots without an animation
+    engine::Ref<engine::SceneObject> particle;                                    // effect shown at every shot
+    SoundType sfxEffectStart = SoundType::None, sfxEffectFire = SoundType::None;  // sounds of its clips, loaded with the stage
 
 protected:
     void Awake() override;

@@ -34,7 +34,7 @@ std::unique_ptr<ObstacleCrash> ObstacleCrash::Create(Obstacle& obs, TYPE_OBSTACL
 
 // ---- fly away
 
-/// To the side on which the car has struck it: far across the lane, a little along it.
+/// Computes the direction of the flight: away from the car, far across the lane and a little along it.
 void CrashFlyAway::Prepare(CarControl& car) {
     const MoveParam& move = *car.ctlParam->move;
     const Vec3 way = obs.Position() - car.Position();
@@ -61,7 +61,7 @@ void CrashFlyAway::Proc(float seconds) {
     if (obs.destroyAfterCrash && object.Position().y < obs.ctlGame->mgrTrack->YMin()) obs.DestroyAll();
 }
 
-/// On a road: cars and signs are no ground.
+/// Returns whether there is a road below. Cars and signs don't count as ground.
 bool CrashFlyAway::HasLanded() const {
     const engine::RayHit hit = engine::Physics::Ray(obs.Position() + Constants::VEC_UP_0d2, -engine::up3, 0.2f, Constants::LAYER_FLOOR);
     return hit && hit.object->name != "car" && !hit.object->Get<SignBase>();
@@ -81,7 +81,7 @@ void CrashBlink::Proc(float seconds) {
     }
     if (count == 0) return obs.DestroyAll();
     const bool isGoing = (obs.blinkCount - count) % 2 == 0;
-    const bool isHalfWay = time * 3 > obs.blinkDuration;  // its fade would begin quickly
+    const bool isHalfWay = time * 3 > obs.blinkDuration;  // switches after a third of the blink, where a fade would look half done
     Show(isGoing != isHalfWay);
 }
 

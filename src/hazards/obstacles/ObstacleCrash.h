@@ -8,24 +8,24 @@ class CarControl;
 class Obstacle;
 enum class TYPE_OBSTACLE_CRASH;
 
-/// How an obstacle goes when it was beaten.
+/// What a beaten obstacle does until it is removed.
 class ObstacleCrash {
 public:
-    /// None for those that stand anything.
+    /// Returns null for TYPE_OBSTACLE_CRASH::none: such obstacles never break.
     static std::unique_ptr<ObstacleCrash> Create(Obstacle& obs, TYPE_OBSTACLE_CRASH type);
 
     explicit ObstacleCrash(Obstacle& obs) : obs(obs) {}
     virtual ~ObstacleCrash() = default;
     virtual void Prepare(CarControl& car) = 0;
-    /// Every frame of the running game from then on. Moving obstacles come here after any hit, with nothing prepared.
+    /// Called every frame of the running game after a hit. Obstacles that move come here after any hit, even without Prepare().
     virtual void Proc(float seconds) = 0;
-    virtual void Restore() = 0;  // it is back from its pool
+    virtual void Restore() = 0;  // called when the obstacle is reused from its pool
 
 protected:
     Obstacle& obs;
 };
 
-/// Struck by the car, it flies in a high arc until it meets the ground.
+/// Lets the obstacle fly away from the car in a high arc until it lands.
 class CrashFlyAway : public ObstacleCrash {
 public:
     using ObstacleCrash::ObstacleCrash;
@@ -41,7 +41,7 @@ private:
     engine::Vec3 spin{0};  // degrees per second
 };
 
-/// Its child "model" comes and goes, and is gone.
+/// Lets the obstacle's child "model" blink.
 class CrashBlink : public ObstacleCrash {
 public:
     explicit CrashBlink(Obstacle& obs);
@@ -52,11 +52,11 @@ public:
 private:
     void Show(bool on);
 
-    int count;  // how often it still changes
+    int count;  // blinks left
     float time = 0;
 };
 
-/// Plays a clip.
+/// Plays the obstacle's crash animation.
 class CrashAnimation : public ObstacleCrash {
 public:
     using ObstacleCrash::ObstacleCrash;
@@ -65,7 +65,7 @@ public:
     void Restore() override;
 };
 
-/// Under a car that has landed on it, it becomes flat and broad.
+/// Flattens an obstacle on which a car has landed.
 class CrashPress : public ObstacleCrash {
 public:
     using ObstacleCrash::ObstacleCrash;
@@ -75,7 +75,7 @@ public:
 
 private:
     float time = 0;
-    engine::Vec3 scaleBefore{1}, speed{0};
+    engine::Vec3 scaleBefore{1}, speed{0};  // speed: change of the scale per second
 };
 
 }  // namespace pimlo

@@ -9,8 +9,8 @@ class ObstacleAniEventListener;
 class VisibleCheckControl;
 struct EUIEvent;
 
-/// Lets an obstacle rest while nobody sees it: its clips, its sounds and its particles. Those are only for the highest quality.
-/// Shadows need no such care: unseen ones are not drawn, and at the lowest quality they are a disc each.
+/// Switches off the clips, sounds and particles of an obstacle while it is off screen. Particles are shown only at the highest quality.
+/// Shadows need no care here: off screen they are not drawn, and at the lowest quality each is only a disc.
 class ObstacleOptimization : public engine::Component {
     struct Description;
 
@@ -30,8 +30,8 @@ private:
     std::unique_ptr<VisibleCheckControl> visibleCheck;
     bool visible = false;
     std::vector<engine::Ref<ObstacleAniEventListener>> aniEventListeners;
-    std::vector<engine::Ref<engine::SceneObject>> particles;  // but for those tagged "except"
-    bool hideParticle = false;                                // at this quality
+    std::vector<engine::Ref<engine::SceneObject>> particles;  // all except those tagged "except"
+    bool hideParticle = false;                                // particles are hidden at this quality
 };
 
 }  // namespace pimlo

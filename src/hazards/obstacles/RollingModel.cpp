@@ -15,7 +15,7 @@ void RollingModel::LateUpdate() {
     if (look && !look->IsVisible()) return;
     const engine::Vec3 now = Owner().Position(), way = now - last;
     last = now;
-    const float back = glm::dot(way, Owner().Parent()->Forward());  // models face away from it
+    const float back = glm::dot(way, Owner().Parent()->Forward());  // way along the model's front, which is opposite to Forward()
     if (back != 0) Owner().Turn({engine::ToDegrees(back / radius), 0, 0});
 }
 

@@ -8,8 +8,8 @@ class MeshRenderer;
 
 namespace pimlo {
 
-/// On the model of an obstacle that rolls: turns it as far as the obstacle has come, forwards and backwards. Out of sight it keeps its
-/// turn, and catches up when somebody sees it again.
+/// Rolls the model of an obstacle by the distance that the obstacle has moved, forwards or backwards. Off screen the rotation is not
+/// updated; it catches up when the model is visible again.
 class RollingModel : public engine::Component {
     struct Description;
 
@@ -20,7 +20,7 @@ protected:
 
 private:
     float radius = 0.3f;
-    engine::Vec3 last{0};  // where it was when it was last turned
+    engine::Vec3 last{0};  // position at the last rotation
     engine::Ref<engine::MeshRenderer> look;
 };
 

@@ -7,11 +7,11 @@ namespace pimlo {
 
 class Obstacle;
 
-/// What an npc sign tells an obstacle.
+/// Command of an NPC sign to an obstacle.
 NAMED_ENUM(TYPE_OBSTACLE_SIGN, turnLeft = 1, turnRight, turnBack, turnCross, jump1, jump2, jump3, jumpTo, jumpToRand, pause);
 
-/// An invisible mark on the road for obstacles that walk: it tells them its type and itself, and they know what to do. Cars don't
-/// see it.
+/// Invisible trigger on the road that steers moving obstacles: passes its type and itself to Obstacle::OnSignTriggerEnter(). Cars
+/// ignore it.
 class NpcSignBase : public engine::Component {
 public:
     void OnTriggerEnter(engine::Collider& other) override;
@@ -44,7 +44,7 @@ public:
     NpcSignUTurn() : NpcSignBase(TYPE_OBSTACLE_SIGN::turnBack) {}
 };
 
-/// A crossing: one of the exits that are allowed, by chance.
+/// Crossing: the obstacle leaves in one of the allowed directions, chosen at random.
 class NpcSignTurnCross : public NpcSignBase {
     struct Description;
 
@@ -76,11 +76,12 @@ public:
     NpcSignJump3() : NpcSignBase(TYPE_OBSTACLE_SIGN::jump3) {}
 };
 
-/// Where a jump lands. It says nothing.
+/// Marks the landing point of a jump. Gives no command itself.
 class NpcSignJumpTransEnd : public engine::Component {
     struct Description;
 };
 
+/// Jump to a certain landing point.
 class NpcSignJumpTrans : public NpcSignBase {
     struct Description;
 
@@ -90,16 +91,17 @@ public:
     engine::Ref<NpcSignJumpTransEnd> jumpTo;
 };
 
+/// Jump to one of several landing points.
 class NpcSignJumpTransRand : public NpcSignBase {
     struct Description;
 
 public:
     NpcSignJumpTransRand() : NpcSignBase(TYPE_OBSTACLE_SIGN::jumpToRand) {}
 
-    std::vector<engine::Ref<NpcSignJumpTransEnd>> jumpTo;  // one of them, by chance
+    std::vector<engine::Ref<NpcSignJumpTransEnd>> jumpTo;  // one is chosen at random
 };
 
-/// A rest a little past the sign.
+/// Makes the obstacle stop for a while, a little past the sign.
 class NpcSignPause : public NpcSignBase {
     struct Description;
 
@@ -107,10 +109,10 @@ public:
     NpcSignPause() : NpcSignBase(TYPE_OBSTACLE_SIGN::pause) {}
 
     float waitTime = 2;             // seconds
-    bool useRandomPosition = true;  // anywhere up to the radius
-    float radius = 1;               // blocks
-    bool useRandom = true;
-    float randomP = 0.3f;  // of those that pass, this share goes on
+    bool useRandomPosition = true;  // stops at a random distance up to the maximum, not always at the maximum
+    float radius = 1;               // blocks; the maximum distance past the sign is half of it
+    bool useRandom = true;          // false: no obstacle ever stops here
+    float randomP = 0.3f;           // probability that an obstacle goes on without stopping
 };
 
 }  // namespace pimlo

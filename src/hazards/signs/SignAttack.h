@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// The car attacks the boss from here.
+/// Fires missiles at the boss, one for each turn of the car's combo.
 class SignAttack : public SignBase {
     struct Description;
 
@@ -11,10 +11,10 @@ public:
     bool IsCorrectDirection(int) override { return true; }
     void OnSignAction(CarActor& car) override;
 
-    engine::Ref<engine::SceneObject> pivot;  // none: the sign itself
+    engine::Ref<engine::SceneObject> pivot;  // where the missiles start; null: at the sign itself
 };
 
-/// The car throws itself at the boss and comes out at the exit, or here without one.
+/// Makes the car jump at the boss. It lands at the exit, or at this sign if there is none; BossControl::Landing() can override that.
 class SignAttack2 : public SignBase {
     struct Description;
 
@@ -23,7 +23,7 @@ public:
     void ClearActionState() override;
     void OnSignAction(CarActor& car) override;
 
-    bool isExit = false;
+    bool isExit = false;  // no effect; templates may contain it
     engine::Ref<engine::SceneObject> exit;
 };
 

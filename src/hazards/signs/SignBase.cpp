@@ -30,7 +30,7 @@ void SignBase::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &SignBase::OnChangeGameQuality);
 }
 
-// ---- the car passes
+// ---- trigger events
 
 void SignBase::OnTriggerEnter(engine::Collider& other) {
     if (!IdentityQuery::instance().IsCarActor(other)) return;
@@ -39,7 +39,7 @@ void SignBase::OnTriggerEnter(engine::Collider& other) {
     triggerEntered = true;
     Reset(car);
     if (useTriggerEnter) return OnSignAction(car);
-    Game::triggeredSign = this;  // it waits for a tap
+    Game::triggeredSign = this;  // the player's next tap acts on this sign
     Gesture("Wait");
 }
 
@@ -60,7 +60,7 @@ void SignBase::OnTriggerExit(engine::Collider& other) {
     }
 }
 
-/// A sign without that clip lies still.
+/// Plays a clip of the sign's plate, if it has one.
 void SignBase::Gesture(std::string_view clip) {
     if (auto* plate = stateNormal ? stateNormal->Get<engine::Animation>() : nullptr) plate->Play(clip);
 }
@@ -79,7 +79,7 @@ void SignBase::ChangeActionState(int state) {
     for (const auto* look : looks) {
         if (*look) (*look)->SetActive(false);
     }
-    // A sign without a look for the state keeps its usual one.
+    // Signs without a model for the state keep the normal one.
     const auto* wanted = state >= 0 && state < 4 && *looks[state] ? looks[state] : &stateNormal;
     if (stateNormal) stateNormal->SetActive(false);
     if (*wanted) (*wanted)->SetActive(true);

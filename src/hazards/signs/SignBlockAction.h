@@ -5,13 +5,13 @@ namespace pimlo {
 
 class InfoReader;
 
-/// While the car is inside, taps do nothing.
+/// Disables taps while the car is inside.
 class SignBlockAction : public SignBase {
     struct Description;
 
 public:
     SignBlockAction() : SignBase(Acts::onEntryAndExit) {}
-    void Init(InfoReader& config);  // the sign list of its map record
+    void Init(InfoReader& config);  // reads the sign's fields of a map record
 
     bool GetCheckDirection() override { return false; }
     void OnSignAction(CarActor& car) override;
@@ -23,7 +23,7 @@ protected:
     void Start() override;
 };
 
-/// Acts on nothing.
+/// Sign without any effect.
 class SignDummyBlock : public SignBase {
     struct Description;
 

@@ -10,7 +10,7 @@ DESCRIBE(SignFever) {}
 DESCRIBE(SignBatteryCharge) {}
 DESCRIBE(SignAlignCenter) {}
 
-/// How much the player gets: 2 near the centre, 1 not far from it.
+/// Returns the reward for the car's distance from the sign's centre: 2, 1 or 0.
 static int GiftFor(const SignBase& sign, const CarActor& car) {
     const float score = sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX);
     return score < 0.3f ? 2 : score < 0.75f ? 1 : 0;

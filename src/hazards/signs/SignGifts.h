@@ -3,9 +3,9 @@
 
 namespace pimlo {
 
-// Signs that give the car something for a tap near enough to their centre.
+// Signs that help the car when the player taps on them. The reward is larger near their centre.
 
-/// A burst of fever.
+/// Starts a fever of one or two seconds.
 class SignFever : public SignBase {
     struct Description;
 
@@ -14,7 +14,7 @@ public:
     void OnSignAction(CarActor& car) override;
 };
 
-/// Energy.
+/// Gives one or two energy.
 class SignBatteryCharge : public SignBase {
     struct Description;
 
@@ -24,7 +24,7 @@ public:
     void OnSignAction(CarActor& car) override;
 };
 
-/// The middle of the road.
+/// Moves the car to the middle of the road.
 class SignAlignCenter : public SignBase {
     struct Description;
 

@@ -23,7 +23,7 @@ void SignPause::OnSignAction(CarActor& car) {
     car.OnSign_Pause(stops);
 }
 
-/// The car may have died here, and go on from somewhere else.
+/// Also called when a car that has died here continues somewhere else.
 void SignPause::OnPauseEnd(EActionEvent&) { SetHolding(false); }
 
 void SignPause::SetHolding(bool on) {

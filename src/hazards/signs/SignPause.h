@@ -5,7 +5,7 @@ namespace pimlo {
 
 struct EActionEvent;
 
-/// A tap stops the car, the next one lets it go on.
+/// Stops the car at the first tap, and lets it drive on at the next one.
 class SignPause : public SignBase {
     struct Description;
 
@@ -19,9 +19,9 @@ protected:
 
 private:
     void OnPauseEnd(EActionEvent&);
-    void SetHolding(bool on);  // looks and feels as if a car stood on it
+    void SetHolding(bool on);  // pressed look and larger trigger, while a car stands here
 
-    engine::Vec3 sizeOrig{0};  // of its trigger, which is larger while the car stands
+    engine::Vec3 sizeOrig{0};  // usual size of the trigger
 };
 
 }  // namespace pimlo

@@ -10,10 +10,10 @@ class Sequence;
 
 namespace pimlo {
 
-/// From which side a car may come: any, the sign's own heading, or that and its opposite.
+/// Headings that a car may have to trigger the sign: any, the sign's own, or the sign's own and its opposite.
 NAMED_ENUM(TYPE_CHECK_DIRECTION, none, dir4, axis);
 
-/// A piece of road that falls once the car has passed it. It is back for who has died and comes again.
+/// Makes a piece of road fall after the car has passed it. The road is restored when the car is revived.
 class SignRoadTrigger : public SignBase, public IReviveTarget {
     struct Description;
 
@@ -26,16 +26,16 @@ public:
 
     engine::Ref<engine::SceneObject> road;
     TYPE_CHECK_DIRECTION direction = TYPE_CHECK_DIRECTION::none;
-    int hitCountMax = 1;
-    float delay = 0.3f, duration = 0.2f;  // seconds
+    int hitCountMax = 1;                  // passes until the road falls
+    float delay = 0.3f, duration = 0.2f;  // seconds until the fall begins, and of the fall
     float fallDist = 3;                   // blocks
     int hitCount = 0;
 
 private:
     void Fall();
 
-    std::shared_ptr<engine::Sequence> fall;  // none: the road is there
-    engine::Vec3 home{0}, size{1};           // of the road before that
+    std::shared_ptr<engine::Sequence> fall;  // null while the road is in place
+    engine::Vec3 home{0}, size{1};           // local position and scale of the road before the fall
 };
 
 }  // namespace pimlo

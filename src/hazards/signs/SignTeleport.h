@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Takes the car to its exit. Without one it does nothing.
+/// Teleports the car to its exit. Has no effect without an exit.
 class SignTeleport : public SignBase {
     struct Description;
 

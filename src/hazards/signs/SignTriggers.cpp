@@ -8,7 +8,7 @@ DESCRIBE(SignTriggerStart) { FIELDS(triggerType, duration, targetList); }
 
 DESCRIBE(SignTriggerToggle) { FIELDS(isOn, onState, offState, targetList); }
 
-/// The components that can be told, on the objects that have one.
+/// Collects the first T component of each object, and skips objects without one.
 template <class T>
 static void Collect(const std::vector<engine::Ref<engine::SceneObject>>& objects, std::vector<engine::Ref<T>>& targets) {
     targets.clear();

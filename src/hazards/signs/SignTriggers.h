@@ -6,14 +6,14 @@
 
 namespace pimlo {
 
-/// Starts obstacles, moving blocks and gimmicks when the car comes, or after it has stayed for a while. Who dies finds it unpressed:
-/// lifts wait for it again.
+/// Starts its targets (obstacles, moving blocks, gimmicks) when the car enters, or after it has stayed for a while. Looks untouched again
+/// when the car is revived, because the moving blocks are back at their start, too.
 class SignTriggerStart : public SignBase, public IReviveTarget {
     struct Description;
 
 public:
     SignTriggerStart() : SignBase(Acts::onEntry) {}
-    void InitTriggerTargets();  // after targetList was filled
+    void InitTriggerTargets();  // call after filling targetList
 
     bool GetCheckDirection() override { return false; }
     void Reset(CarActor&) override { elapsed = 0; }
@@ -22,7 +22,7 @@ public:
     void OnRevive() override { ChangeActionState(-1); }
 
     TYPE_TRIGGER triggerType = TYPE_TRIGGER::once;
-    float duration = 0;  // seconds of stay
+    float duration = 0;  // seconds that the car has to stay, for TYPE_TRIGGER::stay
     std::vector<engine::Ref<engine::SceneObject>> targetList;
 
 protected:
@@ -35,13 +35,14 @@ private:
     float elapsed = 0;
 };
 
-/// Switches its targets on and off in turn. Who dies finds it as it was at the last checkpoint, and so are the roads that hear it.
+/// Switches its targets on and off in turn. When the car is revived, the state at the last checkpoint is restored; roads switched by
+/// the sign do the same.
 class SignTriggerToggle : public SignBase, public IReviveTarget {
     struct Description;
 
 public:
     SignTriggerToggle() : SignBase(Acts::onEntry) {}
-    void InitTriggerTargets();
+    void InitTriggerTargets();  // call after filling targetList
 
     bool GetCheckDirection() override { return false; }
     void OnSignAction(CarActor& car) override;
@@ -59,7 +60,7 @@ private:
     void ShowState();
 
     std::vector<engine::Ref<IToggleTriggerTarget>> triggerTargetList;
-    bool wasOn = false;
+    bool wasOn = false;  // state at the last checkpoint
 };
 
 }  // namespace pimlo

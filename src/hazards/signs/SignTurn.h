@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Turns the car when the player taps on it; the nearer to its centre, the better.
+/// Turns the car when the player taps. The closer the car is to the sign's centre, the better the turn is graded.
 class SignTurn : public SignBase {
     struct Description;
 
@@ -14,10 +14,11 @@ public:
     void ClearActionState() override { ForgetAction(); }
     void OnSignAction(CarActor& car) override;
 
-    int turn = 0;            // added to the car's heading; 0 sets the sign's own
+    int turn = 0;            // quarter turns added to the car's heading; 0: the car takes the sign's heading
     bool hasDamage = false;  // a bad turn costs energy
 
 private:
+    /// `widening` enlarges the ranges for great and good turns: 0.1 = by 10 %.
     ACTION_RESULT Grade(float score, float widening) const;
 };
 

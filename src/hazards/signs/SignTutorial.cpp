@@ -22,16 +22,16 @@ DESCRIBE(SignTutorialMessage) {}
 
 static std::string TextSpec(InfoReader& config, std::size_t i) { return "@" + std::string(config.Text(i)); }
 
-// ---- by number
+// ---- SignTutorial
 
 void SignTutorial::OnSignAction(CarActor&) {
-    constexpr int repeated = 9;  // the one that comes at every passage
+    constexpr int repeated = 9;  // this tutorial opens every time the car passes
     touchCount++;
     InGameTutorialControl::instance().OpenTutorial(tutorialIdx);
     if (tutorialIdx != repeated) Owner().SetActive(false);
 }
 
-// ---- on the spot
+// ---- SignTutorial2
 
 static GameTutorialInfo ReadStep(InfoReader& config, std::size_t i) {
     GameTutorialInfo step;
@@ -51,7 +51,7 @@ static GameTutorialInfo ReadStep(InfoReader& config, std::size_t i) {
     return step;
 }
 
-/// Six elements of its own, then groups: "I" and a step, again and again, and at last perhaps "A" and an arrow.
+/// The record holds six fields of the sign itself, then an "I" group for each step, then optionally an "A" group with the arrow.
 void SignTutorial2::Init(InfoReader& config) {
     constexpr std::size_t stepSize = 14;
     gamePause = config.Flag(1);
@@ -72,10 +72,10 @@ void SignTutorial2::Init(InfoReader& config) {
     arrowRot = engine::ToEuler(*rotation);
 }
 
-/// What it will show is made before the car comes.
+/// Has the tutorial's objects created before the car arrives.
 void SignTutorial2::Start() { G::DispatchEvent(EventCreator::CreateSignTutorial_2(this)); }
 
-/// Nobody is taught what they are doing already.
+/// Returns true if the player is already doing what the tutorial would teach.
 bool SignTutorial2::IsDone(const CarActor& car) const {
     const JumpParam& jump = *car.ctlParam->jump;
     switch (arrowType) {
@@ -103,7 +103,7 @@ void SignTutorial2::OnSignAction(CarActor& car) {
 
 void SignTutorial2::OnCloseTutorialPanel() { G::DispatchEvent(EventCreator::TutorialActionEvent(endAction)); }
 
-// ---- in passing
+// ---- SignTutorialMessage
 
 void SignTutorialMessage::Init(InfoReader& config) {
     deactive = config.Flag(1);

@@ -9,7 +9,7 @@ namespace pimlo {
 class InfoReader;
 enum class TYPE_TUTORIAL_ARROW;
 
-/// Opens a lesson by its number.
+/// Opens a tutorial by its number.
 class SignTutorial : public SignBase {
     struct Description;
 
@@ -20,20 +20,20 @@ public:
     int tutorialIdx = 0;
 };
 
-/// A lesson on the spot: the game may hold still until the player has done what an arrow shows.
+/// Opens a tutorial with steps of its own. Can pause the game until the player has done what the arrow shows.
 class SignTutorial2 : public SignBase {
     struct Description;
 
 public:
     SignTutorial2() : SignBase(Acts::onEntry) {}
-    void Init(InfoReader& config);  // the sign list of its map record
+    void Init(InfoReader& config);  // reads the sign's fields of a map record
     void OnSignAction(CarActor& car) override;
     void OnCloseTutorialPanel();
 
     bool gamePause = true;
-    bool deactive = true;  // it is hidden once it has acted
-    bool cancelBlockTouch = false;
-    int group = 0;  // signs of one group are hidden together
+    bool deactive = true;           // hides the sign after it has acted
+    bool cancelBlockTouch = false;  // enables taps again that a SignBlockAction has disabled
+    int group = 0;                  // when one sign of a group acts, the whole group is hidden; 0: no group
     TYPE_GAME_TUTORIAL_ACTION endAction{};
     std::vector<GameTutorialInfo> infos;
     TYPE_TUTORIAL_ARROW arrowType{};
@@ -46,7 +46,7 @@ private:
     bool IsDone(const CarActor& car) const;
 };
 
-/// Says something in passing.
+/// Shows a message without interrupting the game.
 class SignTutorialMessage : public SignBase {
     struct Description;
 
@@ -57,7 +57,7 @@ public:
 
     bool deactive = true;
     TYPE_GAME_TUTORIAL_POS textPos{};
-    std::string message;  // a text spec
+    std::string message;  // text spec, see Localization2.h
     float waitTime = 0;   // seconds
 };
 

@@ -3,17 +3,17 @@
 
 namespace pimlo {
 
-/// When something acts on a car inside it: as it enters, or as long as it stays.
+/// When a trigger acts on a car: once, as it enters, or as long as it stays inside.
 NAMED_ENUM(TYPE_TRIGGER, once = 1, stay);
 
-/// What a start sign can start. A sign takes the first component of a target's object that is one.
+/// Component that a SignTriggerStart can start. Only the first one on each target object is used.
 class IStartTriggerTarget {
 public:
     virtual ~IStartTriggerTarget() = default;
     virtual void OnSignTriggerStart() = 0;
 };
 
-/// What a toggle sign can switch.
+/// Component that a SignTriggerToggle can switch. Only the first one on each target object is used.
 class IToggleTriggerTarget {
 public:
     virtual ~IToggleTriggerTarget() = default;

@@ -44,7 +44,7 @@ bool BtnJump::CanAct() const {
 }
 
 void BtnJump::FireAction(bool isDown) {
-    if (!isDown) pressedKey = false;  // also while the game is paused: the next tap counts
+    if (!isDown) pressedKey = false;  // also in a pause, so that the next tap counts
     if (!isDown || pressedKey || !CanAct()) return;
     pressedKey = true;
     SignBase* sign = Game::triggeredSign.Get();

@@ -10,7 +10,7 @@ namespace pimlo {
 
 class GameModeBase;
 
-/// The game's main input: a press acts on the road sign below the car, or makes the car jump. The space bar does the same.
+/// Main input of the game: a press acts on the road sign below the car, or makes the car jump. The space bar does the same.
 class BtnJump : public engine::Component, public engine::TouchReceiver {
     struct Description;
 
@@ -19,7 +19,7 @@ public:
     void Reset();
     void Toggle(bool on);
     void OnPress(bool isDown) override;
-    void FireAction(bool isDown);  // whoever keeps touches away
+    void FireAction(bool isDown);  // also works while the car's `blockTouch` disables touches; used by tutorials
 
 protected:
     void Update() override;
@@ -28,7 +28,7 @@ private:
     bool CanAct() const;
     void DoJump();
 
-    engine::Ref<engine::Button> btn;  // sinks with every touch, wherever on the screen that is
+    engine::Ref<engine::Button> btn;  // shows every touch as pressed, wherever on the screen it is
     engine::Ref<GameModeBase> ctlGame;
     bool pressedKey = false;
 };

@@ -67,7 +67,7 @@ void BtnSkill::FireAction(bool isDown) {
     if (!isDown || Game::isPaused || !ctlGame || !ctlGame->IsReady()) return;
     if (!ctlCar || !ctlCar->isReady || ctlCar->isDead || !ability || !ability->Available()) return;
     ctlCar->UseAbility();
-    widEffectUseAbs->SetActive(false);  // it plays from its beginning
+    widEffectUseAbs->SetActive(false);  // restarts the effect
     widEffectUseAbs->SetActive(true);
 }
 

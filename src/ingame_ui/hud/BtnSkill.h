@@ -16,12 +16,12 @@ class GameModeBase;
 class WidAbilityFeverParticle;
 class WidAbilityRecharge;
 
-/// Fires what the car's character can do, and shows how far it has recharged.
+/// Button that uses the car's abilities, and shows how far they have recharged.
 class BtnSkill : public engine::Component, public engine::TouchReceiver {
     struct Description;
 
 public:
-    /// Without an ability there is no button.
+    /// Hides the button if `ability` is null.
     void Init(GameModeBase& ctlGame, AbilityBase* ability);
     void UpdateStatus();
     void Toggle(bool on);
@@ -36,13 +36,13 @@ private:
 
     engine::Ref<engine::Button> btn;
     engine::Ref<engine::BoxCollider> col;  // takes touches while the ability can be used
-    engine::Ref<WidAbilityRecharge> widArsCount, widArsTime, widArsComboMax, widArsComboCount;  // by how it recharges
+    engine::Ref<WidAbilityRecharge> widArsCount, widArsTime, widArsComboMax, widArsComboCount;  // one for each way of recharging
     engine::Ref<WidAbilityFeverParticle> widArsEffect;
-    engine::Ref<engine::SceneObject> widBtnFullCharge, widEffectUseAbs;  // when it can be used, and has been
+    engine::Ref<engine::SceneObject> widBtnFullCharge, widEffectUseAbs;  // effects: ability is ready, ability was used
 
     engine::Ref<GameModeBase> ctlGame;
     engine::Ref<CarActor> ctlCar;
-    AbilityBase* ability = nullptr;                // the car's
+    AbilityBase* ability = nullptr;                // owned by the car
     engine::Ref<WidAbilityRecharge> widArsStatus;  // the one that fits the ability
 };
 

@@ -12,7 +12,7 @@ using engine::Vec3;
 
 DESCRIBE(FlyingCoins) { FIELDS(coins); }
 
-static constexpr float SMALL = 0.55f;  // at the car
+static constexpr float SMALL = 0.55f;  // scale of a coin at the car
 
 void FlyingCoins::Awake() {
     cam3D = engine::Camera::Main();
@@ -23,7 +23,7 @@ void FlyingCoins::Awake() {
 }
 
 void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
-    constexpr float height = 1.9f;  // blocks: clear of the driver's face
+    constexpr float height = 1.9f;  // blocks above the car, so that the coin does not cover the driver's face
     if (coins.empty() || !cam3D || !cam2D) return;
     engine::SceneObject& coin = *coins[next];
     coin.SetPosition(cam2D->ViewportToWorld(cam3D->WorldToViewport(e.pos + Vec3(0, height, 0))));
@@ -35,7 +35,7 @@ void FlyingCoins::OnIncreaseCoin(EScoreEvent& e) {
     next = (next + 1) % coins.size();
 }
 
-/// In a bow that swings outwards, ever faster and larger, to the counter.
+/// Moves the coins to the counter along a curve. They become faster and larger on the way.
 void FlyingCoins::Update() {
     constexpr float duration = 0.5f;
     const Vec3 swing(130, 190, 0);

@@ -11,7 +11,7 @@ namespace pimlo {
 
 struct EScoreEvent;
 
-/// Every coin that the car takes flies to this widget, the counter.
+/// Lets every coin that the car takes fly to this widget, the coin counter.
 class FlyingCoins : public engine::Component {
     struct Description;
 
@@ -23,8 +23,8 @@ private:
     void OnIncreaseCoin(EScoreEvent& e);
 
     std::vector<engine::Ref<engine::SceneObject>> coins;  // used in turn
-    std::vector<engine::Vec3> from;                       // where each has started
-    std::vector<float> elapsed;                           // seconds of its flight
+    std::vector<engine::Vec3> from;                       // start position of each coin
+    std::vector<float> elapsed;                           // seconds since each coin has started
     std::size_t next = 0;
     engine::Ref<engine::Camera> cam3D, cam2D;
 };

@@ -98,9 +98,9 @@ void PanelGameUiBase::OnBatteryDamage(EBatteryEvent& e) {
     if (energyGauge) energyGauge->SetDamage(Game::carEnergyPercent);
 }
 
-// ---- what happens on the track
+// ---- messages
 
-/// Once around the point, so that numbers that follow each other can all be read.
+/// Goes round the point in eight steps, so that numbers in quick succession don't cover each other.
 Vec3 PanelGameUiBase::NextPlace(Vec3 pos) {
     constexpr float d = 0.1f;
     static constexpr float ring[8][2]{{-d, d}, {0, d}, {d, d}, {d, 0}, {d, -d}, {0, -d}, {-d, -d}, {-d, 0}};

@@ -23,7 +23,7 @@ class WidLapTime;
 struct EBatteryEvent;
 struct EGameEvent;
 
-/// What one sees and touches while driving. The game mode binds it to itself and feeds it.
+/// HUD of a run: displays and buttons. The game mode passes itself to Init() and supplies the data.
 class PanelGameUiBase : public BasePanel {
     struct Description;
     using Vec3 = engine::Vec3;
@@ -31,10 +31,10 @@ class PanelGameUiBase : public BasePanel {
 public:
     virtual void Init(GameModeBase& game);
     void LazyInit(int energy, int energyLimit);
-    virtual void UpdateStatus();  // ten times a second
+    virtual void UpdateStatus();  // called ten times a second
     void ShowSample() override;
 
-    // ---- what happens on the track; points come up around the place where they were made
+    // ---- messages; scores appear around the place on the track where they were made
     void SpawnNormalScoreMessage(int score, Vec3 pos);
     void SpawnBigScoreMessage(int score, Vec3 pos);
     void SpawnComboScoreMessage(int score, Vec3 pos);
@@ -43,21 +43,21 @@ public:
     void HideItemAlert();
     void ToggleEnergyEmptyAlert(bool on);
     void ToggleCarControls(bool on);
-    void HoldTime(bool on) { isTimeHeld = on; }  // it goes on, unseen
+    void HoldTime(bool on) { isTimeHeld = on; }  // freezes the displayed time, while the clock itself goes on
 
     // ---- pause
     bool IsOpenedPausePanel() const { return ctlPause.Get() != nullptr; }
-    void OnClickPause();    // the back key calls it, too
-    bool OpenPausePanel();  // false where the mode has none: then nothing has changed
+    void OnClickPause();    // also called by the back key
+    bool OpenPausePanel();  // does nothing and returns false if the game mode has no pause panel
     void ClosePausePanel();
-    void ExitGame();     // asks first
-    void OnClickExit();  // does not
+    void ExitGame();     // leaves the run after a confirmation
+    void OnClickExit();  // leaves the run without a confirmation
 
     engine::Ref<BtnJump> btnJump;
     engine::Ref<BtnSkill> btnSkill;
 
 protected:
-    void NameStage(const std::string& text);  // until the race has begun
+    void NameStage(const std::string& text);  // shown until the race has begun
 
     engine::Ref<GameModeBase> ctlGame;
     engine::Ref<WidLapTime> lapTime;
@@ -71,9 +71,9 @@ private:
 
     std::vector<engine::Ref<engine::Label>> lblStage;
     engine::Ref<engine::UiTween> stageLeaves;
-    engine::Ref<WidEnergyGauge> energyGauge;                                                // some do without
-    engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // where each appears
-    std::vector<engine::Ref<engine::TweenScale>> leaving;                                   // of the two buttons, when the run is over
+    engine::Ref<WidEnergyGauge> energyGauge;                                                // null if the HUD has none
+    engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // parents of the messages
+    std::vector<engine::Ref<engine::TweenScale>> leaving;                                   // hide the two buttons when the run is over
     engine::Ref<PanelGamePauseBase> ctlPause;
     bool isTimeHeld = false;
     bool exitGameClicked = false;

@@ -9,7 +9,7 @@ namespace pimlo {
 class CarControl;
 class WidPvpRank;
 
-/// In a race one also sees who leads.
+/// HUD of a race. Also shows the ranking.
 class PanelGameUiRace : public PanelGameUiBase {
     struct Description;
 
@@ -19,16 +19,16 @@ public:
 
 private:
     engine::Ref<WidPvpRank> pvpRank;
-    bool showRank = true;  // against somebody who has not driven yet there is nothing to tell
+    bool showRank = true;  // false if the opponent has yet to drive, so that there is no ranking
 };
 
-/// Whoever watches a race again chooses how fast it goes, whom to follow, and from where.
+/// HUD of a race replay, with buttons for its speed, the car to follow and the camera.
 class PanelGameUiRaceReplay : public PanelGameUiBase {
     struct Description;
 
 public:
     void Init(GameModeBase& game, const std::vector<engine::Ref<CarControl>>& userCars);
-    void LazyInit();  // the race has started
+    void LazyInit();  // call when the race has started
     void UpdateStatus() override;
     void ShowSample() override;
     void OnClick_ChangeSpeed();

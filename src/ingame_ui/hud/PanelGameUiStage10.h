@@ -6,7 +6,7 @@ namespace pimlo {
 class BossControl;
 class WidBossEnergy;
 
-/// With a boss, who has something to lose, too.
+/// HUD of a boss stage. Also shows the boss's health.
 class PanelGameUiStage10 : public PanelGameUiStage {
     struct Description;
 

@@ -39,7 +39,7 @@ void WidAbilityFeverParticle::Init() {
     UpdateEmission(0);
 }
 
-/// Ten sparks a second on the way, 65 when it is there.
+/// Up to 10 particles per second while recharging, and the template's full rate (65) when the ability is ready.
 void WidAbilityFeverParticle::UpdateEmission(float progress) {
     Owner().Get<engine::ParticleSystem>()->SetEmission(progress < 1 ? progress * 10 / 65 : 1);
 }

@@ -8,14 +8,14 @@ class ProgressBar;
 
 namespace pimlo {
 
-/// How far an ability has recharged, on its button.
+/// Shows how far an ability has recharged, and how often it can be used.
 class WidAbilityRecharge : public engine::Component {
 protected:
     struct Description;
 
 public:
     void Init(int count);
-    void UpdateStatus(int count, float progress);  // 0..1
+    void UpdateStatus(int count, float progress);  // progress: 0..1
 
 protected:
     void Awake() override;
@@ -23,17 +23,17 @@ protected:
 private:
     void UpdateCount(int count);
 
-    engine::Ref<engine::Label> lblCount;  // some do without
+    engine::Ref<engine::Label> lblCount;  // null where no count is shown
     engine::Ref<engine::ProgressBar> bar;
     int count = -1;
 };
 
-/// The same away from the button.
+/// Variant for use outside the skill button.
 class WidAbilityRechargeCount : public WidAbilityRecharge {
     struct Description;
 };
 
-/// Where there is nothing to count: the ability is ready, or not.
+/// For abilities without a count, which are either ready or not.
 class WidAbilityRechargeTime : public WidAbilityRecharge {
 protected:
     struct Description;
@@ -51,7 +51,7 @@ class WidAbilityRechargeComboMax : public WidAbilityRechargeTime {
     struct Description;
 };
 
-/// Sparks around the button, the more the nearer the ability is.
+/// Sparks around the skill button. Their number grows with the charge of the ability.
 class WidAbilityFeverParticle : public engine::Component {
     struct Description;
 

@@ -11,7 +11,7 @@ namespace pimlo {
 
 struct EScoreEvent;
 
-/// The time of the race and, on tracks with several, the lap.
+/// Shows the time of the race and, on tracks with several laps, the current lap.
 class WidLapTime : public engine::Component {
     struct Description;
 
@@ -25,13 +25,13 @@ protected:
 
 private:
     engine::Ref<engine::Label> lblElapsed;
-    engine::Ref<engine::SceneObject> widLapNormal;  // these three only where there are laps
+    engine::Ref<engine::SceneObject> widLapNormal;  // null on HUDs without laps, like the two labels below
     engine::Ref<engine::Label> lblLapCurrent, lblLapMax;
     int lap = 0;
     float elapsed = 0;
 };
 
-/// Counts up to every new total in a fifth of a second.
+/// Shows the score. Counts up to each new total within 0.2 seconds.
 class WidScoreStatus : public engine::Component {
     struct Description;
 
@@ -43,10 +43,11 @@ private:
     void OnIncreaseScore(EScoreEvent& e);
 
     engine::Ref<engine::Label> lblScore;
-    int score = 0;                        // shown
-    double curr = 0, last = 0, step = 0;  // on the way to `last`; large totals are exact, too
+    int score = 0;                        // displayed value
+    double curr = 0, last = 0, step = 0;  // counts from `curr` to `last`; double, so that large totals stay exact
 };
 
+/// Shows how many coins the car has taken.
 class WidCoinStatus : public engine::Component {
     struct Description;
 
@@ -57,15 +58,15 @@ private:
     void OnIncreaseCoin(EScoreEvent& e);
 
     engine::Ref<engine::Label> lblCoin;
-    engine::Ref<engine::TweenScale> hop;  // of the picture beside it
+    engine::Ref<engine::TweenScale> hop;  // on the icon beside the number
 };
 
-/// How fast the car is, as drivers say it.
+/// Shows the car's speed in km/h.
 class WidSpeedMeter : public engine::Component {
     struct Description;
 
 public:
-    void UpdateSpeed(float part, float speed);  // 0..1 of what it can do; blocks a second
+    void UpdateSpeed(float part, float speed);  // part: 0..1 of the top speed; speed: blocks per second
 
 protected:
     void Awake() override { UpdateSpeed(0, 0); }
@@ -75,7 +76,7 @@ private:
     engine::Ref<engine::Label> lblSpeed;
 };
 
-/// What a boss has left. The bar is never quite empty, nor quite full.
+/// Shows a boss's remaining health. The bar is never completely empty or full.
 class WidBossEnergy : public engine::Component {
     struct Description;
 

@@ -29,7 +29,7 @@ void WidEnergyGauge::Init(float now, float limit) {
     shown = energy = now;
     barCurr->SetValue(now);
     barBase->SetValue(limit);
-    // The template gives the width for all nine.
+    // The width in the template is that of all nine hearts.
     const float hearts = barBase->Owner().Get<engine::Widget>()->size.x;
     ground->size.x += hearts * (limit - std::exchange(room, limit));
     ground->RulesChanged();
@@ -41,7 +41,7 @@ void WidEnergyGauge::SetEnergy(float to) {
     Draw();
 }
 
-/// Also while the game stands: what was lost just before drains to its end.
+/// Also runs in a pause, so that the bar finishes its last change.
 void WidEnergyGauge::Update() {
     if (shown == energy) return;
     const float step = speed * engine::world.deltaTime;
@@ -59,7 +59,7 @@ void WidEnergyGauge::Draw() {
     widEnergyLowAlert->SetActive(isLow);
 }
 
-/// It drops out of the row.
+/// Lets the heart at this position (0..1 of the bar) drop out of the row.
 void WidEnergyGauge::Break(float heart) {
     if (!broken) return;
     const float width = barBase->Owner().Get<engine::Widget>()->size.x;
@@ -78,7 +78,7 @@ void WidEnergyGauge::SetDamage(float left) {
 
 void WidEnergyGauge::SetCharge(float left) { Follow(left, left - HEART); }
 
-/// A change shows as one heart, whatever it was. The next one finds the bar on its way, and leads it on from there.
+/// Starts the animation of a change, always from one heart away. If the bar is still moving, it goes on from where it is.
 void WidEnergyGauge::Follow(float to, float from) {
     constexpr float duration = 0.9f;  // seconds
     if (shown == energy) shown = from;

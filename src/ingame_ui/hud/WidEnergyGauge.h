@@ -10,16 +10,16 @@ class Widget;
 
 namespace pimlo {
 
-/// The hearts that the car drives on. What is lost leaves a pale trail that drains, what is gained shows where the bar grows to.
-/// Values are parts of the nine hearts that a car may have at most.
+/// Shows the car's energy as hearts. A loss leaves a pale part that drains; a gain shows at once how far the bar will grow.
+/// All values are fractions of the nine hearts that a car can have at most.
 class WidEnergyGauge : public engine::Component {
     struct Description;
 
 public:
     void Init(float now, float limit);
-    void SetEnergy(float to);    // at every refresh of the HUD
-    void SetDamage(float left);  // after each loss
-    void SetCharge(float left);  // after each gain
+    void SetEnergy(float to);    // called at every refresh of the HUD
+    void SetDamage(float left);  // called after each loss
+    void SetCharge(float left);  // called after each gain
     void ToggleEnergyEmptyAlert(bool on);
 
 protected:
@@ -32,15 +32,15 @@ private:
     void Break(float heart);
 
     engine::Ref<engine::ProgressBar> barCurr, barDecr, barIncr, barBase;
-    engine::Ref<engine::Widget> ground;  // as wide as the hearts there can be
-    float room = 1;                      // the share of all nine that it is wide enough for
+    engine::Ref<engine::Widget> ground;  // background, as wide as the energy limit
+    float room = 1;                      // energy limit for which its width is set
     engine::Ref<engine::SceneObject> widEnergyLowAlert, widEnergyEmptyAlert;
     engine::Ref<engine::SceneObject> broken;  // a lost heart
-    std::vector<engine::UiTween*> breaking;   // how it drops
+    std::vector<engine::UiTween*> breaking;   // tweens of its drop
 
-    float energy = 1;  // the truth
-    float shown = 1;   // follows it: above it there is a trail, below it room to grow
-    float speed = 0;   // a second
+    float energy = 1;  // actual value
+    float shown = 1;   // displayed value, which moves towards `energy`
+    float speed = 0;   // change of `shown` per second
     bool energyLowAlertEnabled = false, energyEmptyAlertEnabled = false;
 };
 

@@ -41,7 +41,7 @@ void WidMoveDistance::OnRoadPathInit(EGameEvent& e) {
     shape->SetActive(true);
 }
 
-/// Neither empty nor full: there is always something to see.
+/// Never shows the bar completely empty or full.
 void WidMoveDistance::ShowValue(float value) {
     progressBar->SetValue(std::clamp(value, 0.02f, 0.98f));
     for (const auto& part : late) part->SetActive(value >= lateFrom);
@@ -55,7 +55,7 @@ void WidMoveDistance::Update() {
     ShowValue(leg.start + driven * leg.part);
 }
 
-/// The car begins its leg anew.
+/// A revived car begins its current leg anew.
 void WidMoveDistance::OnBatteryReviveShow(EGameEvent&) {
     if (roadPathChecker) ShowValue(legs[std::size_t(roadPathChecker->PathIdx())].start);
 }

@@ -12,7 +12,7 @@ class CarControl;
 class RoadPathChecker;
 struct EGameEvent;
 
-/// How much of the way to the goal the car has driven. Hidden on tracks that tell no way.
+/// Shows how much of the way to the goal the car has driven. Hidden on tracks without a known route.
 class WidMoveDistance : public engine::Component {
     struct Description;
 
@@ -23,19 +23,19 @@ protected:
 private:
     struct Leg {
         float length;       // blocks
-        float start, part;  // of the whole way, 0..1
+        float start, part;  // fractions of the whole way, 0..1
     };
     void OnRoadPathInit(EGameEvent& e);
     void OnBatteryReviveShow(EGameEvent& e);
     void ShowValue(float value);
 
     engine::Ref<engine::SceneObject> shape;
-    std::vector<engine::Ref<engine::SceneObject>> late;  // shown only from there on
+    std::vector<engine::Ref<engine::SceneObject>> late;  // visible only from `lateFrom` on
     float lateFrom = 0;                                  // 0..1
     engine::Ref<engine::ProgressBar> progressBar;
     engine::Ref<RoadPathChecker> roadPathChecker;
     engine::Ref<CarControl> car;
-    std::vector<Leg> legs;  // to each point of the way, by its number
+    std::vector<Leg> legs;  // way to each point of the route, by its index
 };
 
 }  // namespace pimlo

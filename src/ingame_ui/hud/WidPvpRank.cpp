@@ -29,9 +29,9 @@ DESCRIBE(WidPvpRank) { FIELDS(sprUsers); }
 
 static bool IsMe(const DUser& user) { return G::ME && user.uid == G::ME->uid; }
 
-// ---- a face
+// ---- racers
 
-constexpr float WIDTH = 140;  // of a place
+constexpr float WIDTH = 140;  // distance between two places in the ranking
 
 static void ShowFace(engine::ModelPhoto& photo, const DUser& user) {
     const std::string model = PrefabUtil::GetCarModel(user.carMid, TYPE_CP_MODEL::panel);
@@ -86,7 +86,7 @@ void ItemGhostUserTag::Update() {
     if (owner) follow->target = owner->Position();
 }
 
-// ---- all of them
+// ---- ranking
 
 void WidPvpRank::Init(const std::vector<engine::Ref<CarControl>>& cars) {
     racers.clear();
@@ -107,7 +107,7 @@ void WidPvpRank::Init(GameModeBase& game, const std::vector<engine::Ref<CarContr
     Init(cars);
 }
 
-/// Whoever has arrived stands before those who still drive.
+/// Order of the ranking: cars at the goal by time, then the others by their remaining way.
 static bool IsBefore(const CarControl& one, const CarControl& other) {
     if (one.isFinish != other.isFinish) return one.isFinish;
     if (one.isFinish) return engine::RoundToInt((one.lapTime - other.lapTime) * 1000) < 0;
@@ -116,7 +116,7 @@ static bool IsBefore(const CarControl& one, const CarControl& other) {
 }
 
 void WidPvpRank::UpdateRank() {
-    // Few, nearly in order, and equal ones keep their places.
+    // Insertion sort: there are few cars, nearly in order, and equal ones keep their places.
     for (std::size_t i = 1; i < userCars.size(); ++i) {
         for (std::size_t at = i; at > 0 && IsBefore(*userCars[at].car, *userCars[at - 1].car); --at)
             std::swap(userCars[at], userCars[at - 1]);

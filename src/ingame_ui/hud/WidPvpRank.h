@@ -17,7 +17,7 @@ class GameModeBase;
 class UIFollowPos;
 struct DUser;
 
-/// Somebody's face over their car, wherever that is on the screen.
+/// Picture of a player that follows their car on the screen.
 class ItemGhostUserTag : public engine::Component {
     struct Description;
 
@@ -34,7 +34,7 @@ private:
     engine::Ref<engine::SceneObject> owner;
 };
 
-/// Somebody's face among those who race. It slides to the place that its car has.
+/// Picture of a player in the ranking. Slides to the place of their car.
 class ItemGhostUserRankTag : public engine::Component {
     struct Description;
 
@@ -54,11 +54,11 @@ private:
 
     std::shared_ptr<DUser> info;
     int rank = -1;
-    float elapsed = 0, duration = 0;  // of a slide, in real time: it keeps its pace when a replay runs faster
-    engine::Vec2 tweenParam{0};       // where it began, and how far it goes
+    float elapsed = 0, duration = 0;  // seconds of a slide; real time, so that it keeps its pace in a faster replay
+    engine::Vec2 tweenParam{0};       // x: start of the slide, y: its length
 };
 
-/// Who leads, and who follows.
+/// Ranking of the cars during a race.
 class WidPvpRank : public engine::Component {
     struct Description;
 
@@ -66,9 +66,9 @@ public:
     void Init(const std::vector<engine::Ref<CarControl>>& cars);
     void Init(GameModeBase& game, const std::vector<engine::Ref<CarControl>>& cars);
     void UpdateRank();
-    void FocusUser();  // the next car in the order in which they were given
+    void FocusUser();  // follows the next car, in the order of Init()
     void FocusUser(int index);
-    void OnClick_User(const ItemGhostUserRankTag& tag);  // of the one whom the camera is to follow
+    void OnClick_User(const ItemGhostUserRankTag& tag);  // makes the camera follow this car
 
 private:
     std::vector<engine::Ref<ItemGhostUserRankTag>> sprUsers;
@@ -78,7 +78,7 @@ private:
         engine::Ref<CarControl> car;
         engine::Ref<ItemGhostUserRankTag> tag;
     };
-    std::vector<Racer> racers, userCars;  // as given, and by rank
+    std::vector<Racer> racers, userCars;  // in the order of Init(), and by rank
     int focusIdx = 0;
 };
 

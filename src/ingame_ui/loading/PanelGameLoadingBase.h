@@ -12,19 +12,19 @@ namespace pimlo {
 class MissionViewAdv;
 class StageStar;
 
-/// Covers a game until its track is ready and the player has seen what it is about.
+/// Covers the game until its track is loaded and the player has seen what the stage is about.
 class PanelGameLoadingBase : public BasePanel {
     struct Description;
 
 public:
-    void CloseAfterForSeconds();
+    void CloseAfterForSeconds();  // closes after `waitDuration`
 
 private:
     engine::Routine CloseAfterWait();
     float waitDuration = 2;  // seconds
 };
 
-/// One line of what a stage asks, with a star that lights up.
+/// One mission of a stage, with a star that lights up.
 class ItemMission : public engine::Component {
     struct Description;
 
@@ -35,10 +35,10 @@ public:
 
 private:
     engine::Ref<engine::Label> lblStat;
-    std::vector<engine::Ref<engine::SceneObject>> sprStar;  // dark, and lit
+    std::vector<engine::Ref<engine::SceneObject>> sprStar;  // off, on
 };
 
-/// Tells which stage of the adventure is chosen.
+/// Shows the number of the chosen adventure stage, and its missions.
 class WidMissionAdv : public engine::Component {
     struct Description;
 
@@ -48,13 +48,14 @@ public:
 
 private:
     engine::Ref<engine::Label> lblStage;
-    std::vector<engine::Ref<ItemMission>> missions;  // where there is room for them
+    std::vector<engine::Ref<ItemMission>> missions;  // empty in templates without room for them
 };
 
 class PanelGameLoadingTutorial : public PanelGameLoadingBase {
     struct Description;
 };
 
+/// Loading panel of an adventure stage. Shows its number, its missions and the stars that the player has.
 class PanelGameLoadingStage : public PanelGameLoadingBase {
     struct Description;
 
@@ -63,7 +64,7 @@ public:
     void ShowSample() override;
 
 protected:
-    virtual void ShowStage();  // once it is known
+    virtual void ShowStage();  // called right before the panel appears
 
 private:
     engine::Ref<MissionViewAdv> missionView;
@@ -71,7 +72,7 @@ private:
     engine::Ref<StageStar> stageStar;
 };
 
-/// A boss waits there, and looks over the player's shoulder.
+/// Loading panel of a boss stage. Also shows the boss.
 class PanelGameLoadingStage10 : public PanelGameLoadingStage {
     struct Description;
 

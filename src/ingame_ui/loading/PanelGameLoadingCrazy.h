@@ -5,7 +5,7 @@ namespace pimlo {
 
 class ProgressState_Crazy;
 
-/// Tells which chapter of crazy cubes is chosen.
+/// Shows the name of the chosen crazy-mode chapter.
 class WidMissionCrazy : public engine::Component {
     struct Description;
 

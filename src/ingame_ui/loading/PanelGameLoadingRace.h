@@ -15,7 +15,7 @@ namespace pimlo {
 class PanelBgmPlayer;
 struct DUser;
 
-/// Names somebody who drives in a race, with their place in the league. Their face leads to what they have.
+/// Name and league rank of a racer. A tap on the picture opens the racer's profile.
 class WidPvpReadyUserTag : public engine::Component {
     struct Description;
 
@@ -25,13 +25,13 @@ public:
 private:
     void OnClick_Detail();
 
-    engine::Ref<engine::Sprite> imgFrame;  // in the colour of the player, or of the others
+    engine::Ref<engine::Sprite> imgFrame;  // yellow for the player, white for the others
     engine::Ref<engine::Label> lblName, lblRank;
-    engine::Ref<engine::Button> btnDetail;  // with the face on it
+    engine::Ref<engine::Button> btnDetail;  // with the racer's picture
     std::shared_ptr<DUser> info;
 };
 
-/// All who drive come in, one after another. It stays until the player taps.
+/// Loading panel of a race. The racers come in one after another; it stays open until the player taps.
 class PanelGameLoadingRace : public PanelGameLoadingBase {
     struct Description;
 
@@ -43,7 +43,7 @@ public:
     void OnClick_Screen() { Close(); }
 
 protected:
-    virtual std::vector<std::shared_ptr<DUser>> Racers() const;  // the player first, the others as they come
+    virtual std::vector<std::shared_ptr<DUser>> Racers() const;  // the player first, the others in random order
 
 private:
     void ProcInit();
@@ -51,14 +51,14 @@ private:
     void StartPimloAct();
 
     engine::Ref<PanelBgmPlayer> bgmPlayer;
-    engine::Ref<engine::SceneObject> msgChallenge;    // the other one has not driven yet
-    engine::Ref<engine::SceneObject> sceneAnimation;  // while it opens
-    // One for each place; the first is the player's.
+    engine::Ref<engine::SceneObject> msgChallenge;    // shown if the opponent has yet to drive
+    engine::Ref<engine::SceneObject> sceneAnimation;  // starts when the panel opens
+    // One entry for each starting place; the first is the player's.
     std::vector<engine::Ref<WidPvpReadyUserTag>> widUser;
-    std::vector<engine::Ref<engine::TweenPosition>> objCarHolder;  // above a character's view
+    std::vector<engine::Ref<engine::TweenPosition>> objCarHolder;  // parents of the Character3DView
 };
 
-/// Before a race is watched again.
+/// Loading panel of a race replay.
 class PanelGameLoadingRaceReplay : public PanelGameLoadingRace {
     struct Description;
 

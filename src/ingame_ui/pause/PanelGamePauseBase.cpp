@@ -46,7 +46,7 @@ void PanelGamePauseBase::Close() {
     DestroyWithTween();
 }
 
-/// However it has come to its end: the next run is to look as chosen.
+/// Saves the chosen quality even if the panel was closed in another way than by Close().
 void PanelGamePauseBase::LazyDestroy() {
     SaveQuality();
     BasePanel::LazyDestroy();
@@ -65,7 +65,7 @@ void PanelGamePauseBase::OnClick_Exit() {
     };
 }
 
-/// The run ends here: it must not go on when the panel has closed.
+/// Ends the run. OnClosePanel is cleared first, because it would continue the game.
 void PanelGamePauseBase::OnClick_Exit_Yes() {
     OnClosePanel = nullptr;
     G::DispatchEvent(EventCreator::ClickExitInGame());

@@ -9,7 +9,7 @@ class QualityBar;
 class SfxBar;
 struct EUIEvent;
 
-/// The game stands. The player may change how it sounds and looks, go on, or leave.
+/// Panel of a paused game. The player can change sound and quality, continue, or leave the run.
 class PanelGamePauseBase : public BasePanel {
     struct Description;
 
@@ -17,7 +17,7 @@ public:
     void Close() override;
     void InitPanel() override;
     void LazyDestroy() override;
-    virtual void OnClick_Exit();  // asks first
+    virtual void OnClick_Exit();  // asks for a confirmation
     virtual void OnClick_Exit_Yes();
     void OnClick_Close();
 
@@ -31,7 +31,7 @@ private:
     engine::Ref<BgmBar> bgmBar;
     engine::Ref<SfxBar> sfxBar;
     engine::Ref<QualityBar> gameQualityBar;
-    float gameQuality = 1;  // chosen here; the game takes it on when the panel goes
+    float gameQuality = 1;  // chosen quality, saved when the panel closes
     bool isListening = false;
 };
 
@@ -51,10 +51,10 @@ public:
     void OnClick_Exit() override;
 
 private:
-    bool isReplay = false;  // there is nothing to lose
+    bool isReplay = false;  // a replay can be left without a confirmation
 };
 
-/// Leaving ends the run: is that meant?
+/// Asks whether the player really wants to end the run.
 class PanelGameExitConfirm : public PanelGameExitConfirmDoor {
     struct Description;
 

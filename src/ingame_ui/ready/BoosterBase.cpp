@@ -22,7 +22,7 @@ void BoosterBase::Init() {
     Check();
 }
 
-// ---- money that has not been spent yet
+// ---- payment
 
 static DPrice PriceOf(const ItemShopBoost& item) { return {item.info->moneyType, item.info->price}; }
 
@@ -33,7 +33,7 @@ void BoosterBase::GiveBack(ItemShopBoost& item) {
     item.isSelected = false;
 }
 
-// ---- what is taken along
+// ---- selection
 
 void BoosterBase::Check() {
     const Choice saved = GetSaveData();
@@ -89,7 +89,7 @@ void BoosterBase::OnClick_Boost(ItemShopBoost& item) {
     Save();
 }
 
-// ---- who hears of it
+// ---- server and analytics
 
 std::string BoosterBase::GetBoosterInfoForServer() const {
     std::string chosen;

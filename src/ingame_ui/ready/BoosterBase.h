@@ -10,27 +10,27 @@ namespace pimlo {
 
 class ItemShopBoost;
 
-/// The row of boosters of a ready panel. What one pays for leaves the purse at once, and comes back if one thinks better of it; the server
-/// hears of the choice when the game starts. Each mode remembers what was chosen until then.
+/// Row of boosters on a ready panel. A booster is paid as soon as it is selected, and refunded when deselected. The server learns of it
+/// only when the game starts (see DMoney::Take). Until then, each game mode saves its selection.
 class BoosterBase : public engine::Component {
 protected:
     struct Description;
 
 public:
-    using Choice = std::vector<int>;  // of each booster: 1 if it is taken along
+    using Choice = std::vector<int>;  // one entry for each booster: 1 if selected
     virtual Saved<Choice>& GetSaveData() const = 0;
 
     void Init();
-    void Check();  // takes what was chosen last, as far as there is money for it
-    void Clear();  // lets all of it go
+    void Check();  // selects what was saved, as far as the money allows
+    void Clear();  // deselects and refunds everything
     void Refresh();
     void OnClick_Boost(ItemShopBoost& item);
-    /// The game starts: what was taken is paid, and not chosen again by itself.
+    /// Call when the game starts: keeps the payment, and clears the saved selection.
     void Spend();
 
-    std::string GetBoosterInfoForServer() const;  // "101"
-    void TrackBuy(std::string_view place) const;
-    void UpdateAmount(TYPE_REWARD type);
+    std::string GetBoosterInfoForServer() const;  // one digit for each booster, like "101"
+    void TrackBuy(std::string_view place) const;  // for analytics
+    void UpdateAmount(TYPE_REWARD type);          // reads the player's stock of this booster again
     static void ClearSaveData();
 
 protected:
@@ -44,6 +44,7 @@ private:
     std::vector<engine::Ref<ItemShopBoost>> boostItems;
 };
 
+// One row for each game mode. They differ only in where the selection is saved.
 class StageBooster : public BoosterBase {
     struct Description;
 

@@ -21,7 +21,7 @@ DESCRIBE(ItemShopBoost) {
     OPERATIONS(OnClickSelect);
 }
 
-/// With which a lesson takes it for the player.
+/// Event with which a tutorial selects the booster for the player.
 static PimloEventType EventOf(TYPE_BOOST type) {
     return PimloEventType(int(PimloEventType::CLICK_GAME_READY_BTN_BOOSTER_1) + int(type) - int(TYPE_BOOST::Booster1));
 }
@@ -51,13 +51,13 @@ void ItemShopBoost::FlipFree() {
     count += isSelected ? -1 : 1;
 }
 
-// ---- it is pressed
+// ---- input
 
 void ItemShopBoost::OnClickSelect() {
     if (owner && info) owner->OnClick_Boost(*this);
 }
 
-/// The rows of all ready panels hear it: only the one that the player sees acts on it.
+/// All ready panels receive this event, so only the visible one may act on it.
 void ItemShopBoost::OnClickGameReadyBtnBooster(EUIEvent&) {
     if (IsActive() && info && info->count > 0) OnClickSelect();
 }
@@ -66,7 +66,7 @@ void ItemShopBoost::OnClick_Info() {
     if (auto* panel = PopupControl::OpenPopup<PanelItemInfo>(TYPE_POPUP::ItemInfo)) panel->Init(TYPE_REWARD(type));
 }
 
-// ---- what it shows
+// ---- display
 
 void ItemShopBoost::Refresh() {
     if (IsLock()) return;

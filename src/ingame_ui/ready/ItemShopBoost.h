@@ -16,7 +16,7 @@ class LabelStyleBuyable;
 struct DProdItemBoost;
 struct EUIEvent;
 
-/// One of the three boosters that a player can take into a game: out of those they have, or for a price.
+/// One of the three boosters that can be taken into a game, from the player's stock or for a price.
 class ItemShopBoost : public engine::Component {
     struct Description;
 
@@ -26,14 +26,14 @@ public:
     void OnClickSelect();
     void OnClick_Info();
 
-    bool IsLock() const { return !TG::IsLocked(type); }
-    bool IsNoFree() const;
-    /// The free one goes, or comes back.
+    bool IsLock() const { return !TG::IsLocked(type); }  // TG::IsLocked() returns true for what is unlocked
+    bool IsNoFree() const;                               // the player has none in stock
+    /// Selects or deselects a booster from the player's stock.
     void FlipFree();
 
     TYPE_BOOST type = TYPE_BOOST::None;
-    std::shared_ptr<DProdItemBoost> info;  // none until the server has answered
-    int count = 0;                         // free ones that are shown: without the one that is taken along
+    std::shared_ptr<DProdItemBoost> info;  // null until the server has answered
+    int count = 0;                         // displayed stock, without the selected one
     bool isSelected = false;
 
 protected:

@@ -14,7 +14,7 @@ using enum PimloEventType;
 DESCRIBE(SkillIconControl) { FIELDS(skillIconList); }
 DESCRIBE(MyUnitName) { FIELDS(lbCharacterName, lbPetName); }
 
-/// Whenever the player has chosen somebody else.
+/// Calls the operation whenever the player chooses another character or pet.
 template <class C>
 static void Listen(C* who, void (C::*operation)(EUIEvent&)) {
     if (!G::ED) return;

@@ -11,7 +11,7 @@ namespace pimlo {
 class SkillIconBase;
 struct EUIEvent;
 
-// What a ready panel tells of the player's character and pet. It follows when they choose others.
+// Widgets of a ready panel that describe the player's character and pet. They update when the player chooses others.
 
 class SkillIconControl : public engine::Component {
     struct Description;

@@ -37,7 +37,7 @@ DESCRIBE(PanelGameReadyBase) {
     OPERATIONS(OnClick_Close);
 }
 
-// ---- it opens, again and again
+// ---- opening and closing
 
 void PanelGameReadyBase::InitPanel() {
     autoStartTween = false;
@@ -53,7 +53,7 @@ void PanelGameReadyBase::InitPanel() {
     if (myUnitName) myUnitName->Init();
     for (auto& skills : skillIconControlList) skills->Init();
     adReward = nullptr;
-    if (btnAd) btnAd->Owner().SetActive(false);  // until there is something for a film
+    if (btnAd) btnAd->Owner().SetActive(false);  // shown when the reply contains a reward for a video ad
     InitGameMode();
     if (battery) battery->SetBatteryType(GetBatteryType());
     RequestGameReady();
@@ -82,21 +82,21 @@ void PanelGameReadyBase::Close() {
     DestroyWithTween();
 }
 
-/// The server has refused, and the player has read it.
+/// Called after a request has failed and the player has read the message.
 void PanelGameReadyBase::Fail() {
     Listen(false);
     if (booster) booster->Clear();
     DestroyWithoutTween();
 }
 
-// ---- it asks what there is to know of the game
+// ---- first request: data of the game
 
 void PanelGameReadyBase::AskReady(Command command, const DRequestParam& rp) {
     Ask(this, command, rp, &This::RequestGameReady_Completed, &This::Fail);
 }
 void PanelGameReadyBase::AskReady(PlainCommand command) { Ask(this, command, &This::RequestGameReady_Completed, &This::Fail); }
 
-/// Nobody leaves between the answer and what it shows: boosters would be paid for on a hidden panel.
+/// Blocks input until the reply is displayed. If the player could close the panel before, boosters would be paid on a hidden panel.
 void PanelGameReadyBase::RequestGameReady_Completed(const JsonValue& reply) {
     DoAfterTweenCompleted([this, reply, waiting = std::make_shared<Waiting>()] {
         waiting->End();
@@ -113,7 +113,7 @@ void PanelGameReadyBase::InitBooster() {
     if (booster) booster->Init();
 }
 
-// ---- the game starts
+// ---- second request: start of the game
 
 bool PanelGameReadyBase::CheckBattery() const { return G::BATTERY->CanUse(GetBatteryType()); }
 
@@ -140,7 +140,7 @@ void PanelGameReadyBase::ActGameReady() {
     readyActEndPos->PlayForward();
 }
 
-/// One after the other. Those that we have are at hand; of one that cannot be had the player has been told.
+/// Loads the maps one after another, unless they are stored already. If one fails, the player has already seen an error message.
 void PanelGameReadyBase::FetchMaps(std::vector<std::shared_ptr<DMap>> maps, Action onEnd) {
     if (maps.empty()) return onEnd();
     const std::shared_ptr<DMap> next = maps.back();
@@ -189,13 +189,13 @@ void PanelGameReadyBase::OnReadyActEnd_Scale() {
     CheckReadyActEnd();
 }
 
-/// Something that was on its way when the game started has covered it.
+/// Called when another panel covers this one, which can happen even when the game is about to start.
 void PanelGameReadyBase::Hide() {
     BasePanel::Hide();
     CheckReadyActEnd();
 }
 
-/// Nobody waits for a key that nobody sees fly.
+/// Starts the game when request and animation are complete. While the panel is hidden, the animation is not waited for.
 void PanelGameReadyBase::CheckReadyActEnd() {
     const bool isShown = !battery || !IsActive() || (isFinishedReadyActPos && isFinishedReadyActScale);
     if (!isShown || !std::exchange(isFinishedReadyActRequest, false)) return;
@@ -204,7 +204,7 @@ void PanelGameReadyBase::CheckReadyActEnd() {
     StartGame();
 }
 
-// ---- a film for a booster
+// ---- booster for a video ad
 
 void PanelGameReadyBase::InitAdButton() {
     if (!btnAd) return;

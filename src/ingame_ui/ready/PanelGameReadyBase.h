@@ -27,8 +27,8 @@ class SkillIconControl;
 struct DReward;
 struct EUIEvent;
 
-/// Every game starts from here: the player sees with whom they drive, takes boosters along, and pays a key. The modes say what they ask the
-/// server when the panel opens and when the game starts, and what they do with its answers.
+/// Base of the panels from which games start. Shows the player's character and pet, offers boosters, and takes the key that a game costs.
+/// The subclass of each game mode sends one request when the panel opens and one when the game starts, and handles the replies.
 class PanelGameReadyBase : public BasePanel {
 protected:
     struct Description;
@@ -46,32 +46,32 @@ public:
 protected:
     using JsonValue = engine::JsonValue;
 
-    // ---- what the modes fill in
+    // ---- implemented by the game modes
     virtual void OnShow() {}
     virtual void InitGameMode() {}
     virtual TYPE_BATTERY GetBatteryType() const { return TYPE_BATTERY::normal; }
     virtual bool CheckBattery() const;
     virtual void RequestGameReady() = 0;
     virtual void HandleRequestGameReady(const JsonValue& reply);
-    /// Where the game may lead. Known once the server has answered what there is to know.
+    /// Returns the maps that the game may use. Called after HandleRequestGameReady().
     virtual std::vector<std::shared_ptr<DMap>> Maps() const = 0;
     virtual void RequestGameStart() = 0;
     virtual void HandleRequestGameStart(const JsonValue& reply) = 0;
     virtual void StartGame() = 0;
 
-    // ---- what they use
+    // ---- helpers for the game modes
     using Command = void (GSApiImpl::*)(GSApiImpl::Param, GSApiImpl::Success, GSApiImpl::Failure);
     using PlainCommand = void (GSApiImpl::*)(GSApiImpl::Success, GSApiImpl::Failure);
     void AskReady(Command command, const DRequestParam& rp);
     void AskReady(PlainCommand command);
-    /// Once the maps are here: nobody pays for a game that cannot begin. The choice of boosters goes along last; `place` is where they
-    /// were bought.
+    /// Loads the maps, then requests the start, so that nobody pays for a game that cannot begin. Adds the selected boosters to `rp`;
+    /// `place` tells analytics where they were bought.
     void AskStart(Command command, DRequestParam rp, const char* place);
     void InitBooster();
-    /// Into the record of the game that starts. A reply without a map cannot be played.
+    /// Passes the reply to Game::InitData(). Without a map, the reply counts as damaged.
     static void InitGame(const std::shared_ptr<DMap>& map, int heart, const JsonValue& reply);
 
-    TYPE_POPUP batteryPopupType = TYPE_POPUP::batteryNormal;  // the offer of keys
+    TYPE_POPUP batteryPopupType = TYPE_POPUP::batteryNormal;  // opened if the player has no key left
 
 private:
     void Listen(bool on);
@@ -93,9 +93,9 @@ private:
     void WatchAd_RequestRewardCompleted(const JsonValue& reply);
 
     engine::Ref<engine::Button> btnClose, btnStart, btnAd;
-    engine::Ref<engine::SceneObject> aniBatteryUse;     // may be none, as the others down to the skills
-    engine::Ref<engine::TweenPosition> readyActEndPos;  // a key flies from the counter to the start button ...
-    engine::Ref<engine::TweenScale> readyActEndScale;   // ... which it opens
+    engine::Ref<engine::SceneObject> aniBatteryUse;     // this and the following members up to skillIconControlList may be null
+    engine::Ref<engine::TweenPosition> readyActEndPos;  // moves a key from the counter to the start button
+    engine::Ref<engine::TweenScale> readyActEndScale;   // plays when the server has accepted the start
     engine::Ref<LobbyBattery> battery;
     engine::Ref<BoosterBase> booster;
     engine::Ref<MyUnitName> myUnitName;
@@ -103,11 +103,11 @@ private:
     engine::Ref<MyCharacter3DView> pimloView;
     engine::Ref<MyPet3DView> petView;
     engine::Ref<engine::UiTween> tweenAd;
-    std::vector<engine::Ref<engine::SceneObject>> listAdTexture;  // one of them is shown
+    std::vector<engine::Ref<engine::SceneObject>> listAdTexture;  // one of them is shown, at random
 
     bool isFinishedReadyActPos = false, isFinishedReadyActScale = false, isFinishedReadyActRequest = false;
-    bool isStarting = false;            // a second press must not pay a second key
-    std::shared_ptr<DReward> adReward;  // none: there is nothing for a film
+    bool isStarting = false;            // ignores further presses, which would cost another key
+    std::shared_ptr<DReward> adReward;  // reward for a video ad; null if there is none
 };
 
 }  // namespace pimlo

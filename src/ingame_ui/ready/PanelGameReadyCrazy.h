@@ -9,7 +9,7 @@ namespace pimlo {
 
 class ProgressState_Crazy;
 
-/// Before the next step of a crazy chapter.
+/// Ready panel for the next stage of a crazy-mode chapter.
 class PanelGameReadyCrazy : public PanelGameReadyBase {
     struct Description;
 

@@ -39,7 +39,7 @@ static std::set<std::string> Uids(const JsonValue& list) {
     return uids;
 }
 
-/// Challenges first, then friends, the best of them first, then those whose answer is still to come.
+/// Order: challenges, then friends by score, then friends who have yet to answer the player's challenge.
 std::vector<RaceRival> RaceMsgList::Rivals(const JsonValue& reply) {
     const std::set<std::string> ghosts = Uids(reply["ghosts"]), waiting = Uids(reply["wait"]);
     std::vector<RaceRival> rivals, friends, others;

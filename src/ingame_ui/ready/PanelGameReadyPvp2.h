@@ -14,22 +14,24 @@ namespace pimlo {
 
 class ProfilePictureSetter;
 
-/// Somebody to race against: a friend, who may have a recorded run, or one who has challenged the player or owes them an answer.
+/// Possible opponent in a duel: a player who has sent a challenge or the answer to one, or another friend.
 struct RaceRival {
     std::shared_ptr<DUser> info;
-    std::shared_ptr<DUserPvp> message;  // the challenge; none for a friend who has sent none
-    bool hasGhost = false;
-    bool isWaiting = false;
+    std::shared_ptr<DUserPvp> message;  // null for a friend who has sent none
+    bool hasGhost = false;              // there is a recorded run to race against
+    bool isWaiting = false;             // has yet to answer the player's challenge
 };
 
+/// List of the possible opponents.
 class RaceMsgList : public ScrollViewBase {
     struct Description;
 
 public:
-    void Init(const engine::JsonValue& reply);  // of GAME_RACE2_READY
+    void Init(const engine::JsonValue& reply);  // reply to GAME_RACE2_READY
     static std::vector<RaceRival> Rivals(const engine::JsonValue& reply);
 };
 
+/// Row of a RaceMsgList.
 class ItemRaceMsgList : public RowOf<RaceRival> {
     struct Description;
 
@@ -37,7 +39,7 @@ public:
     void OnClick_Challenge();
     void OnClick_Revenge();
     void OnClick_Detail();
-    void OnClick_Replay();  // of the race that the challenge comes from
+    void OnClick_Replay();  // shows the race that the challenge comes from
 
 private:
     void Show(RaceRival& rival) override;
@@ -48,7 +50,7 @@ private:
     engine::Ref<ProfilePictureSetter> picture;
 };
 
-/// Where duels begin: who is there to race against, and until when this week's races count.
+/// Lists the possible opponents for duels, and tells when the current week ends.
 class PanelGameReadyPvp2 : public BasePanel {
     struct Description;
 
@@ -60,7 +62,7 @@ public:
 private:
     void ProcInit_Complete(const engine::JsonValue& reply);
 
-    engine::Ref<engine::SceneObject> friendOffer;  // once it is known who is there
+    engine::Ref<engine::SceneObject> friendOffer;  // shown when the reply has arrived
     engine::Ref<engine::Label> lblReset;
     engine::Ref<RaceMsgList> raceMsgList;
 };

@@ -56,7 +56,7 @@ void PanelGameReadyRace::StartGame() {
     SceneChanger::ChangeToGameLoading();
 }
 
-// ---- one against one
+// ---- duel
 
 void PanelGameReadyPvp2B::InitPanel() {
     PanelGameReadyRace::InitPanel();
@@ -79,7 +79,7 @@ void PanelGameReadyPvp2B::RequestGameStart() {
     AskStart(&GSApiImpl::StartRace2Mode, rp, "RAC2");
 }
 
-// ---- five in a league
+// ---- league race
 
 void PanelGameReadyPvp5B::InitGameMode() {
     PanelGameReadyRace::InitGameMode();
@@ -105,7 +105,7 @@ void PanelGameReadyPvp5B::HandleRequestGameReady(const JsonValue& reply) {
 
 void PanelGameReadyPvp5B::RequestGameStart() { AskStart(&GSApiImpl::StartRace5Mode, DRequestParam("league", leagueId), "RAC5"); }
 
-// ---- the leagues
+// ---- choice of the league
 
 void PanelGameReadyPvp5::InitPanel() {
     autoStartTween = false;
@@ -131,7 +131,7 @@ void PanelGameReadyPvp5::Close() {
     DestroyWithTween();
 }
 
-/// The leagues stay open below.
+/// Opens the league's ready panel above this one, which stays open.
 void PanelGameReadyPvp5::OpenLeague(int league) {
     if (auto* panel = dynamic_cast<PanelGameReadyPvp5B*>(PanelGameReadyControl::OpenRace5())) panel->SetLeague(league);
 }

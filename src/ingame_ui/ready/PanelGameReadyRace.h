@@ -12,7 +12,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// What both kinds of race share.
+/// Common part of the ready panels for duels and league races.
 class PanelGameReadyRace : public PanelGameReadyBase {
 protected:
     struct Description;
@@ -30,16 +30,16 @@ protected:
 
 private:
     engine::Ref<engine::Label> lblStageGoal;  // the player's points in the league
-    std::vector<std::shared_ptr<DMap>> maps;  // of all tracks: the server draws one
+    std::vector<std::shared_ptr<DMap>> maps;  // all tracks from which the server may choose
 };
 
-/// A race against one recorded run.
+/// Ready panel of a duel, against one recorded run.
 class PanelGameReadyPvp2B : public PanelGameReadyRace, public Race2ReadyDoor {
     struct Description;
 
 public:
     void InitPanel() override;
-    void Init(TYPE_PVP type, std::string id) override;  // right after the panel was opened
+    void Init(TYPE_PVP type, std::string id) override;  // call right after opening the panel
 
 protected:
     bool CheckBattery() const override { return true; }
@@ -52,7 +52,7 @@ private:
     std::string rtid;
 };
 
-/// A race of five, in a league.
+/// Ready panel of a league race with five racers.
 class PanelGameReadyPvp5B : public PanelGameReadyRace {
     struct Description;
 
@@ -73,7 +73,7 @@ private:
     int leagueId = 1;
 };
 
-/// Where one chooses the league.
+/// Lets the player choose a league.
 class PanelGameReadyPvp5 : public BasePanel {
     struct Description;
 

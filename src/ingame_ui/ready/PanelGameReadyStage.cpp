@@ -36,7 +36,7 @@ void PanelGameReadyStage::InitPanel() {
 
 void PanelGameReadyStage::InitGameMode() { Game::gameMode = Stage().gameMode; }
 
-/// The stage that is chosen, or the last one in service.
+/// Requests the chosen stage, or the last available one.
 void PanelGameReadyStage::RequestGameReady() {
     G::LOBBY_ADV->SetStage(G::stageId);
     Game::gameMode = Stage().gameMode;
@@ -83,7 +83,7 @@ void PanelGameReadyStage::HandleRequestGameStart(const JsonValue& reply) {
     InitGame(Stage().map, Stage().heart, reply);
 }
 
-/// The result will be compared with how things stand now.
+/// Saves the current progress, so that the result can be compared with it.
 void PanelGameReadyStage::StartGame() {
     UserStorage::Game::lastPlayedStageId = G::curPlayingAdvStage = G::stageId;
     G::ME->totalStarBeforAdv = G::ME->totalStar;

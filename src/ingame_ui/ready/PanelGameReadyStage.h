@@ -11,7 +11,7 @@ class AdvStageRankDoor;
 class ResultStarGauge;
 class StageStar;
 
-/// Before a stage of the adventure: what it asks, and how far the player has come in it.
+/// Ready panel of an adventure stage. Shows its mission and the player's best result.
 class PanelGameReadyStage : public PanelGameReadyBase {
     struct Description;
 
@@ -30,7 +30,7 @@ protected:
 private:
     void InitGoal();
 
-    engine::Ref<engine::Label> lblStageNum, lblGoal;  // each of these may be none
+    engine::Ref<engine::Label> lblStageNum, lblGoal;  // all of these members may be null
     engine::Ref<StageStar> stageStar;
     engine::Ref<ResultStarGauge> starGauge;
     engine::Ref<engine::SceneObject> checkMission;

@@ -8,7 +8,7 @@ class Sprite;
 
 namespace pimlo {
 
-/// One of the things that the player's character and pet bring into a game.
+/// Icon of an ability or bonus that the player's character and pet have in a game.
 class SkillIconBase : public engine::Component {
 protected:
     struct Description;
@@ -22,7 +22,7 @@ private:
     engine::Ref<engine::Sprite> icon;
 };
 
-// What each collection of theirs gives, at the level that the player has reached: a skill, and a bonus.
+// Skill and bonus of the character collection and of the pet collection, at the level that the player has reached.
 
 class MyPimloCollectionSkillIcon : public SkillIconBase {
     struct Description;
@@ -53,7 +53,7 @@ public:
     std::string GetIconName() const override;
 };
 
-/// The character's own.
+/// Icon of the character's own ability.
 class MyPimloUniqueSkillIcon : public SkillIconBase {
     struct Description;
 

@@ -53,7 +53,7 @@ void PanelGameRollbackBuyConfirm::InitPanel() {
         InitButtons();
         pimloView->CreateModel(G::ME->car->mid);
         pimloView->SetAnimation("Crash2");
-        // Thrown aside, to the left or to the right.
+        // The character lies to the left or to the right, as if thrown aside.
         engine::Vec3 at = pimloView->Owner().LocalPosition();
         at.x = engine::Random::Range(380.f, 580.f) * (engine::Random::Range(0, 2) ? 1.f : -1.f);
         pimloView->Owner().SetLocalPosition(at);
@@ -113,12 +113,12 @@ engine::Routine PanelGameRollbackBuyConfirm::CountDown() {
     Close();
 }
 
-/// The ring runs smoothly while the numbers jump, and stands with them.
+/// Moves the ring smoothly between the ticks of the countdown, and stops with it.
 void PanelGameRollbackBuyConfirm::Update() {
     if (countRoutine.IsRunning()) countRing->SetValue(float(countEnd - world.time) / float(BEGIN_COUNT));
 }
 
-// ---- for money
+// ---- revive for money
 
 void PanelGameRollbackBuyConfirm::OnClick_Play() {
     StopCount();
@@ -156,16 +156,16 @@ void PanelGameRollbackBuyConfirm::ProcBuy_Complete(const engine::JsonValue&) {
     Rollback(TYPE_REVIVE::money);
 }
 
-/// A shop that covered the offer has closed.
+/// Called when a shop that covered the panel has closed. If the player has bought money there, buys the revive at once.
 void PanelGameRollbackBuyConfirm::Show() {
     BasePanel::Show();
     if (openShopCube || openShopCoin || !std::exchange(purchaseMoneyForRevive, false)) return;
     if (G::MONEY->IsBuyable(G::PRICE->retryRevive)) RequestReviveByMoney();
 }
 
-// ---- for a film
+// ---- revive for a video ad
 
-/// Without a film the offer waits for a button.
+/// If there is no video, the countdown stays stopped until the player presses a button.
 void PanelGameRollbackBuyConfirm::OnClick_Watch() {
     StopCount();
     const auto claim = [self = engine::Ref(this)] {
@@ -186,7 +186,7 @@ void PanelGameRollbackBuyConfirm::ProcWatch_Complete(const engine::JsonValue&) {
     Rollback(TYPE_REVIVE::watch);
 }
 
-// ---- the end
+// ---- result
 
 void PanelGameRollbackBuyConfirm::Rollback(TYPE_REVIVE kind) {
     StopCount();

@@ -17,18 +17,18 @@ class Character3DView;
 class LabelStyleBuyable;
 struct EUIEvent;
 
-/// Offers to go on after a death: for a revive that the player owns, for money, or for watching a film. It counts down meanwhile.
+/// Offers to revive a dead car: with a revive that the player owns, for money, or for a video ad. Declines by itself after a countdown.
 class PanelGameRollbackBuyConfirm : public BasePanel {
     struct Description;
 
 public:
-    /// One of the two is called, once.
+    /// Exactly one of the two is called, once.
     void Init(std::function<void(TYPE_REVIVE)> onRollback, Action onCancel);
 
     void InitPanel() override;
     void LazyStart() override;
     void Show() override;
-    void Close() override;  // gives up
+    void Close() override;  // declines the offer
     void OnClick_Close() { Close(); }
     void OnClick_Play();
     void OnClick_Watch();
@@ -46,7 +46,7 @@ private:
     void OnOpenShopCoin(EUIEvent&) { openShopCoin = true; }
     void OnCloseShopCoin(EUIEvent&) { openShopCoin = false; }
 
-    void StartCount();  // always from the beginning
+    void StartCount();  // always restarts from the beginning
     void StopCount() { StopRoutine(countRoutine); }
     engine::Routine CountDown();
 
@@ -59,19 +59,19 @@ private:
     void Rollback(TYPE_REVIVE kind);
 
     int BEGIN_COUNT = 10;                                       // seconds
-    engine::Ref<engine::SceneObject> widAdValid, widAdInvalid;  // the film's button: while there are films, and when the last one failed
+    engine::Ref<engine::SceneObject> widAdValid, widAdInvalid;  // button for the video ad: available, or failed before
     engine::Ref<engine::Label> countLabel;
     engine::Ref<engine::TweenScale> countHop;
     engine::Ref<engine::ProgressBar> countRing;
-    engine::Ref<engine::AudioSource> sfxContinue;           // at each number
-    engine::Ref<engine::SceneObject> freeRoot, noFreeRoot;  // what the player owns, or the price
+    engine::Ref<engine::AudioSource> sfxContinue;           // played at each number
+    engine::Ref<engine::SceneObject> freeRoot, noFreeRoot;  // shown if the player owns revives, and if not
     engine::Ref<engine::Label> lblFreeCount, lblPrice;
     engine::Ref<LabelStyleBuyable> lblCubePriceStyle;
     engine::Ref<Character3DView> pimloView;
 
     engine::RoutineHandle countRoutine;
     double countEnd = 0;                  // engine time
-    bool purchaseMoneyForRevive = false;  // buys it as soon as the shops have closed
+    bool purchaseMoneyForRevive = false;  // buy the revive as soon as the shops are closed
     bool openShopCube = false, openShopCoin = false;
     std::function<void(TYPE_REVIVE)> onRollback;
     Action onCancel;

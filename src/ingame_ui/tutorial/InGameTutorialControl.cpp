@@ -26,7 +26,7 @@ void InGameTutorialControl::Init(GameModeBase& gameMode) {
     G::ED->AddEventListener(PimloEventType::CLOSE_TUTORIAL_POPUP, this, &InGameTutorialControl::OnCloseTutorialPopup);
 }
 
-// ---- made before the car comes
+// ---- preparation
 
 void InGameTutorialControl::OnCreateActionTutorial(EGameEvent& e) {
     const TYPE_TUTORIAL_ARROW arrow = e.signTutorial2->arrowType;
@@ -47,9 +47,9 @@ TutorialArrow* InGameTutorialControl::CreateArrow(TYPE_TUTORIAL_ARROW type) {
     return arrow;
 }
 
-// ---- the car has come
+// ---- opening and closing
 
-/// Where a lesson has no panel, the game does by itself what the player was to do.
+/// Without a panel or steps, closes at once; the sign's end action then acts for the player.
 void InGameTutorialControl::OpenActionPopup(SignTutorial2& sign, engine::Callback<> onClose) {
     isOpened = true;
     onClosePanel = onClose;
@@ -64,7 +64,7 @@ void InGameTutorialControl::OpenActionPopup(SignTutorial2& sign, engine::Callbac
 void InGameTutorialControl::CloseActionPopup() {
     if (actionPopup) actionPopup->Hide();
     Game::isPaused = false;
-    Game::becamePaused = false;  // whoever was away meanwhile has had time to come back
+    Game::becamePaused = false;  // no pause panel is needed for an interruption during the tutorial
     isOpened = false;
     AnalyticService::impl->TrackInGameTutorialEnd(G::stageId, shown);
     const auto endAction = openSign ? openSign->endAction : TYPE_GAME_TUTORIAL_ACTION::none;

@@ -14,19 +14,19 @@ struct EGameEvent;
 struct EUIEvent;
 enum class TYPE_TUTORIAL_ARROW;
 
-/// Shows new players what to do, in the middle of a run.
+/// Opens the tutorials that appear during a run.
 class InGameTutorialControl : public SingletonMB2<InGameTutorialControl> {
     struct Description;
 
 public:
     void Init(GameModeBase& gameMode);
-    void ResetId() { shown = 0; }
+    void ResetId() { shown = 0; }                                              // restarts the numbering for analytics
     static bool IsOpen() { return IsExistInstance() && instance().isOpened; }  // the game waits for the player
 
     void OpenTutorial(int type);
     void OpenMessagePopup(SignTutorialMessage& sign);
     void OpenActionPopup(SignTutorial2& sign, engine::Callback<> onClose = {});
-    void CloseActionPopup();  // after its last step
+    void CloseActionPopup();  // called after the last step
 
 private:
     void OnCreateActionTutorial(EGameEvent& e);
@@ -34,12 +34,12 @@ private:
     TutorialArrow* CreateArrow(TYPE_TUTORIAL_ARROW type);
 
     engine::Ref<GameModeBase> gameModeBase;
-    engine::Ref<PanelTutorialInGameAction> actionPopup;  // one for all signs, asleep between them
+    engine::Ref<PanelTutorialInGameAction> actionPopup;  // shared by all signs, hidden between tutorials
     std::map<TYPE_TUTORIAL_ARROW, engine::Ref<TutorialArrow>> arrows;
     engine::Callback<> onClosePanel;
     engine::Ref<SignTutorial2> openSign;
     bool isOpened = false;
-    int shown = 0;  // counts what was shown in this game
+    int shown = 0;  // number of tutorials in this game, for analytics
 };
 
 }  // namespace pimlo

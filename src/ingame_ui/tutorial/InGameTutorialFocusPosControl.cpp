@@ -12,7 +12,7 @@ using engine::Vec3;
 
 DESCRIBE(InGameTutorialFocusPosControl) {}
 
-/// By stage, in the order in which its lessons point there. The first coin of stage 1 lies at the first.
+/// Positions by stage id, in the order in which the stage's tutorials point there. The first one of stage 1 is its first coin.
 static const std::map<int, std::vector<Vec3>> places{
     {1, {{0, 0, 5}, {-7.62f, 0, -4.68f}}},
     {2, {{-17.2f, -15.2f, 11.19f}, {-18.3f, -15, 10.407f}}},
@@ -46,7 +46,7 @@ void InGameTutorialFocusPosControl::AddDest(const std::vector<Vec3>& positions) 
     }
 }
 
-/// One for which no place is left stays where its panel has it.
+/// If there is no position left, the mark stays where its panel has placed it.
 void InGameTutorialFocusPosControl::OnEnableTutorialFocus(EUIEvent& e) {
     const auto known = std::ranges::find(focusMarks, e.trans, &FocusMark::mark);
     if (known != focusMarks.end())

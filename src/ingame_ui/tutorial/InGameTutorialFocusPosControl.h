@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Keeps the marks of the first stages' lessons over places on the track. They get them in the order in which they first come.
+/// Keeps the tutorial marks of the first stages above positions on the track. Marks get these in the order of their first appearance.
 class InGameTutorialFocusPosControl : public TutorialFocusPosControlBase<InGameTutorialFocusPosControl> {
     struct Description;
 
@@ -28,7 +28,7 @@ private:
         bool isEnabled;
     };
     std::vector<engine::Ref<engine::SceneObject>> destPosList;
-    std::vector<FocusMark> focusMarks;  // a mark that comes again has its place still
+    std::vector<FocusMark> focusMarks;  // a mark that appears again keeps its position
 };
 
 }  // namespace pimlo

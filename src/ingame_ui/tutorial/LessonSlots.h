@@ -9,25 +9,27 @@ class SceneObject;
 
 namespace pimlo {
 
-// The places that a lesson's panel offers, one record for each that its steps name.
+// Places on a tutorial panel. A tutorial step selects them by `pos`.
 
-/// What is to be looked at, and hands that show how to tap.
+/// Highlighted area, with hands that show how to tap.
 struct GameTutorialFocusInfo {
     struct Description;
     TYPE_GAME_TUTORIAL_POS pos{};
     engine::Ref<engine::SceneObject> root;
-    engine::Ref<engine::SceneObject> widBackdrop;  // darkens what lies around
+    engine::Ref<engine::SceneObject> widBackdrop;  // darkens the surroundings
     engine::Ref<engine::SceneObject> widHandReady, widHandTab, widHandTab2;
 };
 
+/// Text box.
 struct GameTutorialTextInfo {
     struct Description;
     TYPE_GAME_TUTORIAL_POS pos{};
     engine::Ref<engine::SceneObject> widContainer;
     engine::Ref<engine::Label> lblText;
-    engine::Ref<engine::SceneObject> widSkip;  // tells that a tap goes on
+    engine::Ref<engine::SceneObject> widSkip;  // hint that a tap continues
 };
 
+/// Pointer to a place on the screen.
 struct GameTutorialPointerInfo {
     struct Description;
     TYPE_GAME_TUTORIAL_POS pos{};

@@ -34,7 +34,7 @@ static void Toggle(const engine::Ref<engine::SceneObject>& part, bool on) {
     if (part) part->SetActive(on);
 }
 
-/// It stands ready at once: the game holds its breath already.
+/// Skips the opening animation, because the game is paused already.
 void PanelTutorialInGameAction::InitPanel() {
     BasePanel::InitPanel();
     BeforeLazyStart();
@@ -71,7 +71,7 @@ void PanelTutorialInGameAction::Set(const SignTutorial2& sign, TutorialArrow* wi
     G::DispatchEvent(EventCreator::StartPopupOpeningTween(popupType));
 }
 
-// ---- a step
+// ---- steps
 
 void PanelTutorialInGameAction::SetInfo(const GameTutorialInfo& step) {
     btnClose->SetEnabled(false);
@@ -123,7 +123,7 @@ void PanelTutorialInGameAction::ShowPointer(const GameTutorialInfo& step) {
     }
 }
 
-/// In real seconds: the game stands.
+/// Waits in real time, because the game is paused.
 engine::Routine PanelTutorialInGameAction::WaitForPlayer(float seconds) {
     if (seconds > 0) co_await Seconds{seconds};
     Toggle(currentSkip, true);
@@ -140,12 +140,12 @@ void PanelTutorialInGameAction::OnClick_Close() {
     if (begins == Deed::none || begins == Deed::resetJump) G::DispatchEvent(EventCreator::ClickTutorial());
 }
 
-/// After all updates: the jump button hears the same key, and is not to act twice.
+/// Runs after all Update() calls, so that BtnJump does not act on the same key press when the tutorial has closed.
 void PanelTutorialInGameAction::LateUpdate() {
     if (engine::Input::WentDown(engine::Key::Space)) OnClick_Close();
 }
 
-// ---- in time with the arrow
+// ---- effects in time with the arrow
 
 void PanelTutorialInGameAction::ShowHand(engine::Ref<engine::SceneObject> GameTutorialFocusInfo::*hand) {
     if (!currentFocus) return;

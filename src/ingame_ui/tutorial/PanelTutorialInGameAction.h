@@ -14,7 +14,7 @@ class GameModeBase;
 class SignTutorial2;
 class TutorialArrow;
 
-/// A lesson over the game that stands: one step after another, each for a while and then until a tap.
+/// Tutorial in front of the paused game. Each of its steps lasts for a minimum time, and then until the next tap.
 class PanelTutorialInGameAction : public BasePanel {
     struct Description;
 
@@ -26,9 +26,9 @@ public:
 
     void Init(GameModeBase& game);
     void Set(const SignTutorial2& sign, TutorialArrow* arrow);
-    void OnClick_Close();  // a tap, wherever
+    void OnClick_Close();  // called by a tap anywhere
 
-    // ---- in time with the arrow
+    // ---- called by TutorialArrow in time with its animation
     void HideFocusEffect();
     void ShowFocusEffect();
     void ShowFocusEffect2();
@@ -58,7 +58,7 @@ private:
     std::size_t msgIdx = 0;
     const GameTutorialFocusInfo* currentFocus = nullptr;
     engine::Ref<engine::SceneObject> currentSkip, currentPointer;
-    bool skipable = false;  // a tap goes on
+    bool skipable = false;  // a tap continues
 };
 
 }  // namespace pimlo

@@ -7,7 +7,7 @@ namespace pimlo {
 
 class SignTutorialMessage;
 
-/// Says something for a while, and the game goes on.
+/// Shows a text for some seconds while the game goes on.
 class PanelTutorialInGameMessage : public BasePanel {
     struct Description;
 

@@ -39,7 +39,7 @@ void TutorialArrow::SetInfo(const GameTutorialInfo& step) {
     const bool isShown = arrowAnimName != TYPE_TUTORIAL_ARROW_ANIM::None && (useArrowAnim || useGuideAnim);
     Owner().SetActive(isShown);
     if (!isShown) return;
-    arrowAnim->Owner().SetActive(true);  // it may have been left between two runs
+    arrowAnim->Owner().SetActive(true);  // the last step may have ended while it was hidden between two runs
     for (const auto& state : arrowAnim->States()) state->speed = step.animSpeed;
     Play();
 }
@@ -64,7 +64,7 @@ void TutorialArrow::Show(bool isGuide) {
         guideAnim->Stop();
 }
 
-/// Arrow and guide take turns.
+/// Starts the next run. Arrow and guide alternate.
 void TutorialArrow::Repeat() {
     guideState = guideState == State::arrow ? State::guide : State::arrow;
     if (repeatDelay <= 0) return Play();

@@ -8,16 +8,16 @@ namespace pimlo {
 
 class PanelTutorialInGameAction;
 
-/// Which of its models shows the way now.
+/// Which of the two models is shown.
 enum class STATE_TUTORIAL_ARROW { arrow = 1, guide };
 
-/// Moments of the arrow's clips at which the lesson's hands move.
+/// Events in the arrow's clips, on which the tutorial's hands move.
 NAMED_ENUM(TYPE_TUTORIAL_ARROW_PROGRESS, touch = 1, end, touchShow, endShow, touch2);
 
-/// What the guide does; its clips have these names.
+/// Animations of the guide. Its clips have these names.
 NAMED_ENUM(TYPE_TUTORIAL_CAR_ANIM, Pause = 1, Run, Skill, Jump, Jump2, Fly, Crash, Clear, Cry);
 
-/// Shows on the track where to go: an arrow, and a small car that does it first.
+/// Shows on the track what to do: with an arrow, or with a small car (the guide) that demonstrates it.
 class TutorialArrow : public engine::Component {
     struct Description;
 
@@ -37,16 +37,16 @@ private:
     void Show(bool isGuide);
     engine::Routine PlayAfter(float seconds);
 
-    engine::Ref<engine::SceneObject> arrowModel, guideModel;  // the second one holds the guide; some have none
+    engine::Ref<engine::SceneObject> arrowModel, guideModel;  // guideModel: parent of the guide, may be null
     engine::Ref<PanelTutorialInGameAction> panel;
     engine::Ref<engine::Animation> arrowAnim, guideAnim;
     TYPE_TUTORIAL_ARROW_ANIM arrowAnimName{};
-    float repeatDelay = 0;  // seconds out of sight between two runs
+    float repeatDelay = 0;  // seconds for which it is hidden between two runs
     bool useArrowAnim = false, useGuideAnim = false;
     STATE_TUTORIAL_ARROW guideState = STATE_TUTORIAL_ARROW::arrow;
 };
 
-/// Beside the arrow's animation, whose clips call it.
+/// Receives the events of the arrow's clips. Has to be on the object with the arrow's Animation.
 class TutorialArrowAniEventListener : public AniEventListenerBase {
     struct Description;
 

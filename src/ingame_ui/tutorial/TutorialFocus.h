@@ -9,7 +9,7 @@ namespace pimlo {
 
 NAMED_ENUM(TutorialFocusType, None = -1, InGame, Count);
 
-/// A lesson's mark for something that stands in the 3D world. Whoever knows the places hears when it comes and goes.
+/// Tutorial mark for something in the 3D world. Reports when it appears and disappears; a TutorialFocusPosControlBase places it.
 class TutorialFocus : public engine::Component {
     struct Description;
 
@@ -22,7 +22,7 @@ private:
     TutorialFocusType focusType = TutorialFocusType::None;
 };
 
-/// Stays on another object, which it finds by its tag.
+/// Follows another object, which it finds by its tag.
 class Tutorial2DFocus : public engine::Component {
     struct Description;
 
@@ -35,7 +35,7 @@ private:
     engine::Ref<engine::SceneObject> target;
 };
 
-/// Keeps the marks of a scene's lessons over what they mean. The scene's own class knows the places; it registers for
+/// Base of the classes that keep a scene's tutorial marks above positions in the 3D world. The subclass knows the positions, and listens to
 /// ENABLE_TUTORIAL_FOCUS and DISABLE_TUTORIAL_FOCUS.
 template <class T>
 class TutorialFocusPosControlBase : public engine::Component {
@@ -47,7 +47,7 @@ public:
     static inline engine::Ref<T> instance;
 
 protected:
-    void Start() override {  // when the whole scene is there
+    void Start() override {  // not in Awake(): the cameras have to exist
         gameCam = engine::Camera::Main();
         uiCam = engine::Camera::ForUi();
     }

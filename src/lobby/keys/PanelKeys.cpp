@@ -54,9 +54,9 @@ void PanelKeyBase::Init(Action onFinish) {
     });
 }
 
-// ---- what there is
+// ---- display
 
-/// Without a key it tells how many there will be.
+/// Without a key the labels show the maximum, which is what a purchase gives.
 void PanelKeyBase::SetMode() {
     const int count = GetKeyAmount(), most = GetMaxKeyAmount();
     modeZero->SetActive(count == 0);
@@ -84,7 +84,7 @@ void PanelKeyBase::SetRemainTime() {
     for (auto& label : lblRemainList) label->SetText(TimeUtil::ConvertTime(seconds));
 }
 
-// ---- all of them, for money
+// ---- refill for money
 
 void PanelKeyBase::OnClick_Buy() {
     const DPrice& price = GetPrice();
@@ -113,7 +113,7 @@ void PanelKeyBase::Finish(int count) {
     if (onFinishPurchasingKey) onFinishPurchasingKey();
 }
 
-// ---- one, for a film
+// ---- one key for a video ad
 
 void PanelKeyBase::OnClick_AD() {
     WatchFilm(NameOf(GetKeyType()), [self = engine::Ref(this)] {
@@ -131,7 +131,7 @@ void PanelKeyBase::OnWatched(const engine::JsonValue&) {
     Finish(1);
 }
 
-// ---- the adventure's
+// ---- adventure keys
 
 void PanelKeyAdventure::InitPanel() {
     PanelKeyBase::InitPanel();
@@ -150,7 +150,7 @@ void PanelKeyAdventure::OnClick_Ask() {
     DestroyWithoutTween();
 }
 
-// ---- they have come
+// ---- confirmation
 
 void PanelKeyPurchaseConfirm::Init(TYPE_BATTERY keyType, int count, Action onClose) {
     static constexpr const char* icons[] = {"Icon_KeyAdventure", "Icon_KeyCrazy", "Icon_KeyRace"};

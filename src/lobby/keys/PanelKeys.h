@@ -16,8 +16,8 @@ namespace pimlo {
 class LabelStyleBuyable;
 struct DPrice;
 
-/// The keys that a mode costs: how many there are, when the next one comes, and two ways to get more: money for all of them, or a film for
-/// one.
+/// Popup about the keys that one game mode costs: how many there are, the time until the next one, and buttons to refill them for money or
+/// to get one for a video ad.
 class PanelKeyBase : public PanelKeyDoor {
 protected:
     struct Description;
@@ -48,7 +48,7 @@ private:
     void Finish(int count);
 
     engine::Ref<engine::Button> btnClose, btnBuy, btnAD;
-    engine::Ref<engine::SceneObject> btnInvailidAd;  // in its place, when no film is to be had
+    engine::Ref<engine::SceneObject> btnInvailidAd;  // replaces btnAD while no ad is available
     engine::Ref<engine::SceneObject> modeZero, modeLessThanMax, modeFull;
     engine::Ref<engine::Label> lblPrice;
     std::vector<engine::Ref<engine::Label>> lblCountList, lblRemainList;
@@ -58,7 +58,7 @@ private:
     int shownSeconds = -1;
 };
 
-/// The adventure's keys can be asked of friends, too. A key that comes while one looks is seen at once.
+/// Adventure keys can also be requested from friends. Updates when a key arrives while the popup is open.
 class PanelKeyAdventure : public PanelKeyBase {
     struct Description;
 
@@ -89,7 +89,7 @@ protected:
     TYPE_BATTERY GetKeyType() const override { return TYPE_BATTERY::race; }
 };
 
-/// Tells which keys have come.
+/// Confirms how many keys were received.
 class PanelKeyPurchaseConfirm : public PanelConfirmBase {
     struct Description;
 

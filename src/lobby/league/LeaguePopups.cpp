@@ -69,7 +69,7 @@ void PanelLeagueReward::Close() {
     DestroyWithTween();
 }
 
-// ---- another league
+// ---- new league
 
 void PanelOpenNewLeague::Init(int leagueID) {
     StartTweenDelay([this, leagueID] {

@@ -8,7 +8,7 @@ class Label;
 
 namespace pimlo {
 
-/// A new week: everybody begins at nothing again.
+/// Announces a new league week, in which everybody starts at zero points.
 class PanelLeagueRestartInfo : public BasePanel {
     struct Description;
 
@@ -21,11 +21,11 @@ public:
 
 private:
     void Leave(Action& then);
-    engine::Ref<engine::SceneObject> noRewardMode, rewardMode;  // the second one when a reward follows
+    engine::Ref<engine::SceneObject> noRewardMode, rewardMode;  // rewardMode if PanelLeagueReward follows
     Action onPlayRace, onClose;
 };
 
-/// What the last week was worth.
+/// The player's result and reward of last week's league.
 class PanelLeagueReward : public BasePanel {
     struct Description;
 
@@ -36,13 +36,13 @@ public:
     void Close() override;
 
 private:
-    engine::Ref<engine::SceneObject> gift;                  // where there is one
-    std::vector<engine::Ref<engine::SceneObject>> imgList;  // the more, the larger
+    engine::Ref<engine::SceneObject> gift;                  // hidden without a reward
+    std::vector<engine::Ref<engine::SceneObject>> imgList;  // pictures by amount, smallest first
     engine::Ref<engine::Label> lblAmount, lblPoint, lblRank;
     Action onClose;
 };
 
-/// Another league is open.
+/// Announces that another league is unlocked.
 class PanelOpenNewLeague : public BasePanel {
     struct Description;
 

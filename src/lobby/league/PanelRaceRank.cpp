@@ -81,7 +81,7 @@ void PanelRaceRank::OnRecords(const JsonValue& reply) {
     myRaceRecordList->Show<ItemMyRaceRecordList>(reply["records"]);
     const bool isEmpty = reply["records"].Size() == 0;
     emptyMyRecordNotice->SetActive(isEmpty);
-    emptyMyRecordNotice->Send("Init", isEmpty);  // strangers are asked in, too
+    emptyMyRecordNotice->Send("Init", isEmpty);  // FacebookLogoutNoticeMyRecord on it offers to sign in
 }
 
 void PanelRaceRank::OnClick_Leagues() {
@@ -108,7 +108,7 @@ void ItemMyRaceRecordList::OnClick_Challenge() {
     if (ready) ready->Init(TYPE_PVP::vs5, std::to_string(Record().recorded));
 }
 
-// ---- everybody's places
+// ---- global ranking
 
 void PanelRaceRank::OnRanks(const JsonValue& reply) {
     G::LOBBY_RAC->UpdateByJson(reply["rac"]);
@@ -144,7 +144,7 @@ void ItemGlobalRankList::OnClick_Show() {
     if (auto* card = PopupControl::OpenPopup<PanelFriendCardDoor>(TYPE_POPUP::friendInfo)) card->Init(Record());
 }
 
-// ---- what places win
+// ---- rewards
 
 static std::optional<int> NumberOf(std::string_view text) {
     int number = 0;
@@ -152,7 +152,8 @@ static std::optional<int> NumberOf(std::string_view text) {
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-/// A row's name tells its places: "@KEY|3" is the third, "@KEY|4~10" all up to the tenth, and "@KEY|a|7" the best seven in a hundred.
+/// Whether a rank belongs to a reward row. The row's name key holds its ranks: "@KEY|3" = the third, "@KEY|4~10" = up to the tenth,
+/// "@KEY|a|7" = the best 7 percent.
 static bool Holds(const std::string& key, int rank, int players) {
     std::vector<std::string_view> fields = engine::Split(key, "|");
     if (fields.size() == 2) {

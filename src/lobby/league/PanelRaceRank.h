@@ -17,7 +17,7 @@ namespace pimlo {
 
 class TabView;
 
-/// The week is young: nobody has a place yet.
+/// Shown in place of the global ranking while it is empty, if the player is signed in to the social network.
 class EmptyRaceGlobalRankNotice : public engine::Component {
     struct Description;
 
@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::SceneObject> root;
 };
 
-/// This week's league: the player's own races, everybody's places, and what they win. Each page asks once.
+/// This week's league in three tabs: own races, global ranking and rewards. The first two are requested from the server once.
 class PanelRaceRank : public BasePanel {
     struct Description;
 
@@ -39,7 +39,7 @@ public:
     void Close() override { DestroyWithTween(); }
     void OnClick_Leagues();
 
-    /// The row of `rewards` that a place wins, of so many players; none: -1.
+    /// Returns the index in `rewards` for a rank among so many players, or -1 if it wins nothing.
     static int FindReward(const std::vector<RowRaceReward>& rewards, int rank, int players);
 
 private:
@@ -58,6 +58,7 @@ private:
     int totalRaceUserCount = 0;
 };
 
+/// A race of the player, to watch or to drive again.
 class ItemMyRaceRecordList : public RowOf<DRaceRecord> {
     struct Description;
 
@@ -93,7 +94,7 @@ class ItemRankRewardList : public RowOf<RankRewardRow> {
     void Show(RankRewardRow& row) override;
     engine::Ref<engine::Label> lblRank, lblRewardAmt;
     engine::Ref<engine::Sprite> iconReward;
-    std::vector<engine::Ref<engine::SceneObject>> stateList;  // somebody else's, and the player's own
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // [0] other rows, [1] the row of the player's own rank
 };
 
 }  // namespace pimlo

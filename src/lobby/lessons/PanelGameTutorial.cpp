@@ -62,7 +62,7 @@ void PanelGameTutorial::StopNextScreenOrClose() {
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::tutorial);
 }
 
-// ---- out
+// ---- closing
 
 void PanelGameTutorial::Clear() {
     StopNextScreenOrClose();
@@ -85,7 +85,7 @@ void PanelGameTutorial::CloseAllTutorials() {
     for (PanelGameTutorial* lesson : world.FindComponents<PanelGameTutorial>()) lesson->ClearAndDestroyWithTween();
 }
 
-// ---- steps
+// ---- button actions
 
 void PanelGameTutorial::CloseAnd(MakeEvent event) {
     ClearAndDestroy();

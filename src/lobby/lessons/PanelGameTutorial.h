@@ -6,17 +6,18 @@
 
 namespace pimlo {
 
-/// Leads a new player through the lobby, once: screen by screen it points at something, and its button does what that would do.
+/// Lobby tutorial for new players. Its screens point at buttons and places, one after the other; tapping the pointer does what tapping the
+/// real thing would do.
 class PanelGameTutorial : public PanelGameTutorialDoor {
     struct Description;
 
 public:
     void SetEndCallback(Action end) override { onEnd = std::move(end); }
     void InitPanel() override;
-    void Close() override {}  // the back key leads nobody out of a lesson
+    void Close() override {}  // the back key must not close a tutorial
     void ShowSample() override {}
 
-    // ---- to the next screen, or out
+    // ---- changing the screen, closing
     void ShowNextScreenOrClose();
     void StartNextScreenOrClose(float delay);
     void StopNextScreenOrClose();
@@ -27,7 +28,7 @@ public:
     void ClearAndDestroyWithTween();
     static void CloseAllTutorials();
 
-    // ---- steps, for the buttons of the templates
+    // ---- button actions, called by name from the templates
     void S_Tuto01() { CloseAndWalkTo(2); }
     void S_Tuto02_Adv3() { CloseAndWalkTo(3); }
     void S_Flow04_Adv4() { CloseAndWalkTo(4); }
@@ -71,9 +72,9 @@ private:
     void CloseAndWalkTo(int stage);
     static void TurnTo(LobbySceneType part);
 
-    int blockInput = 0;  // 1: lets the game go on, 2: and closes all lessons, when it opens
+    int blockInput = 0;  // on opening: 1 = unpauses the game, 2 = also closes all tutorials
     std::vector<engine::Ref<engine::SceneObject>> screenList;
-    LobbySceneType part = LobbySceneType::None;  // what it begins with stands there
+    LobbySceneType part = LobbySceneType::None;  // the lobby turns to this part first
     int curScreen = 0;
     engine::RoutineHandle stepDelayActor;
     Action onEnd;

@@ -28,6 +28,7 @@ struct Place {
     int index = 0;
 };
 
+// By tutorial number, in the order of the pointers.
 const std::map<int, std::vector<Place>> places{
     {1, {{Place::StagePlace, "", 1}}},
     {2, {{Place::Tagged, "nav_home"}, {Place::Tagged, "GachaBtn"}, {Place::Tagged, "GachaBtn"}}},
@@ -46,7 +47,7 @@ const std::map<int, std::vector<Place>> places{
     {8, {{Place::StagePlace, "", 3}}},
 };
 
-/// Where something of the interface or of the world is seen, for a part of the interface.
+/// Moves a UI object over the place where another object, of the UI or of the world, is seen on the screen.
 void PlaceOver(SceneObject& target, const SceneObject& seen) {
     const Camera* flat = Camera::ForUi(target.Layer());
     const Camera* seenBy = seen.Layer() == target.Layer() ? flat : Camera::Main();
@@ -81,7 +82,7 @@ SceneObject* TutorialPosStage::FindTarget(int lesson, std::size_t index) {
 }
 
 engine::Routine TutorialPosStage::Follow() {
-    constexpr float PACE = 0.1f;
+    constexpr float PACE = 0.1f;  // seconds
     destList.resize(targetList.size());
     for (;;) {
         for (std::size_t i = 0; i < targetList.size(); ++i) SetPos(i);
@@ -89,14 +90,14 @@ engine::Routine TutorialPosStage::Follow() {
     }
 }
 
-/// What is not there yet, such as the button of a part that is being turned to, is looked for again.
+/// A target that does not exist yet, such as a button of a part that is still turning into view, is searched again the next time.
 void TutorialPosStage::SetPos(std::size_t index) {
     if (!targetRootList[index]->IsSelfActive()) return;
     if (!destList[index]) destList[index] = FindTarget(lesson, index);
     if (destList[index]) PlaceOver(*targetList[index], *destList[index]);
 }
 
-// ---- panels
+// ---- buttons of panels
 
 SceneObject* LessonAim::Find() const {
     SceneObject* found = PopupControl::FindRootUI();

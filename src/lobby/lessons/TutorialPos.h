@@ -5,12 +5,12 @@
 
 namespace pimlo {
 
-/// Keeps the hands and bubbles of a lesson over what they tell of, while the lobby turns and maps move.
+/// Keeps the hands and speech bubbles of a tutorial over the objects that they point at, while the camera or the map moves.
 class TutorialPosStage : public engine::Component {
     struct Description;
 
 public:
-    /// Where the lesson after a stage points: in the order in which it does so.
+    /// Returns the object that the `index`-th pointer of a tutorial points at, or null.
     static engine::SceneObject* FindTarget(int lesson, std::size_t index);
 
 protected:
@@ -20,13 +20,13 @@ private:
     engine::Routine Follow();
     void SetPos(std::size_t index);
 
-    int lesson = 1;                                                // its number, as the templates have it
-    std::vector<engine::Ref<engine::SceneObject>> targetRootList;  // only while this is there ...
-    std::vector<engine::Ref<engine::SceneObject>> targetList;      // ... is that placed
-    std::vector<engine::Ref<engine::SceneObject>> destList;
+    int lesson = 1;                                                // tutorial number, see `places` in the .cpp file
+    std::vector<engine::Ref<engine::SceneObject>> targetRootList;  // targetList[i] follows only while [i] is active
+    std::vector<engine::Ref<engine::SceneObject>> targetList;      // UI objects to move
+    std::vector<engine::Ref<engine::SceneObject>> destList;        // objects that they follow
 };
 
-/// Stays over a button of the panel that a lesson explains, wherever this screen has it.
+/// Keeps its object over a button of the panel that a tutorial explains, whatever the screen's size.
 class LessonAim : public engine::Component {
     struct Description;
 
@@ -36,7 +36,7 @@ protected:
 private:
     engine::SceneObject* Find() const;
 
-    std::string over;  // names, each somewhere below the one before: "PanelGatcha/Pet/Draw"
+    std::string over;  // object names, each anywhere below the one before: "PanelGatcha/Pet/Draw"
     engine::Ref<engine::SceneObject> button;
 };
 

@@ -98,7 +98,7 @@ void LobbyLeagueRestartOpener::Begin() {
         ToEnd());
 }
 
-/// The next step waits until the lobby has turned there.
+/// The player wants to race: the step ends when the lobby has turned to the race part.
 void LobbyLeagueRestartOpener::PlayRace() {
     auto* scene = Owner().Get<SceneLobby>();
     if (!scene || scene->curSceneType == LobbySceneType::Race) return End();
@@ -107,7 +107,7 @@ void LobbyLeagueRestartOpener::PlayRace() {
 }
 
 void LobbyLeagueRestartOpener::OnChangeLobbyScene(EUIEvent& e) {
-    if (e.lobbySceneType == LobbySceneType::Race) End();  // it ends once, however often one comes back
+    if (e.lobbySceneType == LobbySceneType::Race) End();  // calling End() again does nothing
 }
 
 void LobbyLeagueRewardOpener::Begin() {

@@ -8,8 +8,8 @@ namespace pimlo {
 class BasePanel;
 struct EUIEvent;
 
-/// On the lobby's scene object: one step of a visit that tells what is new. Whoever calls `Open` hears of its end, once, as soon as all
-/// that it opened has gone.
+/// Base of the lobby's start-up steps that open popups with news. Lives on the lobby's scene object. `onComplete` is called once, when all
+/// popups of the step have closed.
 class LobbyOpener : public engine::Component {
 protected:
     struct Description;
@@ -19,15 +19,15 @@ public:
     void Open(Action onComplete);
 
 protected:
-    virtual void Begin() = 0;
+    virtual void Begin() = 0;  // has to lead to End()
     void End();
-    Action ToEnd();
+    Action ToEnd();  // a callback that calls End()
 
 private:
     Action onComplete = [] {};
 };
 
-/// The notices of the day, one after the other, and then the page of notices.
+/// Today's notices one after the other, then the web page with all notices.
 class LobbyNoticeOpener : public LobbyOpener {
     struct Description;
 
@@ -40,7 +40,7 @@ private:
     std::size_t noticeIdx = 0;
 };
 
-/// What the player has earned by coming, and from then on whatever they earn on the way, as soon as nothing else is open.
+/// Opens PanelEvent if event rewards were earned. From then on checks for new ones whenever the last open popup has closed.
 class LobbyAttendOpener : public LobbyOpener {
     struct Description;
 
@@ -51,7 +51,7 @@ private:
     void OnClosePopup(EUIEvent& e);
 };
 
-/// A new week in the league.
+/// Announces a new league week.
 class LobbyLeagueRestartOpener : public LobbyOpener {
     struct Description;
 
@@ -63,7 +63,7 @@ private:
     void OnChangeLobbyScene(EUIEvent& e);
 };
 
-/// What the week before was worth.
+/// Shows the result and reward of last week's league.
 class LobbyLeagueRewardOpener : public LobbyOpener {
     struct Description;
 

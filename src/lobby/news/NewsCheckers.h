@@ -5,7 +5,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// On the lobby's scene object: tells after every answer of the server how much of one kind waits for the player.
+/// Publishes how much of one kind of news waits for the player, after every server reply. Lives on the lobby's scene object.
 class NewsChecker : public engine::Component {
 protected:
     struct Description;
@@ -14,7 +14,7 @@ public:
     void Init();
 
 protected:
-    virtual void Tell() = 0;
+    virtual void Tell() = 0;  // dispatches the event with the count
 
 private:
     void OnNews(EUIEvent&) { Tell(); }
@@ -24,27 +24,27 @@ class NewAchievementChecker : public NewsChecker {
     struct Description;
     void Tell() override;
 };
-/// Free turns of the lucky wheel.
+/// Free lucky spins.
 class NewLuckySpinChecker : public NewsChecker {
     struct Description;
     void Tell() override;
 };
-/// Free boxes among the day's offers.
+/// Free boxes in the event shop.
 class NewFreeEventShopItemChecker : public NewsChecker {
     struct Description;
     void Tell() override;
 };
-/// Collections whose gift has not been taken.
+/// Completed collections whose reward has not been taken.
 class NewCompletedCollectionChecker : public NewsChecker {
     struct Description;
     void Tell() override;
 };
-/// Friends who want their revenge.
+/// Race challenges from friends.
 class RaceChallengeChecker : public NewsChecker {
     struct Description;
     void Tell() override;
 };
-/// Films that are worth gems.
+/// Video ads that are rewarded with gems.
 class AdTicketAmountChecker : public NewsChecker {
     struct Description;
     void Tell() override;

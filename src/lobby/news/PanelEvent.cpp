@@ -59,7 +59,7 @@ engine::Routine ItemEvent::Sound(float later) {
     sfxStamp->Play();
 }
 
-// ---- the ladder
+// ---- the panel
 
 void PanelEvent::Init(bool useCache) {
     if (useCache)
@@ -78,7 +78,7 @@ void PanelEvent::OnEvents(const engine::JsonValue& reply) {
 void PanelEvent::InitProgress() {
     const RowEventType* row = TableEventType::instance().Find(int(G::EVENT->eventType));
     const auto* item = ResourceAssetService::Load<engine::Template>("Scene/PanelItems/ItemEvent");
-    if (!row || !item) {  // a later server's event: nothing that we could show
+    if (!row || !item) {  // an event type that this version does not know
         G::EVENT->Clear();
         return DoAfterTweenCompleted([this] { Close(); });
     }
@@ -92,7 +92,7 @@ void PanelEvent::InitProgress() {
         step->Init(++day, info, row->cond());
         info.isNew ? earned.push_back(step) : step->UpdateStamp(0);
     }
-    G::EVENT->Clear();  // told: the same news does not open it again
+    G::EVENT->Clear();  // otherwise the same rewards would open the panel again
     isFilled = true;
     if (isOpen) ProcReward();
 }
@@ -103,7 +103,7 @@ void PanelEvent::LazyStart() {
     if (isFilled) ProcReward();
 }
 
-/// The ladder is there and has been seen: now what is new.
+/// Called when the panel is filled and open.
 void PanelEvent::ProcReward() {
     if (!earned.empty()) StartRoutine(Stamp());
 }
@@ -119,7 +119,7 @@ engine::Routine PanelEvent::Stamp() {
     if (told) told->Init();
 }
 
-// ---- the way there
+// ---- lobby button
 
 void EventButton::Init() {
     newNotice->SetActive(G::EVENT && G::EVENT->hasCache());

@@ -14,28 +14,29 @@ namespace pimlo {
 
 class WidReward;
 
-/// A step of the ladder: what it asks for, what it gives, and a stamp once it is earned.
+/// A step of the event: its condition, its reward, and a stamp once it is earned.
 class ItemEvent : public engine::Component {
     struct Description;
 
 public:
     void Init(int day, const DEvent& info, const std::string& condLabel);
-    void UpdateStamp(float seconds);  // it comes down in so many; 0: it is there
+    void UpdateStamp(float seconds);  // length of the stamp's animation; 0 = no animation
 
 private:
-    engine::Routine Sound(float later);  // when the stamp is down
+    engine::Routine Sound(float later);  // plays the sound when the stamp lands
 
     std::vector<engine::Ref<engine::Label>> lblDay;
     engine::Ref<engine::Label> lblCond;
     engine::Ref<WidReward> widReward;
     engine::Ref<engine::SceneObject> sprStamp;
-    std::vector<engine::Ref<engine::SceneObject>> sprBg;  // earned, and not yet
+    std::vector<engine::Ref<engine::SceneObject>> sprBg;  // [0] earned, [1] not yet
     engine::Ref<engine::AudioSource> sfxStamp;
     std::shared_ptr<engine::Sequence> tween;
     bool isEarned = false;
 };
 
-/// The event that runs just now: a ladder of things to do, each with a reward. What was earned since the last look is stamped.
+/// The event that is running: a list of steps with conditions and rewards. Those earned since the player last looked are stamped in front
+/// of the player.
 class PanelEvent : public BasePanel {
     struct Description;
 
@@ -44,7 +45,7 @@ public:
     void Close() override { DestroyWithTween(); }
     void LazyStart() override;
     void ShowSample() override { Init(false); }
-    void Init(bool useCache);  // what a reply has brought already, or else the server is asked
+    void Init(bool useCache);  // true: shows what G::EVENT has already; false: asks the server
     void OnClickClose() { Close(); }
 
 private:
@@ -56,10 +57,10 @@ private:
     engine::Ref<engine::Label> lblName, lblStep, lblCond, lblRemainDay, lblRemainTime;
     engine::Ref<engine::SceneObject> container;
     std::vector<engine::Ref<ItemEvent>> earned;
-    bool isFilled = false, isOpen = false;
+    bool isFilled = false, isOpen = false;  // the stamps start when both are true
 };
 
-/// In the lobby, while an event runs.
+/// Lobby button that opens PanelEvent. Visible while an event is running.
 class EventButton : public engine::Component {
     struct Description;
 

@@ -8,7 +8,7 @@ class Label;
 
 namespace pimlo {
 
-/// The player has reached a level. What it says comes as a small object: {"level": 5, "score": 1200}
+/// Announces that the player has reached a level. `json` holds the numbers: {"level": 5, "score": 1200}
 class PanelLevelUp : public BasePanel {
     struct Description;
 

@@ -30,7 +30,7 @@ void PanelNotice::OnClickLink() {
     if (info.hasLink) DeviceService::impl->OpenUrl(info.linkUrl);
 }
 
-// ---- a word about the game
+// ---- store review
 
 std::string PanelReviewInduction::Link() {
     const ReviewInductionInfo& review = CDSettings::config().review;

@@ -8,7 +8,7 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// A picture with news. It opens once its picture is there, or cannot be had.
+/// A notice with a picture. Opens when the picture has loaded, or could not be loaded.
 class PanelNotice : public BasePanel {
     struct Description;
 
@@ -17,7 +17,7 @@ public:
     void Close() override { DestroyWithTween(); }
     void ShowSample() override { Init(DNotice(TYPE_NOTICE::events, "", ""), true); }
     void Init(const DNotice& notice, bool useCheck);
-    void OnClickCheck();  // not again today, or after all
+    void OnClickCheck();  // toggles "do not show again today"
     void OnClickLink();
     void OnClickClose() { Close(); }
 
@@ -27,7 +27,7 @@ private:
     DNotice info{TYPE_NOTICE::notice, "", ""};
 };
 
-/// Somebody who likes the game may say so where others look for games.
+/// Asks the player to review the game in the store.
 class PanelReviewInduction : public BasePanel {
     struct Description;
 
@@ -37,7 +37,7 @@ public:
     void ShowSample() override { Init({}); }
     void Init(Action onClose);
     void OnClick_Link();
-    static std::string Link();  // "": the game stands nowhere
+    static std::string Link();  // the store page; empty if there is none
 
 private:
     Action onClose;

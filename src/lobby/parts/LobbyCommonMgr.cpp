@@ -26,7 +26,7 @@ void LobbyCommonMgr::Init(SceneObject& uiRoot) {
     coin->Init();
     commonRoot->Child("TopRight/Corner/Setting")->Get<engine::Button>()->onClick.Set({this, &LobbyCommonMgr::OnClick_Setting});
     commonRoot->Child("TopRight/Corner/Friends")->Get<engine::Button>()->onClick.Set({this, &LobbyCommonMgr::OnClick_Friends});
-    commonRoot->Send("Init");  // what others have put there: letters, events, the day's offers
+    commonRoot->Send("Init");  // for components that the template adds: mail, events, offers
     for (SceneObject& tile : commonRoot->Child("TopLeft/GridButtons")->Children()) tile.Send("Init");
 }
 
@@ -35,7 +35,7 @@ void LobbyCommonMgr::OnClick_Setting() {
 }
 void LobbyCommonMgr::OnClick_Friends() { PopupControl::OpenPopup(TYPE_POPUP::friends); }
 
-// ---- the way between the parts
+// ---- navigation
 
 void LobbyCommonMgr::InitSceneNav() {
     struct Row {
@@ -61,7 +61,7 @@ void LobbyCommonMgr::InitSceneNav() {
     for (const News& kind : news) G::ED->AddEventListener(kind.event, this, &LobbyCommonMgr::OnNews);
 }
 
-/// The mark stands in the place of the part's button.
+/// The marker replaces the button of the current part.
 void LobbyCommonMgr::UpdateCheckMark(LobbySceneType part) {
     const auto current = std::size_t(part);
     if (current >= PARTS) return;
@@ -80,14 +80,14 @@ void LobbyCommonMgr::OnClickPart(LobbySceneType part) {
 void LobbyCommonMgr::OnClick_PrevScene() { G::DispatchEvent(EventCreator::ClickPrevLobbyScene()); }
 void LobbyCommonMgr::OnClick_NextScene() { G::DispatchEvent(EventCreator::ClickNextLobbyScene()); }
 
-/// On the maps the chapter's name stands in the place of the games service.
+/// The maps show their chapter's name instead of the button of the games service.
 void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) {
     UpdateCheckMark(e.lobbySceneType);
     const bool isMap = e.lobbySceneType == LobbySceneType::Stage || e.lobbySceneType == LobbySceneType::Crazy;
     commonRoot->Child("TopLeft/Games")->SetActive(!isMap);
 }
 
-// ---- what is new
+// ---- badges
 
 void LobbyCommonMgr::OnNews(EUIEvent& e) {
     const auto kind = std::ranges::find(news, e.type, &News::event);

@@ -11,7 +11,7 @@ class LobbyCoin;
 class LobbyCube;
 struct EUIEvent;
 
-/// What lies over all parts of the lobby: the player's money, the way between the parts, and small buttons.
+/// UI that all parts of the lobby share: money, navigation between the parts, and small buttons.
 class LobbyCommonMgr : public LobbySceneMgrBase {
     struct Description;
 
@@ -22,7 +22,7 @@ public:
 
 private:
     static constexpr std::size_t PARTS = 4;
-    /// Who counts news, and over which part they are shown.
+    /// A kind of news, with the part whose navigation button shows a badge for it.
     struct News {
         PimloEventType event;
         LobbySceneType part;
@@ -48,7 +48,7 @@ private:
     engine::Ref<LobbyCoin> coin;
     engine::Ref<LobbyCube> cube;
     engine::Ref<SceneObject> commonRoot, checkMark;
-    std::array<engine::Ref<SceneObject>, PARTS> checkMarkList, sceneNavList, newNoticeList;  // by part
+    std::array<engine::Ref<SceneObject>, PARTS> checkMarkList, sceneNavList, newNoticeList;  // indexed by part
     std::array<News, 5> news{{{PimloEventType::CHANGE_NEW_ACHIEVEMENT_NUM, LobbySceneType::Home},
                               {PimloEventType::CHANGE_NEW_COMPLETED_COLLECTION_NUM, LobbySceneType::Home},
                               {PimloEventType::CHANGE_LUCKY_SPIN_NUM, LobbySceneType::Home},

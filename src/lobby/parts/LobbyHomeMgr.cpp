@@ -26,7 +26,7 @@ void LobbyHomeMgr::InitWorld() {
     skillRewardItems->Init();
 }
 
-// ---- things to tap
+// ---- 3D buttons
 
 static void OpenGatcha() {
     if (auto* panel = PopupControl::OpenPopup<PanelGatchaDoor>(TYPE_POPUP::gatcha)) panel->Init();
@@ -56,7 +56,7 @@ void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     InitObjectBtn<ObjectButton>(home, "RewardItemPlace", "", {0, 0}, takeFinds, enabled);
 }
 
-// ---- what was found while the player was away
+// ---- items found while the player was away
 
 void LobbyHomeMgr::OnClick_SkillRewardItems() {
     G::DispatchEvent(EventCreator::StartSkillRewardAct());

@@ -5,7 +5,7 @@ namespace pimlo {
 
 class SkillRewardItems;
 
-/// The part where the player is at home, among things that open the player's own screens.
+/// The home part: the player's character and pet among 3D objects that open the player's own screens.
 class LobbyHomeMgr : public LobbyPlayerPart {
     struct Description;
 

@@ -48,16 +48,15 @@ void LobbyPlayerPart::SetShadows(bool shown) {
     }
 }
 
-// ---- the player's own
+// ---- the player's character and pet
 
-/// Who has no template here, such as somebody of a newer version, is not shown.
 SceneObject* LobbyPlayerPart::CreateCP(const std::string& name, SceneObject& parent) {
     SceneObject* model = ResourceAssetService::CreateGameObject(&parent, name, AssetBundleSettings::GetUnitBundleName(name));
     if (!model) return nullptr;
     model->SetLocalPosition(engine::Vec3(0));
     model->SetLocalRotation(engine::noRotation);
     model->SetLocalScale(engine::Vec3(1));
-    // Taps go to the place: it takes the size of whoever stands on it.
+    // Taps are detected by the place's collider, which takes the size of the model's own.
     auto* size = model->Get<engine::BoxCollider>();
     auto* place = size ? parent.Get<engine::BoxCollider>() : nullptr;
     if (place) {

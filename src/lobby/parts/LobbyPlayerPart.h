@@ -7,8 +7,8 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// A part in which the player's character and pet stand. It is there from the start, but nothing in it works before its gate has opened:
-/// that is looked at once, when the lobby opens.
+/// A lobby part with models of the player's character and pet. It can always be seen, but stays without models and buttons until the player
+/// has unlocked its gate.
 class LobbyPlayerPart : public LobbyPartMgr {
 protected:
     struct Description;
@@ -18,17 +18,17 @@ public:
     void SetActive(bool enabled) override;
 
 protected:
-    /// One of the two: where it stands, below the part's object, and what is hidden with it.
+    /// Paths below the part's object: where the character or pet stands, and the shadow that is hidden with it.
     struct Place {
         const char* path;
         const char* shadow;
     };
     LobbyPlayerPart(LobbySceneType type, LOCK_NAV gate, Place pimlo, Place pet) : pimlo(pimlo), pet(pet), type(type), gate(gate) {}
 
-    bool IsOpen() const { return TG::IsLocked(gate); }
-    virtual void InitWorld() {}  // whether it is open or not
+    bool IsOpen() const { return TG::IsLocked(gate); }  // IsLocked() returns true when the gate is open
+    virtual void InitWorld() {}                         // also called while the gate is closed
     virtual void InitObjectButtons(bool enabled) = 0;
-    /// A model of somebody, in the place of the one that stood there.
+    /// Creates the model of a character or pet below `parent`. Returns null if this version has no such model.
     SceneObject* CreateCP(const std::string& name, SceneObject& parent);
 
 private:

@@ -24,7 +24,7 @@ DESCRIBE(LobbyRaceMgr) {}
 DESCRIBE(RaceTopRankInfoManager) { FIELDS(pivotList, userInfoList); }
 DESCRIBE(LobbyRacePumpkinLookat) { FIELDS(target); }
 
-// The two themselves go with their shadows.
+// These two have no separate shadows: hiding the "shadow" hides the model itself.
 LobbyRaceMgr::LobbyRaceMgr()
     : LobbyPlayerPart(LobbySceneType::Race, LOCK_NAV::Race,
                       {"LobbyPart_Race/UI/P_RacePimloPet/AniBase/Dummy_Cha/PivotPimlo",
@@ -37,7 +37,7 @@ void LobbyRaceMgr::SetActive(bool enabled) {
     if (enabled) RevertTopRankerAni();
 }
 
-// ---- things to tap
+// ---- 3D buttons
 
 static void OpenLeagues() { PanelGameReadyControl::OpenRace5Select(); }
 
@@ -62,9 +62,9 @@ void LobbyRaceMgr::InitWorld() {
     InitTopRankPimlos();
 }
 
-/// Those who drive the same car do different things.
+/// `turn` counts the models of the same car, so that each one does something else.
 static const char* ClipOf(int car, int turn) {
-    static constexpr int NEVER_CHEERS = 35;
+    static constexpr int NEVER_CHEERS = 35;  // a car that does not play "Clear"
     static constexpr const char* usual[] = {"Clear", "Pause", "Run"};
     static constexpr const char* other[] = {"Pause", "Run", "Run"};
     return (car == NEVER_CHEERS ? other : usual)[turn];
@@ -95,7 +95,7 @@ void LobbyRaceMgr::RevertTopRankerAni() {
     }
 }
 
-// ---- faces over it
+// ---- profile pictures
 
 void RaceTopRankInfoManager::Awake() {
     for (auto& face : userInfoList) face->SetActive(false);

@@ -8,7 +8,7 @@ class Animation;
 
 namespace pimlo {
 
-/// The part where races begin. The best three of the week stand on its podium.
+/// The race part. The three best players of the week stand on its podium.
 class LobbyRaceMgr : public LobbyPlayerPart {
     struct Description;
 
@@ -22,7 +22,7 @@ protected:
 
 private:
     struct Ranker {
-        engine::Ref<engine::Animation> animation;  // none: the model stands still
+        engine::Ref<engine::Animation> animation;  // null: the model stands still
         const char* clip;
     };
     void InitTopRankPimlos();
@@ -31,7 +31,7 @@ private:
     std::vector<Ranker> topRankers;
 };
 
-/// Faces over the podium.
+/// Profile pictures over the podium.
 class RaceTopRankInfoManager : public engine::Component {
     struct Description;
 
@@ -45,7 +45,7 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> pivotList, userInfoList;  // by rank
 };
 
-/// Turns a decoration towards something.
+/// Keeps a decoration facing an object.
 class LobbyRacePumpkinLookat : public engine::Component {
     struct Description;
 

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// A thing of the lobby that is a button and has a mark for news, "Show_New": it is there while somebody counts any.
+/// A 3D button whose child "Show_New" is visible while the count of one kind of news is above zero.
 class NoticeObjectButton : public ObjectButton {
 protected:
     struct Description;
@@ -19,7 +19,7 @@ private:
     engine::Ref<engine::SceneObject> newEffect;
 };
 
-/// One for each kind of news.
+/// `news` is the event that brings the count.
 template <PimloEventType news>
 class NewsButton : public NoticeObjectButton {
 public:
@@ -45,7 +45,7 @@ class Race2ObjButton : public NewsButton<PimloEventType::CHANGE_RACE_CHALLENGE_N
     struct Description;
 };
 
-/// A lesson may press it.
+/// Also reacts to CLICK_GATCHA_BTN, by which a tutorial presses it.
 class GatchaObjButton : public ObjectButton {
     struct Description;
 

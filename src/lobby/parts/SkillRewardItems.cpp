@@ -19,7 +19,7 @@ using engine::Seconds;
 
 DESCRIBE(SkillRewardItems) {}
 
-/// What lies on the heap. None for things that this version does not know.
+/// Returns the path of the model that lies on the heap, or null for a reward without one.
 static const char* TemplateOf(TYPE_REWARD type) {
     using enum TYPE_REWARD;
     switch (type) {
@@ -64,7 +64,7 @@ void SkillRewardItems::Awake() {
     if (col) col->SetEnabled(false);
 }
 
-/// On the heap's spots, each time on others. The first child of a spot is the shadow of whatever lies on it.
+/// Puts the items on random spots of the heap. The first child of a spot is the shadow of the item.
 void SkillRewardItems::Init() {
     std::vector<engine::Ref<SceneObject>> spots;
     for (SceneObject& spot : Owner().Children()) {
@@ -89,18 +89,18 @@ void SkillRewardItems::Init() {
 
 void SkillRewardItems::PlayGettingAct() {
     if (col) col->SetEnabled(false);
-    StartFreeRoutine(TakeAll());  // the cards may cover the lobby
+    StartFreeRoutine(TakeAll());  // goes on while the cards cover the lobby
 }
 
 engine::Routine SkillRewardItems::TakeAll() {
-    constexpr float PACE = 0.4f;
+    constexpr float PACE = 0.4f;  // seconds between two cards
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     engine::Ref<PanelSkillRewardItemDoor> panel = PopupControl::OpenPopup<PanelSkillRewardItemDoor>(TYPE_POPUP::skillRewardItem);
     if (panel) {
         panel->Init();
         panel->SetCardTable(int(rewardItemList.size()));
     }
-    // Counters wait for their card. Where none comes they go on at once.
+    // The counters of coins and gems wait for their cards. Those without a card are released at once.
     const auto comes = [&](TYPE_REWARD money) {
         return panel && std::ranges::any_of(rewardItemList, [money](const RewardItem& item) { return item.reward.type == money; });
     };

@@ -9,7 +9,8 @@ class Collider;
 
 namespace pimlo {
 
-/// What the player's characters and pets have found since the last visit, as a heap. All of it is taken at once, card by card.
+/// The items that the player's characters and pets have found since the last visit, lying in a heap. One tap takes all of them, and shows
+/// each as a card.
 class SkillRewardItems : public engine::Component {
     struct Description;
 
@@ -28,7 +29,7 @@ private:
     engine::Routine TakeAll();
 
     std::vector<RewardItem> rewardItemList;
-    engine::Ref<engine::Collider> col;  // there only while there is something to take
+    engine::Ref<engine::Collider> col;  // enabled only while there is something to take
 };
 
 }  // namespace pimlo

@@ -59,10 +59,10 @@ void JumpActor::Land() {
 // ---- a fall
 
 void CharacterFall::Fall(Vec3 from, Vec3 to, float duration, Action then) {
-    constexpr float OUT_OF_SIGHT = 10000;
+    constexpr float OUT_OF_SIGHT = 10000;  // until the tween sets its first position
     onEnd = std::move(then);
     if (character) SetPositionY(*character, OUT_OF_SIGHT);
-    // On this object: it tells the end even if what falls has gone meanwhile.
+    // The tween runs on this object, so that onEnd is called even if the model has been destroyed meanwhile.
     ValueTween::Start(Owner(), "CharacterOnCrazyMapFall", from, to, duration, Ease::bounceOut, {this, &CharacterFall::Place},
                       {this, &CharacterFall::Land});
 }

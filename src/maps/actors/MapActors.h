@@ -6,13 +6,13 @@
 
 namespace pimlo {
 
-/// Models of characters and pets for the lobby's maps are half as large as they shall look.
+/// The models of characters and pets for the lobby's maps are made at half their size.
 constexpr engine::Vec3 CHARACTER_SCALE{2};
 
-/// Lets a model look in a direction. Models look along their -z.
+/// Turns a model to face a direction. Models look along their local -z axis.
 void FaceAlong(engine::SceneObject& model, engine::Vec3 direction);
 
-/// Jumps in an arc onto a target. One thing jumps at a time: another jump ends this one.
+/// Moves its object in an arc onto a target. Only one object can jump at a time: a new jump stops the running one.
 class JumpActor : public engine::Component {
     struct Description;
 
@@ -40,7 +40,7 @@ private:
     Action onEnd;
 };
 
-/// Drops something onto its place. Until then it is out of sight.
+/// Lets a model fall onto its place.
 class CharacterFall : public engine::Component {
     struct Description;
 

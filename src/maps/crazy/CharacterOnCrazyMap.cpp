@@ -34,7 +34,7 @@ void CharacterOnCrazyMap::Init() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_MY_PIMLO_ON_UI, this, &CharacterOnCrazyMap::OnChangeMyPimlo);
 }
 
-// ---- its model
+// ---- model
 
 void CharacterOnCrazyMap::Create(SceneObject& crazyMap, int stageIdForPos, engine::Camera& camera) {
     if (!G::LOBBY_CRA || G::LOBBY_CRA->stageLimit == 0) return;
@@ -88,7 +88,7 @@ void CharacterOnCrazyMap::DropIn(Action onEnd) {
     Fall(place + Vec3(0, FALL_HEIGHT, 0), place, FALL_DURATION, std::move(onEnd));
 }
 
-// ---- its way
+// ---- movement
 
 int CharacterOnCrazyMap::PlaceOf(int stageID) const {
     const auto place = std::ranges::find_if(pathList, [&](const auto& one) { return one && one->stageNum == stageID; });
@@ -106,7 +106,7 @@ void CharacterOnCrazyMap::SetCurPos(int stageID) {
     const std::size_t here = std::size_t(curPathIndex);
     character->SetPosition(pathList[here]->Owner().Position());
     if (here + 1 == pathList.size()) return;
-    // To the next place, but never with its back to the player, who stands on the map's -z side.
+    // Faces the next place, but never away from the camera, which is on the map's -z side.
     SceneObject& map = *character->Parent();
     const Vec3 way = map.DirectionToLocal(pathList[here + 1]->Owner().Position() - character->Position());
     FaceAlong(*character, map.DirectionToWorld({way.x, 0, -std::max(std::abs(way.z), std::abs(way.x))}));

@@ -15,7 +15,7 @@ class ItemStageMapBlock;
 class JumpActor;
 struct EUIEvent;
 
-/// The player's character on a crazy map: it hops from place to place. A tap on it leads to the next game.
+/// The player's character on a crazy map. Hops from stage to stage. A tap on it dispatches CLICK_CHARACTER_ON_CRAZY_MAP.
 class CharacterOnCrazyMap : public engine::Component {
     struct Description;
 
@@ -24,19 +24,19 @@ public:
     using Action = std::function<void()>;
 
     void Init();
-    /// Without stages to play there is nobody.
+    /// Creates the model on a new map. Does nothing if the chapter has no stages.
     void Create(SceneObject& crazyMap, int stageIdForPos, engine::Camera& cam);
 
     void SetPosToPrevStage();
     void MoveToCurStage(Action onEnd);
-    void MoveToRewardStage(Action onEnd);  // the way's end
+    void MoveToRewardStage(Action onEnd);  // the last place of the path
     void Show() { SetActive(true); }
     void Hide() { SetActive(false); }
     void MoveOutOfScreen();
     engine::Vec3 GetCharacterPos() const;
     SceneObject* GetCharacter() const { return character.Get(); }
     void Fall(engine::Vec3 from, engine::Vec3 to, float duration, Action onEnd);
-    /// It comes into sight and drops onto its place.
+    /// Shows the character and lets it fall onto its place.
     void DropIn(Action onEnd);
 
 private:
@@ -45,7 +45,7 @@ private:
     void OnClick_Character();
     void SetActive(bool on);
     void SetCurPos(int stageID);
-    int PlaceOf(int stageID) const;  // on the way; -1: nowhere
+    int PlaceOf(int stageID) const;  // index in pathList, or -1
     void WalkTo(int pathIndex, Action onEnd);
     engine::Routine Jump(std::vector<engine::Ref<SceneObject>> places, Action onEnd);
 
@@ -54,7 +54,7 @@ private:
     engine::Ref<CharacterFall> fall;
     engine::Ref<engine::Camera> cam;
     std::vector<engine::Ref<ItemStageMapBlock>> pathList;
-    int curPathIndex = -1;  // where it was put; walks do not change it
+    int curPathIndex = -1;  // where SetCurPos() put it; walks do not change it
 };
 
 }  // namespace pimlo

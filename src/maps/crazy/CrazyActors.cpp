@@ -25,7 +25,7 @@ static void Block(bool on) {
     on ? PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal) : PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }
 
-/// The character comes last; with it the act is over.
+/// Returns the last step of an act: the character drops in, then input is released and `onEnd` called.
 static std::function<void()> DropIn(Ref<CharacterOnCrazyMap> character, std::function<void()> onEnd) {
     return [character, onEnd = std::move(onEnd)] {
         const auto end = [onEnd] {
@@ -63,7 +63,7 @@ void CrazyCompleteActor::OnReachReward() {
     };
 }
 
-/// The popup stays until the list covers it. Whoever presses again meanwhile asks for nothing more.
+/// The reward popup stays open until the chapter list covers it, so the button can be pressed more than once.
 void CrazyCompleteActor::OnCloseReward() {
     if (std::exchange(isRewardClosed, true)) return;
     DCrazyLobby::completeInfo = nullptr;

@@ -9,9 +9,10 @@ class CrazyMapBlockMover;
 class PanelCrazyRewardView;
 struct EUIEvent;
 
-// Short shows on the crazy map. Touches wait from their first step to their last, and the end always comes.
+// Acts on the crazy map. They block input while they run, and always call `onEnd`.
 
-/// The last stage of a chapter has been cleared: on to the chest, and then to the list, where the next chapter waits. Made for one act.
+/// Plays after the last stage of a chapter: the character walks to the chest, the reward is shown, and the chapter list opens at the next
+/// chapter. Serves one act only.
 class CrazyCompleteActor : public engine::Component {
     struct Description;
 
@@ -34,7 +35,7 @@ private:
     bool isRewardClosed = false;
 };
 
-/// A game was lost: everything sinks, and rises again for another try. Made for one act.
+/// Plays after a lost game: the blocks sink and rise again for another try. Serves one act only.
 class CrazyFailActor : public engine::Component {
     struct Description;
 
@@ -50,7 +51,7 @@ private:
     Action onEnd;
 };
 
-/// A chapter is seen for the first time: it rises out of the lava.
+/// Plays when a chapter is seen for the first time: its blocks rise out of the lava.
 class CrazyUnlockActor : public engine::Component {
     struct Description;
 

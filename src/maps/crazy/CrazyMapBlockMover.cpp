@@ -76,7 +76,7 @@ void CrazyMapBlockMover::Clear() {
     carried = 0;
 }
 
-/// An action for each of several moves: the last one to end runs `onEnd`.
+/// Returns a callback for each of several moves. The last move to end calls `onEnd`.
 CrazyMapBlockMover::Action CrazyMapBlockMover::CountTo(std::size_t moves, Action onEnd) const {
     return [left = std::make_shared<std::size_t>(moves), onEnd = std::move(onEnd)] {
         if (--*left == 0) onEnd();
@@ -105,6 +105,7 @@ engine::Routine CrazyMapBlockMover::Rise(Action onEach) {
         std::size_t block;
         float duration, wait;
     };
+    // The order in which the blocks come up; times in seconds.
     static constexpr Step plan[] = {{0, 0.2f, 0.1f}, {2, 0.3f, 0}, {1, 0.35f, 0.1f}, {4, 0.5f, 0.1f}, {3, 0.35f, 0.1f}};
     for (const Step& step : plan) {
         if (step.block < carried) crazyMapBlock[step.block]->MoveUp(step.duration, onEach);

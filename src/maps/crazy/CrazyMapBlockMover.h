@@ -7,7 +7,7 @@
 
 namespace pimlo {
 
-/// Carries one block of a crazy map, with all that stands on it, between its place and the lava below.
+/// Moves one block of a crazy map, with everything on it, between its place and the lava below.
 class CrazyMapBlock : public engine::Component {
     struct Description;
 
@@ -31,7 +31,7 @@ private:
     Action onMoveEnd;
 };
 
-/// Sinks and raises the blocks of a crazy map: those of its stages, in their order, and that of the chest.
+/// Lowers and raises the blocks of a crazy map: those under its stages, in their order, and the one under the chest.
 class CrazyMapBlockMover : public engine::Component {
     struct Description;
 
@@ -39,12 +39,12 @@ public:
     using SceneObject = engine::SceneObject;
     using Action = std::function<void()>;
 
-    /// Takes the blocks of a new map over. Whatever stands on one goes with it from now on.
+    /// Takes over the blocks of a new map. Stage plates and the chest are attached to the block below them, to move with it.
     void Init(const std::vector<SceneObject*>& holderList, SceneObject* rewardObj, const std::vector<SceneObject*>& mapBlockList,
               float bottomY);
     void Clear();
 
-    // ---- `onEnd` once all have arrived
+    // ---- `onEnd` is called when all blocks have arrived
     void MoveDownAll(Action onEnd);
     void MoveUpAll(Action onEnd);
     void MoveDownAllDirectly();
@@ -55,7 +55,7 @@ private:
     engine::Routine Rise(Action onEach);
 
     std::vector<engine::Ref<CrazyMapBlock>> crazyMapBlock;  // four stages and the chest
-    std::size_t carried = 0;                                // of them, on this map
+    std::size_t carried = 0;                                // number of them in use on this map
 };
 
 }  // namespace pimlo

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Lays the plates of a crazy chapter's stages.
+/// Builds the lobby map of a crazy chapter, with a plate on every stage.
 class CrazyMapBuilder : public MapBuilderBase<CrazyMapBuilder> {
     struct Description;
     friend MapBuilderBase;

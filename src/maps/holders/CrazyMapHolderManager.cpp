@@ -16,7 +16,7 @@ bool CrazyMapHolderManager::IsLastStage(const LobbyStageMapBlock& stageBlock) co
     return G::LOBBY_CRA && G::LOBBY_CRA->stage && stageBlock.StageID() == G::LOBBY_CRA->stage->id;
 }
 
-/// Whoever has completed the chapter sees all of it lit.
+/// All plates are lit if the player has just completed the chapter.
 bool CrazyMapHolderManager::IsEnabled(const LobbyStageMapBlock& stageBlock) const {
     return DCrazyLobby::IsCrazyComplete() || MapHolders::IsEnabled(stageBlock);
 }

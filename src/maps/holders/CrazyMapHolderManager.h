@@ -3,12 +3,12 @@
 
 namespace pimlo {
 
-/// The plates of a crazy map. They have no stars, tasks or arrows, only a number from 1 on.
+/// The plates of a crazy map. They show the stage's number in the chapter, and have no stars, missions or arrows.
 class CrazyMapHolderManager : public MapHolderManagerBase<CrazyMapHolderManager> {
     struct Description;
 
 public:
-    void SetHolder(int lastStageID) override;  // open up to that stage; none of them for one that is not here
+    void SetHolder(int lastStageID) override;  // lights the plates up to that stage; none if it is not on this map
 
 protected:
     std::string GetHolderPrefabName() const override { return "P_SM_CrazyMapBaseModel"; }

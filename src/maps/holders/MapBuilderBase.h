@@ -6,8 +6,8 @@
 
 namespace pimlo {
 
-/// Builds a map of the lobby, and lets `T`, which derives from this, finish it. One builder of each kind serves the whole scene.
-/// Without a text nothing comes of it: the game goes back to the title.
+/// Base of the builders of lobby maps. Builds the map's objects and hands them to `T::Finish()`; `T` is the derived class. One builder of
+/// each class serves the whole scene. If the map's data is missing, the game returns to the title instead.
 template <class T>
 class MapBuilderBase : public engine::Component {
 public:
@@ -19,7 +19,7 @@ protected:
         if (!instance) instance = &engine::world.Create(name).Add<T>();
         instance->Owner().template GetOrAdd<BuilderChapterMap>().Init(map, [parent = engine::Ref(&parent)](SceneObject& built) {
             if (!instance || !parent) return engine::world.Destroy(built);
-            built.SetActive(false);  // it comes anew: what is seen to move does not shade the ground
+            built.SetActive(false);  // renderers that have moved do not darken the ground; activating them again resets that
             built.SetParent(parent.Get(), engine::Placing::Reset);
             built.SetActive(true);
             instance->Finish(built);

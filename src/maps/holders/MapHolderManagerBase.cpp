@@ -50,7 +50,7 @@ void MapHolders::CreateHolders(const Blocks& stageBlockList) {
 SceneObject* MapHolders::CreateHolder(const LobbyStageMapBlock& stageBlock) {
     SceneObject* holder = ResourceAssetService::CreateGameObject(&Owner(), PrefabUtil::GetStagePrefabPath(GetHolderPrefabName()));
     if (!holder) return nullptr;
-    holder->SetLocalRotation(engine::noRotation);  // as the map is turned, so is the plate
+    holder->SetLocalRotation(engine::noRotation);  // the plate is aligned with the map
     holder->SetPosition(stageBlock.Owner().Position());
     return holder;
 }

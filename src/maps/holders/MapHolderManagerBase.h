@@ -9,24 +9,25 @@ namespace pimlo {
 
 class LobbyStageMapBlock;
 
+/// A plate and the stage on which it lies.
 struct HolderInfo {
     engine::Ref<engine::SceneObject> holder;
     engine::Ref<LobbyStageMapBlock> mapBlockInfo;
     bool IsSame(int stageID) const;
 };
 
-/// Lays a plate on every stage of a map: lit or dark, with its number, and with a sun where the player has come to. This part is the same
-/// for all maps; those derive from `MapHolderManagerBase`.
+/// Puts a plate on every stage of a map: lit or dark, with its number, and highlighted at the last unlocked stage. This class has what all
+/// maps share; the managers derive from `MapHolderManagerBase`.
 class MapHolders : public engine::Component {
 public:
     using SceneObject = engine::SceneObject;
     using Blocks = std::vector<engine::Ref<LobbyStageMapBlock>>;
 
-    virtual void SetHolder(int /*lastStageID*/) {}  // marks all anew
+    virtual void SetHolder(int /*lastStageID*/) {}  // updates all plates
     std::vector<SceneObject*> Holders() const;      // in the order of the stages
 
 protected:
-    // ---- what kinds of maps fill in
+    // ---- what each kind of map implements
     virtual std::string GetHolderPrefabName() const = 0;
     virtual std::string GetStageNumber(const LobbyStageMapBlock& stageBlock) const = 0;
     virtual bool IsLastStage(const LobbyStageMapBlock& stageBlock) const = 0;
@@ -36,7 +37,7 @@ protected:
     virtual void SetHolderEffect(bool /*isLastStage*/, SceneObject* /*last*/, SceneObject* /*newOpen*/) {}
     virtual void SetGuide(const std::vector<HolderInfo>&) {}
 
-    // ---- parts of a holder
+    // ---- parts of a plate
     static void SetStageActive(SceneObject& holder, bool enabled);
     void SetStarActive(SceneObject& holder, const LobbyStageMapBlock& stageBlock, bool enabled);
     void SetStageNumberActive(SceneObject& holder, const LobbyStageMapBlock& stageBlock, bool enabled);
@@ -53,7 +54,7 @@ private:
     SceneObject* CreateHolder(const LobbyStageMapBlock& stageBlock);
 };
 
-/// `T` is the class that derives from this one. There is one of each: that of the newest map.
+/// `T` is the derived class. `instance` belongs to the map that was built last.
 template <class T>
 class MapHolderManagerBase : public MapHolders {
 public:

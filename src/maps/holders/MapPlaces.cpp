@@ -10,7 +10,7 @@ static std::vector<ItemStageMapBlock*> Places(engine::SceneObject& map) {
     return signs ? signs->GetAllBelow<ItemStageMapBlock>(true) : std::vector<ItemStageMapBlock*>();
 }
 
-/// Older maps have no points between the stages, and their stages no order of their own.
+/// Older maps have no points between the stages and no path order: their stages are sorted by number.
 std::vector<ItemStageMapBlock*> PlacesByPath(engine::SceneObject& map) {
     std::vector<ItemStageMapBlock*> places = Places(map);
     std::ranges::stable_sort(places, {},

@@ -6,10 +6,10 @@ namespace pimlo {
 
 class ItemStageMapBlock;
 
-/// The places below a map's "_Sign" as one walks, stages and points of the way alike.
+/// Returns all places of a map in path order: stages and the points between them.
 std::vector<ItemStageMapBlock*> PlacesByPath(engine::SceneObject& map);
 
-/// Notes on every place what it is for this player. Gives the stages, the first one first.
+/// Adds a LobbyStageMapBlock to every place of a map. Returns those of the stages, ordered by stage number.
 MapHolders::Blocks AddStageBlocks(engine::SceneObject& map, int lastOpenStage);
 
 }  // namespace pimlo

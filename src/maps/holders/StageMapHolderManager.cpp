@@ -43,7 +43,7 @@ void StageMapHolderManager::SetHolderEffect(bool isLastStage, SceneObject* last,
     SetLastStageEffectActive(true);
 }
 
-/// Plates keep their turn, only the arrow at a plate's rim goes round it. Nothing comes after the last one.
+/// Moves the arrow at the rim of each plate to the side of the next stage, without turning the plate. The last plate has no arrow.
 void StageMapHolderManager::SetGuide(const std::vector<HolderInfo>& holderList) {
     for (std::size_t i = 0; i < holderList.size(); i++) {
         SceneObject& holder = *holderList[i].holder;

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// The plates of the adventure's map: with stars, a flag for the task, and an arrow to the next stage.
+/// The plates of the adventure map: with stars, the state of the mission, and an arrow to the next stage.
 class StageMapHolderManager : public MapHolderManagerBase<StageMapHolderManager> {
     struct Description;
 

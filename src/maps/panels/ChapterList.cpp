@@ -45,10 +45,10 @@ static void Restart(const engine::Ref<Tween>& tween) {
 
 // ---- dots
 
-/// The first and the last card have dots of their own; the others light the one for their share of the list, a tenth more each.
+/// The first and the last entry have dots of their own. The others are spread over the dots between, by their position in the list.
 int FocusStageNavigation::DotOf(int focusIndex, int entries) {
     if (focusIndex <= 0) return 0;
-    const int share = (focusIndex + 1) * 10;  // compared as whole numbers: 3 of 10 is exactly the third tenth
+    const int share = (focusIndex + 1) * 10;  // in integers, since 3 of 10 has to be exactly the third tenth
     if (share >= 10 * entries) return 9;
     for (int dot = 1; dot < 8; dot++) {
         if (share <= (dot + 1) * entries) return dot;
@@ -69,7 +69,7 @@ void ItemChapterBase::Awake() {
     if (tweenScaleClick) tweenScaleClick->SetEnabled(false);
 }
 
-/// A spare card, which has not been filled yet, stands for no chapter.
+/// A card without data counts as a card of no chapter.
 const ItemChapterBase::Data& ItemChapterBase::Entry() const {
     static const Data blank(-1);
     return data ? static_cast<const Data&>(*data) : blank;
@@ -187,7 +187,7 @@ void ChapterListBase::GoTo(int step) {
     CenterOn(itemDataList[std::size_t(index)]->dataID);
 }
 
-/// A finger that comes while the list is on its way would call it back.
+/// Blocks touches for a moment: touching the list while it moves would centre the old card again.
 void ChapterListBase::PreventRecenter() {
     if (!dragStop) return;
     StopRoutine(dragPanelActiveRoutine);

@@ -21,17 +21,17 @@ namespace pimlo {
 class ChapterDragSoundPlayer;
 struct EUIEvent;
 
-// What the lists of adventure chapters and of crazy ones have in common: cards side by side, one of them in the middle. A tap on that one
-// leads to its map, a tap on another brings it to the middle.
+// Shared by the lists of adventure chapters and of crazy chapters: cards side by side, with one in the middle. Tapping that one opens its
+// map, tapping another one centres it.
 
-/// A row of ten dots that tells where in a list one is. Longer lists share dots.
+/// Ten dots that show the position in a list. In longer lists several entries share a dot.
 class FocusStageNavigation : public engine::Component {
     struct Description;
 
 public:
     void Init(int entries) { totalStageNum = entries; }
     void SetFocus(int focusIndex);
-    static int DotOf(int focusIndex, int entries);
+    static int DotOf(int focusIndex, int entries);  // index of the dot for an entry
 
 private:
     std::vector<engine::Ref<engine::SceneObject>> naviOffList;
@@ -39,6 +39,7 @@ private:
     int totalStageNum = 0;
 };
 
+/// The card of a chapter in the list.
 class ItemChapterBase : public ScrollViewItemBase {
 protected:
     struct Description;
@@ -50,7 +51,7 @@ public:
         int chapterID = 0;
         std::string chapterName;
         bool open = false;
-        bool notReady = false;  // the last card: more will come
+        bool notReady = false;  // the last card, which announces more chapters
     };
 
     void SetData(DataBase& data) override;
@@ -64,8 +65,8 @@ public:
 protected:
     void Awake() override;
     virtual void Show(Data& chapter) = 0;
-    virtual std::string Picture(int chapterID) const = 0;  // a model
-    virtual void TellClick(bool isOpen) = 0;
+    virtual std::string Picture(int chapterID) const = 0;  // path of the model on the card
+    virtual void TellClick(bool isOpen) = 0;               // dispatches the click event for its kind of list
     const Data& Entry() const;
 
     engine::Ref<engine::SceneObject> lockObj, condition;
@@ -75,7 +76,7 @@ private:
     void OnSelected();
 
     engine::Ref<engine::SceneObject> ready, notReady, chapterNotReady, focusObj, vfxSelect;
-    engine::Ref<engine::SceneObject> play;  // the block on a card that one can go to
+    engine::Ref<engine::SceneObject> play;  // shown while the chapter is open
     engine::Ref<engine::SceneObject> curChapterMarkWhenFocus, curChapterMarkWhenFocusOut;
     engine::Ref<engine::SceneObject> pivot, pivotNotReady;
     engine::Ref<engine::ModelPhoto> textureMap;
@@ -84,17 +85,18 @@ private:
     Action onSelected;
 };
 
+/// The list, which scrolls sideways.
 class ChapterListBase : public ScrollViewBase {
 protected:
     struct Description;
 
 public:
     using Action = std::function<void()>;
-    /// What a tap on the middle card asks for.
+    /// Called when the card in the middle is tapped and its chapter is open.
     std::function<void(int chapterID)> onChoose;
 
 protected:
-    /// What its cards tell when they are tapped, and their template.
+    /// The events that its cards dispatch when tapped, and the cards' template.
     struct Kind {
         PimloEventType clicked, clickedLocked;
         const char* card;
@@ -118,12 +120,13 @@ private:
     engine::Ref<engine::AudioSource> itemSelectSfx;
     engine::Ref<ChapterDragSoundPlayer> dragSoundPlayer;
     engine::Ref<engine::Button> btnPrev, btnNext;
-    engine::Ref<engine::SceneObject> dragStop;  // keeps fingers off the cards for a moment
+    engine::Ref<engine::SceneObject> dragStop;  // catches touches while active, see PreventRecenter()
     engine::Ref<FocusStageNavigation> focusNavi;
     engine::RoutineHandle dragPanelActiveRoutine;
     bool initDragSoundPlayer = false;
 };
 
+/// A panel with a chapter list. Closes when the lobby has built the map of the chosen chapter.
 class PanelChapterListBase : public BasePanel {
 protected:
     struct Description;
@@ -133,8 +136,8 @@ public:
     void HideCloseButton();
 
 protected:
-    virtual PimloEventType MapIsThere() const = 0;  // then it closes
-    /// `fill` runs once it has opened.
+    virtual PimloEventType MapIsThere() const = 0;  // the event on which the panel closes
+    /// `fill` is called when the panel has opened.
     void Open(Action fill);
 
     engine::Ref<engine::Button> btnClose;

@@ -11,7 +11,7 @@ class ModelPhoto;
 
 namespace pimlo {
 
-/// Tells that a chapter has opened. Whoever opened it closes it, by `CloseOnly`.
+/// Announces that a chapter is unlocked. Its button only calls `onClickClose`; the opener closes the panel by `CloseOnly`.
 class PanelAdvOpen : public BasePanel {
     struct Description;
 
@@ -32,7 +32,7 @@ private:
     Action onClickClose;
 };
 
-/// Everything has been cleared. Its opener may hold the touches until it is up.
+/// Shown when all stages are cleared. Releases the input block that its opener has set.
 class PanelClearAll : public BasePanel {
     struct Description;
 
@@ -43,7 +43,7 @@ public:
     void OnClick_Play() { DestroyWithoutTween(); }
 };
 
-/// For makers: asks the server to open all stages of the account. It answers accounts of makers only.
+/// For developers: asks the server to unlock all stages. Only servers that were started for testing allow it.
 class PanelOpenChapterAll : public BasePanel {
     struct Description;
 
@@ -53,6 +53,7 @@ public:
     void OnClick_Close() { Close(); }
 };
 
+/// Announces an unlocked crazy chapter, as a step of the adventure's result.
 class PanelCrazyOpen : public PanelCrazyOpenDoor {
     struct Description;
 

@@ -7,7 +7,7 @@ class AudioSource;
 
 namespace pimlo {
 
-/// A chest opens, and out comes the card of what was won. Until that is over nobody can leave.
+/// Plays the opening of a chest and the card with its reward. Input is blocked and the close button hidden until it is over.
 class ChestShow : public engine::Component {
     struct Description;
 
@@ -24,7 +24,7 @@ private:
 
     engine::Ref<engine::AudioSource> sfxFanfare, sfxOpen;
     engine::Ref<engine::SceneObject> objChest, objCard, objVfxAppear, objVfxCard;
-    engine::Ref<engine::SceneObject> objBtn;  // the way out
+    engine::Ref<engine::SceneObject> objBtn;  // close button
     bool isHolding = false;
 };
 

@@ -5,7 +5,7 @@ namespace pimlo {
 
 class ChestShow;
 
-/// What waits in the chest of the chapter that the crazy map shows.
+/// Shows the reward in the chest of the chapter on the crazy map.
 class PanelCrazyRewardPreview : public PanelRewardViewBase {
     struct Description;
 
@@ -13,7 +13,7 @@ public:
     DReward GetRewardInfo() override;
 };
 
-/// What was in the chest of a completed chapter. It stays open when its button is pressed: whoever opened it closes it.
+/// Shows the reward from the chest of a completed chapter. Its button only calls `onClickClose`: the opener closes the panel.
 class PanelCrazyRewardView : public PanelRewardViewBase {
     struct Description;
 

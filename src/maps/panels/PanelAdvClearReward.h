@@ -5,7 +5,7 @@ namespace pimlo {
 
 class ChestShow;
 
-/// The prize for clearing a stage for the first time.
+/// Shows the reward for clearing a stage for the first time.
 class PanelAdvClearReward : public PanelAdvClearRewardDoor {
     struct Description;
 

@@ -23,7 +23,7 @@ DESCRIBE(PanelCrazyContinue) {
     OPERATIONS(OnClick_Close, OnClick_Play, OnClick_Watch);
 }
 
-static constexpr const char* WHAT = "RETRY_CRAZY";
+static constexpr const char* WHAT = "RETRY_CRAZY";  // name for analytics
 
 static int FreeContinues() { return G::ME ? G::ME->GetItemCount(TYPE_REWARD::retryCrazy) : 0; }
 static std::string Stage() { return std::to_string(G::stageId); }
@@ -38,7 +38,7 @@ void PanelCrazyContinue::InitPanel() {
     });
 }
 
-/// The number stands in the template; the server takes as much.
+/// The price is the text of lblNoFreePrice in the template. It has to match what the server charges.
 void PanelCrazyContinue::ShowPrice() {
     const int free = FreeContinues();
     freeRoot->SetActive(free > 0);
@@ -55,7 +55,7 @@ void PanelCrazyContinue::ShowFilm() {
     widAdInvalid->SetActive(!isThere);
 }
 
-// ---- for a free continue, or for money
+// ---- free continue or money
 
 void PanelCrazyContinue::OnClick_Play() {
     if (FreeContinues() == 0) {
@@ -72,7 +72,7 @@ void PanelCrazyContinue::OnBought(const engine::JsonValue&) {
     OnSuccess_Continue();
 }
 
-// ---- for a film
+// ---- video ad
 
 void PanelCrazyContinue::OnClick_Watch() {
     const auto report = [self = engine::Ref(this)] {

@@ -11,7 +11,7 @@ namespace pimlo {
 
 class LabelStyleBuyable;
 
-/// After a lost crazy game: the chapter goes on for a free continue, for money, or for a film.
+/// Opens after a lost crazy game: the chapter can go on for a free continue, for money or for a video ad.
 class PanelCrazyContinue : public BasePanel {
     struct Description;
 

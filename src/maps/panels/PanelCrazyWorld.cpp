@@ -82,13 +82,13 @@ void PanelCrazyWorld::ShowSample() {
     Init();
 }
 
-/// The lobby builds its map, and tells when it stands.
+/// SceneLobby builds the map and then dispatches CREATE_CRAZY_MAP.
 void PanelCrazyWorld::GoToChapter(int chapterID) {
     PopupControl::ToggleMiniLoadingPopup(true);
     G::DispatchEvent(EventCreator::ClickCrazyChapter(chapterID));
 }
 
-/// Whoever waits for a new chapter looks at it now.
+/// LobbyCrazyMgr hears this event and plays the unlock act if the chapter is new.
 void PanelCrazyWorld::Close() {
     DestroyWithTween();
     G::DispatchEvent(EventCreator::ClosePanelCrazyWorld(G::LOBBY_CRA->id));

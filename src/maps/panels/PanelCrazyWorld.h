@@ -36,7 +36,7 @@ private:
     }
 };
 
-/// The crazy chapters. The one that is chosen comes to the lobby's map.
+/// The list of crazy chapters. Choosing one loads its map into the lobby.
 class PanelCrazyWorld : public PanelChapterListBase {
     struct Description;
 

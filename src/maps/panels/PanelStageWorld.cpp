@@ -117,7 +117,7 @@ void PanelStageWorld::ShowSample() {
     Init();
 }
 
-/// The lobby builds its map, and tells when it stands.
+/// SceneLobby builds the map and then dispatches COMPLETE_STAGE_MAP_CREATION.
 void PanelStageWorld::GoToChapter(int chapterID) {
     PopupControl::ToggleMiniLoadingPopup(true);
     G::DispatchEvent(EventCreator::ClickStageChapter(chapterID));

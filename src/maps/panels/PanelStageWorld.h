@@ -10,7 +10,7 @@ namespace pimlo {
 
 class ParticleEndChecker;
 
-/// Bursts over the card of a chapter that opens.
+/// Particles over the card of a chapter that is being unlocked.
 class StageWorldUnlockActor : public engine::Component {
     struct Description;
 
@@ -30,7 +30,7 @@ class ItemStageWorld : public ItemChapterBase {
     struct Description;
 
 public:
-    static constexpr int MAX_STAR = 30;
+    static constexpr int MAX_STAR = 30;  // three for each stage of the chapter
     struct Data : ItemChapterBase::Data {
         using ItemChapterBase::Data::Data;
         int starNum = 0;
@@ -66,13 +66,13 @@ private:
     engine::Ref<engine::AudioSource> unlockSfx;
 };
 
-/// The adventure's chapters. The one that is chosen comes to the lobby's map.
+/// The list of adventure chapters. Choosing one loads its map into the lobby.
 class PanelStageWorld : public PanelChapterListBase {
     struct Description;
 
 public:
     void Init() { Init(false); }
-    void InitWithHide() { Init(true); }  // whoever shows it hears `COMPLETE_STAGE_WORLD_INIT` first
+    void InitWithHide() { Init(true); }  // stays hidden: call Show() after COMPLETE_STAGE_WORLD_INIT
     void PlayFocusedChapterUnlockAct(Action onEnd) { stageWorldList->PlayUnlockAct(std::move(onEnd)); }
     void Close() override { DestroyWithTween(); }
     void ShowSample() override;

@@ -24,7 +24,7 @@ DESCRIBE(ItemAdvStageRank) {
 }
 DESCRIBE(AdvStageRank) { FIELDS(rankItemList, moveTween, tweenForAct, btnOpen, btnClose, title); }
 
-// ---- a place
+// ---- an entry
 
 void ItemAdvStageRank::Reset() {
     for (const Contents& contents : contentsList) contents.root->SetActive(false);
@@ -55,7 +55,7 @@ void AdvStageRank::Awake() {
     PutAway();
 }
 
-/// Nobody has come yet: there is nothing to open.
+/// Moves the board out of sight and hides both buttons until Init() has ranks to show.
 void AdvStageRank::PutAway() {
     if (moveTween) moveTween->StandAtStart();
     for (const auto& button : {btnOpen, btnClose})
@@ -83,7 +83,7 @@ void AdvStageRank::Init(const JsonValue& ranks, const JsonValue& myRank) {
     }
 }
 
-/// The best friends in the order of the reply. Whoever plays is always among them.
+/// Returns the best friends in the order of the reply. The player is always included, unless unranked.
 std::vector<std::shared_ptr<DUser>> AdvStageRank::Collect(const JsonValue& ranks) const {
     std::vector<std::shared_ptr<DUser>> users;
     for (const JsonValue& entry : ranks.Items()) {
@@ -114,7 +114,7 @@ void AdvStageRank::Slide(bool out) {
     if (moveTween) moveTween->Play(out);
 }
 
-// ---- its step in the result's show
+// ---- step of the result screen
 
 void AdvStageRank::PlayAct(Action then) {
     if (!tweenForAct) return then();

@@ -14,7 +14,7 @@ namespace pimlo {
 class ProfilePictureSetter;
 struct DUser;
 
-/// A place of the board. The player's own looks different, and different again below the best three.
+/// An entry of the ranking. The player's own entry has another look, and a third one below the top three.
 class ItemAdvStageRank : public engine::Component {
     struct Description;
 
@@ -40,6 +40,7 @@ private:
     std::shared_ptr<DUser> data;
 };
 
+/// The ranking of friends in an adventure stage. Slides in beside a panel.
 class AdvStageRank : public AdvStageRankDoor {
     struct Description;
 
@@ -50,7 +51,7 @@ public:
     void Reset() override;
     void PlayAct(Action onEnd) override;
     void SkipAct(Action onEnd) override;
-    void SetRankOpenButtonState(bool open);
+    void SetRankOpenButtonState(bool open);  // true: shows the open button; false: the close button
 
 protected:
     void Awake() override;
@@ -64,7 +65,7 @@ private:
     void OnEndAct();
 
     std::vector<engine::Ref<ItemAdvStageRank>> rankItemList;
-    engine::Ref<engine::TweenPosition> moveTween, tweenForAct;  // each may be none, as all below
+    engine::Ref<engine::TweenPosition> moveTween, tweenForAct;  // optional, like all fields below
     engine::Ref<engine::Button> btnOpen, btnClose;
     engine::Ref<engine::SceneObject> title;
     Action onEnd;

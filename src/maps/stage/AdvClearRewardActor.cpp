@@ -26,10 +26,10 @@ void AdvClearRewardActor::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::MOVE_END_CHARACTER_ON_STAGE_MAP, this, &AdvClearRewardActor::OnMoveEndCharacter);
 }
 
-// ---- where boxes stand
+// ---- boxes
 
 void AdvClearRewardActor::SetRewardBoxes(const MapHolders::Blocks& stageBlockList) {
-    rewardBoxs.clear();  // they went with their map
+    rewardBoxs.clear();  // the boxes have been destroyed with their map
     curAlphaRewardBoxStageID = -1;
     const int cleared = G::ME ? G::ME->finalClearedStageId : 0;
     bool isOneWaiting = false;
@@ -59,7 +59,7 @@ SceneObject* AdvClearRewardActor::CreateBox(const LobbyStageMapBlock& block) {
     return box;
 }
 
-// ---- who stands on a stage is seen through its box
+// ---- the box on the character's stage is transparent
 
 void AdvClearRewardActor::OnMoveEndCharacter(EUIEvent& e) { UpdateRewardBoxAlpha(e.stageID); }
 
@@ -95,7 +95,7 @@ engine::Routine AdvClearRewardActor::OpenBox(engine::Ref<SceneObject> box, Actio
     if (lid) lid->Play(ACT_ANI_NAME);
     while (lid && lid->IsPlaying(ACT_ANI_NAME)) co_await Frames{1};
     if (box) box->SetActive(false);
-    // First the block screen: the popup that comes next raises it again.
+    // Before onEnd(), which opens a popup that blocks input again.
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
     onEnd();
 }

@@ -8,7 +8,8 @@ namespace pimlo {
 class CharacterFall;
 struct EUIEvent;
 
-/// The boxes that stand on stages with a prize: that of the next one, and while it has not been handed over, that of the one just cleared.
+/// The reward boxes on the adventure map: one on the next stage with a reward for its first clear, and one on the stage just cleared while
+/// its reward has not been handed over.
 class AdvClearRewardActor : public engine::Component {
     struct Description;
 
@@ -17,7 +18,7 @@ public:
     using Action = std::function<void()>;
 
     void SetRewardBoxes(const MapHolders::Blocks& stageBlockList);
-    void Play(int stageID, Action onEnd);  // the box opens
+    void Play(int stageID, Action onEnd);  // opens the box of that stage
     void FallNextRewardBox(float delay, Action onEnd);
 
 protected:
@@ -32,7 +33,7 @@ private:
 
     std::map<int, engine::Ref<SceneObject>> rewardBoxs;  // by stage
     int curAlphaRewardBoxStageID = -1;                   // the one that was faded last
-    engine::Ref<CharacterFall> nextRewardBox;            // waits for its fall
+    engine::Ref<CharacterFall> nextRewardBox;            // hidden until FallNextRewardBox()
 };
 
 }  // namespace pimlo

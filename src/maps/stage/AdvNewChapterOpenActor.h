@@ -8,7 +8,8 @@ class PanelStageWorld;
 class ReactionObjOnStageMapMgr;
 struct EUIEvent;
 
-/// A chapter opens: its card unlocks in the list, a pumpkin throws a stone at its boss, and the player drops in. Made for one act.
+/// Plays when a chapter is unlocked: its card opens in the chapter list, a pumpkin throws a stone at the boss, and the character drops onto
+/// the map. Serves one act only.
 class AdvNewChapterOpenActor : public engine::Component {
     struct Description;
 
@@ -20,7 +21,7 @@ protected:
     void Awake() override;
 
 private:
-    static void SetGlory(bool on);
+    static void SetGlory(bool on);  // highlight of the last unlocked stage
     void OnCompleteStageWorldInit(EUIEvent&);
     void OnUnlocked();
     void OnHidePumpkin(EUIEvent&);

@@ -54,7 +54,7 @@ SceneObject* CharacterOnStageMap::CreateCharacter(SceneObject& parent, Vec3 posi
     model->SetLocalScale(CHARACTER_SCALE);
     if (SceneObject* shadow = ResourceAssetService::CreateGameObject("Game/PimloShadowProjector"))
         shadow->SetParent(model, engine::Placing::Reset);
-    // Neither taps nor whoever looks for the ground shall meet it.
+    // The collider would catch taps, and the rays that look for the ground.
     if (auto* box = model->Get<engine::BoxCollider>()) world.DestroyNow(*box);
     fall->SetCharacter(*model);
     tail->SetParent(model, engine::Placing::Reset);
@@ -70,9 +70,9 @@ void CharacterOnStageMap::SetActive(bool on) {
 
 void CharacterOnStageMap::Fall(Vec3 from, Vec3 to, float duration, Action onEnd) { fall->Fall(from, to, duration, std::move(onEnd)); }
 
-// ---- another character
+// ---- changing the character
 
-/// Its model may lie in a bundle that has to come first. One that is in no bundle lies in the store.
+/// The model may be in an asset bundle that has to be loaded first. Models outside of bundles are available at once.
 void CharacterOnStageMap::OnChangeMyPimlo(EUIEvent&) {
     if (!G::ME || !G::ME->car) return;
     currentCarBundleName = AssetBundleSettings::GetCarBundleName(G::ME->car->mid);

@@ -8,7 +8,7 @@ namespace pimlo {
 class CharacterFall;
 struct EUIEvent;
 
-/// The player's character on the adventure's map. Its model stands below the map, this stands by itself.
+/// The player's character on the adventure map. Its model is a child of the map; this component has an object of its own.
 class CharacterOnStageMap : public engine::Component {
     struct Description;
 
@@ -16,7 +16,7 @@ public:
     using SceneObject = engine::SceneObject;
     using Action = std::function<void()>;
 
-    /// In place of the one of an earlier map.
+    /// Replaces the instance of an earlier map.
     static CharacterOnStageMap& Create(SceneObject& stageMap, int curPathOrder, const StageMapCharacterMover::Points& allPathPosList);
 
     void Move(std::vector<int> orders, StageMapCharacterMover::Points points, bool immediately, float duration,
@@ -26,8 +26,8 @@ public:
     void Fall(engine::Vec3 from, engine::Vec3 to, float duration, Action onEnd);
     void Show() { SetActive(true); }
     void Hide() { SetActive(false); }
-    SceneObject* GetCharacter() const { return character.Get(); }  // none where the store lacks its model
-    SceneObject* GetTail() const { return tail.Get(); }            // behind it, for whoever follows
+    SceneObject* GetCharacter() const { return character.Get(); }  // null if its model could not be loaded
+    SceneObject* GetTail() const { return tail.Get(); }            // a point behind the character, for the pet that follows
 
 protected:
     void Start() override;

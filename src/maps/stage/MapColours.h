@@ -4,11 +4,12 @@
 
 namespace pimlo {
 
-/// Stands on a map that lies in another world than the lobby: it wears that world's colours.
+/// Part of maps that use the colours of another world than the lobby does.
 class MapColours : public engine::Component {
     struct Description;
 
 public:
+    /// Renderers with a world of their own keep it.
     void Paint(engine::SceneObject& map) const;
 
 private:

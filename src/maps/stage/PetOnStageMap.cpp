@@ -57,7 +57,7 @@ void PetOnStageMap::CreatePet() {
     G::DispatchEvent(EventCreator::CreateLobbyPet(LobbySceneType::Stage, pet));
 }
 
-/// A little further behind than its spot, so that it comes up at once.
+/// Places the pet a little behind its spot, so that it walks up to the character.
 void PetOnStageMap::Reset() {
     constexpr float BEHIND_SPOT = 1.3f;
     if (pet && carBody) pet->Place(glm::mix(carBody->Position(), CalcTargetPosition(), BEHIND_SPOT), carBody->Rotation());
@@ -93,14 +93,14 @@ Vec3 PetOnStageMap::CalcTargetPosition() const {
     return body + engine::Normalised(Vec3(tail.x, body.y, tail.z) - body) * DISTANCE;
 }
 
-/// Seen from above: on a slope the ground is not level with the character.
+/// Ignores the height: on a slope the pet does not stand level with the character.
 bool PetOnStageMap::IsOnSpot() const {
     const Vec3 way = CalcTargetPosition() - pet->Position();
     return std::hypot(way.x, way.z) <= 0.01f;
 }
 
 engine::Routine PetOnStageMap::Watch() {
-    constexpr float EVERY = 0.1f;
+    constexpr float EVERY = 0.1f;  // seconds
     for (;;) {
         isFollowing = carTail && pet && (isFollowing || !IsOnSpot());
         co_await Seconds{EVERY};
@@ -115,6 +115,7 @@ void PetOnStageMap::Update() {
 }
 
 void PetOnStageMap::Step() {
+    // ROTATE_SPEED: share of the remaining turn that is made in a frame, at 60 frames per second.
     constexpr float MOVE_SPEED = 4, ROTATE_SPEED = 0.16f, FRAMES_PER_SECOND = 60;
     const Vec3 from = pet->Position();
     Vec3 to = glm::mix(from, CalcTargetPosition(), std::min(MOVE_SPEED * world.deltaTime, 1.f));

@@ -9,7 +9,7 @@ class CharacterFall;
 class CharacterOnStageMap;
 struct EUIEvent;
 
-/// The player's pet on the adventure's map. It trots behind the character and settles half a unit from it.
+/// The player's pet on the adventure map. Follows the character and stops half a unit behind it.
 class PetOnStageMap : public engine::Component {
     struct Description;
 
@@ -17,7 +17,7 @@ public:
     using SceneObject = engine::SceneObject;
     using Action = std::function<void()>;
 
-    /// In place of the one of an earlier map.
+    /// Replaces the instance of an earlier map.
     static PetOnStageMap& Create(SceneObject& stageMap, const CharacterOnStageMap& character);
 
     void Reset();
@@ -25,7 +25,7 @@ public:
     void Hide() { SetActive(false); }
     void StartTrack() { track = true; }
     void StopTrack() { track = false; }
-    /// Onto its place behind the character, from one height to another.
+    /// Drops the pet onto its spot behind the character. Heights are world y.
     void Fall(float fromY, float toY, float duration, Action onEnd);
 
 protected:
@@ -46,8 +46,8 @@ private:
     engine::Ref<SceneObject> parent, pet;
     engine::Ref<SceneObject> carBody, carTail;
     engine::Ref<CharacterFall> fall;
-    bool isFollowing = false;  // until it is on its spot
-    bool track = true;
+    bool isFollowing = false;  // until it has reached its spot
+    bool track = true;         // false: stays where it is
 };
 
 }  // namespace pimlo

@@ -38,7 +38,7 @@ void BossOnStageMap::OnHit(EUIEvent&) {
 
 static constexpr const char* GROW = "PimloStoneScale";
 
-/// It flies by itself, wherever the pumpkin goes meanwhile.
+/// Detached from the pumpkin, whose movement must not affect the flight.
 void PimloStoneOfPumpkin::Awake() {
     Owner().SetParent(nullptr);
     Owner().SetActive(false);
@@ -59,7 +59,7 @@ void PimloStoneOfPumpkin::Move(SceneObject& target, float duration) {
 }
 
 engine::Routine PimloStoneOfPumpkin::Spin() {
-    constexpr float DEGREES = 5;
+    constexpr float DEGREES = 5;  // per frame
     while (true) {
         Owner().Turn({DEGREES, 0, 0});
         co_await Frames{1};
@@ -84,7 +84,7 @@ void PumpkinOnStageMap::Init(int curPathOrder, const StageMapCharacterMover::Poi
 }
 
 void PumpkinOnStageMap::OnDestroy() {
-    if (pimloStone) engine::world.Destroy(pimloStone->Owner());  // it stands by itself
+    if (pimloStone) engine::world.Destroy(pimloStone->Owner());  // it is not a child of the pumpkin
 }
 
 void PumpkinOnStageMap::Fall(Action onEnd) {

@@ -25,7 +25,7 @@ private:
     void OnHit(EUIEvent&);
 };
 
-/// What the pumpkin throws: it grows and spins on its way.
+/// The stone that the pumpkin throws. Grows and spins on its way.
 class PimloStoneOfPumpkin : public engine::Component {
     struct Description;
 
@@ -40,7 +40,7 @@ private:
     void OnUpdateScale(engine::Vec3 scale) { Owner().SetLocalScale(scale); }
     engine::Routine Spin();
 
-    engine::Ref<engine::SceneObject> original;  // as the pumpkin carries it
+    engine::Ref<engine::SceneObject> original;  // the stone that the pumpkin carries, hidden when this one flies
     engine::Ref<JumpActor> jumpActor;
     engine::Ref<engine::AudioSource> sfxHit;
     engine::RoutineHandle spinRoutine;
@@ -56,7 +56,7 @@ public:
     void Init(int curPathOrder, const StageMapCharacterMover::Points& allPathPosList);
     void Fall(Action onEnd);
     void Move(std::vector<int> orders, StageMapCharacterMover::Points points, float duration, Action onMoveEnd);
-    /// Then it is gone; whoever waits hears `HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE`. Without a boss there is nothing to throw at.
+    /// Throws the stone, then hides the pumpkin and dispatches HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE. If `boss` is null nothing is thrown.
     void SendPimloStoneToBoss(engine::SceneObject* boss);
 
 protected:

@@ -74,9 +74,10 @@ void ReactionObjOnStageMapMgr::OnCharacterMoveEnd() {
     if (targetPathInfo.usable && targetPathInfo.stageID > 0) targetPathInfo.onMoveEnd(targetPathInfo.stageID);
 }
 
-// ---- the way
+// ---- the path
 
-/// From the next point on; from the present one only if the character still has to come back to it. Stages that the map lacks lie nowhere.
+/// Returns the path orders on the way to `target`; none if the map does not have it. The current point is only included if the character
+/// turns back and still has that point ahead.
 std::vector<int> ReactionObjOnStageMapMgr::GetTargetPathOrders(int target) const {
     const int last = int(allPathPosList.size());
     if (target < 1 || target > last) return {};
@@ -94,7 +95,7 @@ std::vector<Vec3> ReactionObjOnStageMapMgr::PlacesOf(const std::vector<int>& ord
     return places;
 }
 
-/// Or past it.
+/// Also true if the character has already passed the point.
 bool ReactionObjOnStageMapMgr::IsCharacterOnCurPath() const {
     const SceneObject* model = pimlo->GetCharacter();
     if (!model || curPathOrder < 1 || std::size_t(curPathOrder) > allPathPosList.size()) return true;

@@ -13,7 +13,7 @@ class PetOnStageMap;
 class PumpkinOnStageMap;
 struct EUIEvent;
 
-/// What moves on the adventure's map, and the way on which it walks.
+/// The moving actors of the adventure map (character, pet, pumpkin and boss), and the path along which they walk.
 class ReactionObjOnStageMapMgr : public engine::Component {
     struct Description;
 
@@ -21,7 +21,7 @@ public:
     using SceneObject = engine::SceneObject;
     using Action = std::function<void()>;
 
-    /// In place of that of an earlier map.
+    /// Replaces the instance of an earlier map.
     static ReactionObjOnStageMapMgr& Create(SceneObject& stageMap, int curPathOrder);
 
     void ShowCharacter();
@@ -30,7 +30,7 @@ public:
     CharacterOnStageMap* Character() const { return pimlo.Get(); }
 
     void CreatePumpkin();
-    /// It runs to the end of the way and throws its stone at the boss. Whoever waits hears `HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE`.
+    /// The pumpkin runs to the end of the path and throws its stone at the boss. Ends with HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE.
     void PlayPimloStoneSendAct();
 
 protected:
@@ -50,7 +50,7 @@ private:
     bool IsCharacterOnCurPath() const;
 
     TargetPathInfo targetPathInfo;
-    std::vector<engine::Vec3> allPathPosList;  // path order 1 first
+    std::vector<engine::Vec3> allPathPosList;  // [0] has path order 1
     engine::Ref<BossOnStageMap> boss;
     engine::Ref<CharacterOnStageMap> pimlo;
     engine::Ref<PetOnStageMap> pet;

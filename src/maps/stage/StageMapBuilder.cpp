@@ -20,14 +20,15 @@ using engine::world;
 
 DESCRIBE(StageMapBuilder) {}
 
-/// The camera is low: fingers go for the plate at a stage's front, and for who stands on it. Whoever looks for the ground from above
-/// begins inside of this, and so does not meet it.
+/// Lets taps in front of a stage's plate and on the character that stands there count for the stage, since the camera is low. Rays that
+/// look for the ground from above start inside this box, and so do not hit it.
 static void AddTapArea(SceneObject& place) {
     auto& area = world.Create("TapArea", &place).Add<engine::BoxCollider>();
     area.SetCentre({0, 0.25f, -0.15f});
     area.SetSize({1, 2, 1.2f});
 }
 
+// Tags of the objects on a map.
 static constexpr const char *PLACE = "stagemap_loc", *SLOPE = "slope", *DECO = "deco";
 
 void StageMapBuilder::Build(SceneObject& parent, const DMap& map, OnComplete onComplete) {
@@ -74,7 +75,7 @@ static bool IsOver(const SceneObject& place, const SceneObject& slope) {
     return std::max(apart.x, apart.z) < 0.01f && apart.y < 2;
 }
 
-/// Whoever stands or walks on a slope stands on its surface.
+/// Gives places on a slope the slope's surface as their collider, for models to stand on.
 void StageMapBuilder::ApplyMeshColliderToSlopePath(SceneObject& map) {
     SceneObject *roads = map.Child("_Road"), *signs = map.Child("_Sign");
     if (!roads || !signs) return;

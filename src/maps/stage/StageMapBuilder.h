@@ -5,13 +5,13 @@
 
 namespace pimlo {
 
-/// Prepares a chapter's map for the player: which stages are open, and what a finger or a car can meet.
+/// Builds the lobby map of an adventure chapter: marks the unlocked stages, and sets up colliders for taps and for the ground.
 class StageMapBuilder : public MapBuilderBase<StageMapBuilder> {
     struct Description;
     friend MapBuilderBase;
 
 public:
-    /// Gets the map and its stages, the first one first.
+    /// Receives the map and its stages, ordered by number.
     using OnComplete = std::function<void(SceneObject& stageMap, MapHolders::Blocks stageBlockList)>;
     static void Build(SceneObject& parent, const DMap& map, OnComplete onComplete);
 

@@ -88,7 +88,7 @@ void StageMapCharacterMover::OnUpdateMove(float curMoveDistance) {
     oldMoveDistance = curMoveDistance;
 }
 
-/// Stages and slopes have a surface; between them the way is level.
+/// Only stages and slopes have colliders; between them the model keeps its height.
 void StageMapCharacterMover::StandOnGround() {
     const engine::RayHit ground = engine::Physics::Ray(character->Position() + engine::up3, -engine::up3, 2);
     if (ground) SetPositionY(*character, ground.point.y);

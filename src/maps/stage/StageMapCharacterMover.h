@@ -6,8 +6,8 @@
 
 namespace pimlo {
 
-/// Walks a model along the points of a map's way, at an even speed and on the ground. Points are counted from 1: their path order.
-/// One model walks at a time: another walk ends this one.
+/// Walks a model along the points of a map's path, at constant speed and on the ground. Points are known by their path order, which counts
+/// from 1. Only one model can walk at a time: a new walk stops the running one.
 class StageMapCharacterMover : public engine::Component {
     struct Description;
 
@@ -15,11 +15,11 @@ public:
     using Action = std::function<void()>;
     using Points = std::vector<engine::Vec3>;
 
-    /// Puts the model on a point, with its face to the next one.
+    /// Puts the model on a point, facing the next one.
     void Init(engine::SceneObject& model, int pathOrder, const Points& allPathPosList);
     void ChangeCharacter(engine::SceneObject& to) { character = &to; }
 
-    /// `duration` is that of the whole walk. Whoever stands at its end already is there a moment later.
+    /// `duration` is the time for the whole walk, in seconds. If the model is at the end already, `onMoveEnd` is called a moment later.
     void Move(std::vector<int> targetPathOrderList, Points targetPathPosList, bool immediately, float duration,
               std::function<void(int)> onArriveAtPath, Action onMoveEnd);
     void StopMoving();
@@ -29,8 +29,8 @@ private:
     struct MoveParam {
         std::vector<int> targetPathOrderList;
         Points targetPathPosList;
-        Points targetPathDirList;                   // where to look from there on
-        std::vector<float> targetPathDistanceList;  // from the start, seen from above
+        Points targetPathDirList;                   // direction to face from there on
+        std::vector<float> targetPathDistanceList;  // from the start, without heights
         std::function<void(int)> onArriveAtPath;
         Action onMoveEnd;
     };

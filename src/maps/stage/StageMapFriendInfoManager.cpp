@@ -24,7 +24,7 @@ StageMapFriendInfoManager& StageMapFriendInfoManager::Init(SceneObject& stageMap
     return made;
 }
 
-/// The first friend in the list has a stage; the lowest stages have their faces first.
+/// One friend for each stage, the first in the list. If there are too many, the lowest stages are shown.
 void StageMapFriendInfoManager::CreateStageMapFriendInfos(const MapHolders::Blocks& stageBlockList, engine::Camera& targetCam,
                                                           SceneObject& parent) {
     std::map<int, std::shared_ptr<DUser>> friends;

@@ -11,7 +11,7 @@ namespace pimlo {
 class StageMapFriendInfo;
 struct EUIEvent;
 
-/// The faces of friends over the stages that they have reached.
+/// Profile pictures of friends over the stages that they have reached.
 class StageMapFriendInfoManager : public engine::Component {
     struct Description;
 
@@ -21,7 +21,7 @@ public:
     static StageMapFriendInfoManager& Init(engine::SceneObject& stageMap, const MapHolders::Blocks& stageBlockList,
                                            engine::Camera& targetCam, engine::SceneObject& itemParent);
     void SetActive(bool on);
-    /// The face there floats higher: the player's character stands below it.
+    /// Raises the picture over that stage above the player's character, and lowers the others.
     void MakeRoomAt(int stageID);
 
 protected:
@@ -33,7 +33,7 @@ private:
     void CreateStageMapFriendInfos(const MapHolders::Blocks& stageBlockList, engine::Camera& targetCam, engine::SceneObject& parent);
 
     std::vector<engine::Ref<StageMapFriendInfo>> friendInfoList;
-    std::vector<int> stages;  // of each
+    std::vector<int> stages;  // stage of each entry of friendInfoList
 };
 
 }  // namespace pimlo

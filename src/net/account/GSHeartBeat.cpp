@@ -61,7 +61,7 @@ void GSHeartBeatControl::Stop() {
     if (lastRequestedTime > 0 && now < lastRequestedTime + GSHeartBeatImpl::requestDurationMin) return;
     if (lastLogOutTime > 0 && now < lastLogOutTime + GSHeartBeatImpl::logoutDurationMin) return;
     Ping(true);
-    halt();  // the ping has started it again
+    halt();  // Ping() has started the schedule again
 }
 
 }  // namespace pimlo

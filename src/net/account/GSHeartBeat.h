@@ -5,15 +5,15 @@
 
 namespace pimlo {
 
-/// How the game server hears that the player is still there. This base tells nobody.
+/// Tells the game server that the player is still there. This base class sends nothing.
 class GSHeartBeatImpl {
 public:
     virtual ~GSHeartBeatImpl() = default;
     virtual bool canUseService() const { return false; }
     virtual void Ping(bool /*isLogout*/) {}
 
-    static constexpr float duration = 60;  // seconds between two
-    // A player who leaves for a moment is not reported: not so soon after a request, or after another report.
+    static constexpr float duration = 60;  // seconds between two pings
+    // Minimum seconds after the last request and after the last logout ping before a logout ping is sent: short breaks are not reported.
     static constexpr int requestDurationMin = 20, logoutDurationMin = 120;
 };
 
@@ -28,13 +28,13 @@ struct GSHeartBeat {
     inline static std::unique_ptr<GSHeartBeatImpl> impl = std::make_unique<GSHeartBeatOvix>();
 };
 
-/// Decides when to tell it. Each ping that is sent resets it, which schedules the next one.
+/// Schedules the pings. Every ping that is sent calls Reset(), which schedules the next one.
 class GSHeartBeatControl : public SingletonMB<GSHeartBeatControl> {
     struct Description;
 
 public:
     void Reset(GSHeartBeat::HeartBeatResetType type);
-    /// The game goes to the background: no pings from there, but a word of farewell.
+    /// Call when the game goes to the background. Stops the pings and sends a logout ping.
     void Stop();
     void Ping(bool isLogout);
 
@@ -42,7 +42,7 @@ private:
     engine::Routine DoCheck();
 
     bool isStarted = false;
-    double lastHeartBeatTime = 0;                              // when the next one is due: real-time clock
+    double lastHeartBeatTime = 0;                              // real time when the next ping is due
     std::int64_t lastRequestedTime = -1, lastLogOutTime = -1;  // Unix seconds
 };
 

@@ -4,9 +4,9 @@
 
 namespace pimlo {
 
-/// Signs in and out of the games service and the social network while the game runs: the game server then signs the player in anew. The
-/// caller hears of it when the same account has come back; in any other case the game begins again at the title, or nothing changes.
-/// This base calls back at once.
+/// Login and logout at the games service and the social network while the game runs. The player is then signed in at the game server again.
+/// `onComplete` is called if the account is still the same. Otherwise the game returns to the title, or nothing changes.
+/// This base class calls back at once.
 class GSSocialLoginImpl {
 public:
     using Action = std::function<void()>;

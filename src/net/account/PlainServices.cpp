@@ -20,7 +20,7 @@ SocialServiceImpl::Profile SocialServiceImpl::MakeProfile(const std::string& pla
     };
 }
 
-// ---- the device
+// ---- guest of the device
 
 SocialServiceGuest::SocialServiceGuest(std::string code) : SocialServiceImpl(SocialServiceType::Guest, std::move(code), true) {
     me = MakeProfile("", "", "");
@@ -49,7 +49,7 @@ void SocialServiceGuest::LogOut(Callback onComplete) {
     onComplete(true);
 }
 
-// ---- one that pretends
+// ---- fake service
 
 template <class Service>
 static constexpr bool isFriend = Service::TYPE == SocialServiceType::Friend;
@@ -84,7 +84,7 @@ void SocialServiceFake<Stub>::GetMyInfo(Callback onComplete) {
     onComplete(true);
 }
 
-// ---- one that is missing
+// ---- missing service
 
 template <template <bool> class Stub>
 SocialServiceEmpty<Stub>::SocialServiceEmpty() : Stub<false>(Stub<false>::TYPE, "0", false) {

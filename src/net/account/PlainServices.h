@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// The device itself: always there.
+/// Login as a guest of this device. Always available.
 class SocialServiceGuest : public SocialServiceImpl {
 public:
     explicit SocialServiceGuest(std::string code);
@@ -15,7 +15,7 @@ public:
     void GetMyInfo(Callback onComplete) override { onComplete(true); }
 };
 
-// ---- who has nobody behind it gives the same answer to whatever is asked beyond signing in
+// ---- services without a vendor: everything but the login is answered with `answer`
 
 template <bool answer>
 class SocialGameServiceStub : public SocialGameServiceImpl {
@@ -40,7 +40,7 @@ public:
     void SendMessage_SendRaceMessage(const std::string&, int, Callback onComplete) override { onComplete(answer); }
 };
 
-/// Signs in without any vendor, with an id made from the device's.
+/// Accepts every login. The id is made from that of the device.
 template <template <bool> class Stub>
 class SocialServiceFake : public Stub<true> {
 public:
@@ -60,7 +60,7 @@ private:
 using FakeGameService = SocialServiceFake<SocialGameServiceStub>;
 using FakeFriendService = SocialServiceFake<SocialFriendServiceStub>;
 
-/// Is never available.
+/// A service that is not available: every login fails.
 template <template <bool> class Stub>
 class SocialServiceEmpty : public Stub<false> {
 public:

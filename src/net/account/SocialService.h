@@ -10,7 +10,7 @@ namespace pimlo {
 
 enum class LeaderboardType { StarTotalNum };
 
-/// A way to sign in. Every operation calls back, later or within the call, with whether it succeeded.
+/// Base class of the services that a player can sign in to. Every function reports its success to the callback, possibly before it returns.
 class SocialServiceImpl {
 public:
     using Callback = std::function<void(bool)>;
@@ -29,13 +29,13 @@ public:
     virtual void Unregister(Callback onComplete) { LogOut(std::move(onComplete)); }
     virtual void GetMyInfo(Callback onComplete) = 0;
 
-    const bool isReal, isOptional = true;
+    const bool isReal, isOptional = true;  // isReal: false for fake and missing services
     const SocialServiceType platformType;
-    const std::string platformCode;  // by which the game server knows it
+    const std::string platformCode;  // the game server's code for this service
     Profile me;
 
 protected:
-    /// With the notification choices as they are now. Who has no name gets one that is made from the id.
+    /// Makes a profile with the current notification settings. If there is no name, one is made from the id.
     static Profile MakeProfile(const std::string& platformId, const std::string& name, const std::string& faceUrl);
 };
 
@@ -51,25 +51,25 @@ public:
 class SocialFriendServiceImpl : public SocialServiceImpl {
 public:
     using SocialServiceImpl::SocialServiceImpl;
-    using Ids = std::vector<std::string>;  // of the platform
+    using Ids = std::vector<std::string>;  // ids on this platform
     virtual void GetFriends(Callback onComplete) = 0;
     virtual void SendMessage_Invite(const Ids& friends, Callback onComplete) = 0;
     virtual void SendMessage_SendKey(const Ids& friends, Callback onComplete) = 0;
     virtual void SendMessage_AskKey(const Ids& friends, Callback onComplete) = 0;
     virtual void SendMessage_SendRaceMessage(const std::string& toFriend, int turn, Callback onComplete) = 0;
 
-    Ids friends;  // all that the last GetFriends has read
+    Ids friends;  // result of the last GetFriends()
 };
 
-/// The three slots. The program fills the last two: until then nobody can sign in there.
+/// The three services in use. app/StandIns.cpp sets the last two at program start; until then their logins fail.
 struct SocialService {
-    /// How the game server names platforms.
+    /// The game server's codes for platforms.
     enum SocialPlatformType { Facebook = 4, Guest = 5, GameCenter = 6, GooglePlay = 7, FakeFriendPlatform = 97, FakeGamePlatform = 98 };
 
     static SocialServiceImpl& guest();
     static SocialGameServiceImpl& game();
     static SocialFriendServiceImpl& friends();
-    static SocialServiceImpl* Of(SocialServiceType type);  // none for no type
+    static SocialServiceImpl* Of(SocialServiceType type);  // null for SocialServiceType::None
 
     static inline std::unique_ptr<SocialServiceImpl> guestSlot;
     static inline std::unique_ptr<SocialGameServiceImpl> gameSlot;

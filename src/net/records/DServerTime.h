@@ -3,14 +3,16 @@
 
 namespace pimlo {
 
+/// The clock of the game server.
 struct DServerTime {
     void SetTime(std::int64_t unixSeconds);
     std::int64_t Now() const;
-    /// What to count from: a device's clock may be wrong by days. It serves until the server has told its own.
+    /// The current time in Unix seconds, for everything that depends on the date. Uses the device's clock, which may be wrong by days, only
+    /// until the server has sent its time.
     static std::int64_t Today();
 
-    std::int64_t time = 0;  // Unix seconds; 0 until the server has told it
-    float updated = 0;      // real-time clock, seconds
+    std::int64_t time = 0;  // Unix seconds at `updated`; 0 until the server has sent it
+    float updated = 0;      // real time in seconds
 };
 
 }  // namespace pimlo

@@ -2,7 +2,7 @@
 
 namespace pimlo {
 
-/// Gives what replies tell of the player a place in G, before the login. What is there already stays, unless all begins `anew`.
+/// Creates the records in G that server replies fill. Call before the login. Existing records are kept unless `anew` is set.
 void MakeLiveRecords(bool anew = false);
 
 }  // namespace pimlo

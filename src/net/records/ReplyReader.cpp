@@ -14,7 +14,7 @@ using engine::JsonValue;
 static const JsonValue nothing;
 
 ReplyReader::ReplyReader(const JsonValue& object) : object(object) {
-    if (depth++ == 0) fault.clear();  // left by somebody who read without a reader
+    if (depth++ == 0) fault.clear();  // static functions may have failed while there was no reader
 }
 
 ReplyReader::~ReplyReader() {
@@ -27,7 +27,7 @@ void ReplyReader::Fail(std::string_view key) {
     if (fault.empty()) fault = key.empty() ? "?" : key;
 }
 
-/// Records add a few seconds to what they read: a number has room for them.
+/// Refuses numbers close to the limits of an int, because records add a few seconds to what they read.
 static std::optional<int> ParseNumber(std::string_view text) {
     constexpr int most = std::numeric_limits<int>::max() - 100;
     const std::optional<int> number = engine::ParseInt(text);
@@ -48,7 +48,7 @@ void ReplyReader::Take(std::string_view key, int& to) const {
 }
 
 void ReplyReader::Take(std::string_view key, std::int64_t& to) const {
-    constexpr std::int64_t most = 1ll << 38;  // as far as a calendar reaches
+    constexpr std::int64_t most = 1ll << 38;  // about 8700 years
     const std::optional<std::int64_t> moment = engine::ParseLong(object[key].Text());
     if (moment && *moment <= most && *moment >= -most)
         to = *moment;

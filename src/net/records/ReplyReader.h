@@ -8,27 +8,27 @@
 
 namespace pimlo {
 
-/// Reads one object of a server's reply into the fields of a record. What is not there leaves its field as it was.
-/// Numbers may come as numbers or as text. A value that cannot be read stops the reading of the whole reply at that key: all readers
-/// that live at the same time then read nothing more, and the outermost one says so in the log. While the game handles the reply of a
-/// command, RequestUtil holds the outermost one: whoever is about to act on what was read asks HasFailed first, and returns.
-/// The player is told, and the command ends as a failure.
+/// Reads an object of a server reply into the fields of a record. If a value is missing, the field keeps its value. Numbers may be sent as
+/// text.
+/// A value that cannot be read fails the whole reply: all existing readers stop reading, and the outermost one writes the key to the log.
+/// RequestUtil holds the outermost reader while the game handles the reply to a command. Code that is about to act on what it has read must
+/// check HasFailed() and return if it is set; RequestUtil then shows the error and treats the command as failed.
 class ReplyReader {
 public:
     explicit ReplyReader(const engine::JsonValue& object);
     ~ReplyReader();
     ReplyReader(const ReplyReader&) = delete;
 
-    /// Neither missing nor an empty text; an empty list or object counts as there.
+    /// False if the value is missing or an empty text. Empty lists and objects count as present.
     bool Has(std::string_view key) const { return !HasFailed() && object.Has(key); }
     const engine::JsonValue& operator[](std::string_view key) const { return object[key]; }
 
-    /// Where it is there. A truth value is true for 1 only.
+    /// Reads an optional value. Booleans are true only for 1.
     template <class T>
     void Read(std::string_view key, T& to) const {
         if (Has(key)) Take(key, to);
     }
-    /// It must be there, though a text may be empty.
+    /// Reads a required value. It may be an empty text.
     template <class T>
     void Need(std::string_view key, T& to) const {
         if (HasFailed()) return;
@@ -37,11 +37,11 @@ public:
     void Need(std::string_view key) const {
         if (object[key].IsNull()) Fail(key);
     }
-    /// What is in a list or an object; nothing where the key is missing.
+    /// The contents of a list or an object; empty if the key is missing.
     const engine::JsonValue::List& Items(std::string_view key) const;
     const engine::JsonValue::Object& Members(std::string_view key) const;
 
-    /// Parts of a text such as "3:2:1".
+    /// The numbers in a text such as "3:2:1". Fails if there are fewer than `least`.
     static std::vector<int> Numbers(const engine::JsonValue& text, std::size_t least, std::string_view separator = ":");
     static int Number(std::string_view text);
     static void Fail(std::string_view key);
@@ -49,7 +49,7 @@ public:
 
 private:
     void Take(std::string_view key, int& to) const;
-    void Take(std::string_view key, std::int64_t& to) const;  // a moment, in Unix seconds: an int ends in 2038
+    void Take(std::string_view key, std::int64_t& to) const;  // for Unix seconds, which exceed an int from 2038 on
     void Take(std::string_view key, float& to) const;
     void Take(std::string_view key, bool& to) const { to = object[key].Text() == "1"; }
     void Take(std::string_view key, std::string& to) const { to = object[key].Text(); }
@@ -64,10 +64,11 @@ private:
 
     const engine::JsonValue& object;
     static inline std::string fault;  // the first key that could not be read
-    static inline int depth = 0;
+    static inline int depth = 0;      // number of existing readers
 };
 
-/// Seconds that the server announced, counted down on our own clock since then. We never refill anything ourselves: we ask again.
+/// What is left of a number of seconds that the server sent at the real time `since`. The client never refills anything itself: at 0 it
+/// asks the server again.
 int RemainingTime(int seconds, float since);
 float ClockNow();  // real time, seconds
 

@@ -4,12 +4,13 @@
 #include "core/schedule/Schedule.h"
 #include "engine/base/Object.h"
 
-// What the shows of results are made of. An act begins as soon as the one before it is done; whoever taps skips it to its end state.
+// Building blocks of the sequences in result panels. Each act starts when the previous one is complete. Skipping an act sets its final
+// state at once.
 namespace pimlo {
 
 using Done = Schedule::Done;
 
-/// Two operations of one object. Once that has gone, the act is over.
+/// Creates an act from two member functions. Once the object is destroyed, the act completes immediately.
 template <class T, class C>
 Schedule MakeAct(T* owner, void (C::*play)(Done), void (C::*skip)(Done)) {
     auto call = [self = engine::Ref<T>(owner)](void (C::*operation)(Done)) {
@@ -18,7 +19,7 @@ Schedule MakeAct(T* owner, void (C::*play)(Done), void (C::*skip)(Done)) {
     return {call(play), call(skip)};
 }
 
-/// What a widget shows.
+/// Creates an act from the widget's PlayAct() and SkipAct().
 template <class W>
 Schedule ActOf(const engine::Ref<W>& widget) {
     return MakeAct(widget.Get(), &W::PlayAct, &W::SkipAct);

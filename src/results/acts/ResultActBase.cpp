@@ -53,7 +53,7 @@ void ResultActBase::PlayNextScheduleList() {
     onEndPlay();
 }
 
-/// Before the panel has started the show there is nothing to skip.
+/// Does nothing until the panel has started the sequence.
 void ResultActBase::OnClick_Skip() {
     if (hasBegun) isActing ? Skip() : Play();
 }

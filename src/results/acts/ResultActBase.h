@@ -11,8 +11,8 @@ class UiTween;
 
 namespace pimlo {
 
-/// The show of a result: phases made of acts. The panel starts the first phase, a tap each further one; a tap in the middle of a phase
-/// brings it to its end at once.
+/// Base of the animated sequences in result panels. A sequence consists of phases, and these of acts. The panel starts the first phase, a
+/// tap each further one; a tap during a phase skips to its end.
 class ResultActBase : public engine::Component {
 protected:
     struct Description;
@@ -20,11 +20,11 @@ protected:
 public:
     using Tweens = std::vector<engine::Ref<engine::UiTween>>;
 
-    /// Puts everything where its act begins, and adds the phases.
+    /// Sets the start state of all parts, and adds the phases.
     virtual void Init() {}
-    void Play(Done onEnd = [] {});  // the next phase, unless one is under way
-    void Skip(Done onEnd = [] {});  // what is left of this one
-    void PlayNextScheduleList();    // all that are left, without waiting for taps
+    void Play(Done onEnd = [] {});  // starts the next phase, unless one is running
+    void Skip(Done onEnd = [] {});  // skips the rest of the current phase
+    void PlayNextScheduleList();    // plays all phases after the current one, without waiting for taps
     void OnClick_Skip();
 
     bool IsActing() const { return isActing; }
@@ -32,23 +32,23 @@ public:
     int CurActIndex() const { return isActing ? scheduleControlList[std::size_t(curScheduleListIndex)].CurScheduleIndex() : -1; }
     bool IsSkipable() const { return !isSkipping && !IsAllActEnd(); }
 
-    std::function<void()> onEndAllAct = [] {};
+    std::function<void()> onEndAllAct = [] {};  // called when the last phase has ended
 
 protected:
     void Awake() override;
     void OnDestroy() override;
 
-    // ---- for shows to build their phases
+    // ---- for subclasses, to build their phases
     void AddScheduleList(const std::vector<Schedule>& list);
-    /// Adds what there is: a part that a template lacks has no act.
+    /// Adds the widget's act, unless the template lacks the widget.
     template <class W>
     void AddFlow(std::vector<Schedule>& list, const engine::Ref<W>& widget) {
         if (widget) list.push_back(ActOf(widget));
     }
     void AddFlow(std::vector<Schedule>& list, Tweens tweens);
-    /// All at once, from where their tweens begin. It is done when the first one that can be seen has arrived.
+    /// Plays all tweens at the same time. The act is complete when the first tween on an active object has ended.
     static Schedule MoveIn(Tweens tweens);
-    // A screen comes, goes by the tween that takes it away, or goes back the way it came. While it is away nobody can touch it.
+    // A screen appears, disappears by a tween of its own, or disappears by reversing its appearance. It is inactive while it is away.
     static Schedule Bring(const engine::Ref<engine::UiTween>& tween);
     static Schedule TakeAway(const engine::Ref<engine::UiTween>& tween);
     static Schedule SendBack(const engine::Ref<engine::UiTween>& tween);
@@ -59,7 +59,7 @@ private:
     void ShowHint();
 
     engine::Ref<engine::Button> btnSkip;
-    engine::Ref<engine::SceneObject> hint;  // shown between two phases; may be missing
+    engine::Ref<engine::SceneObject> hint;  // shown between two phases; may be null
     std::vector<ScheduleControl> scheduleControlList;
     int curScheduleListIndex = 0;
     bool hasBegun = false, isActing = false, isSkipping = false;

@@ -6,12 +6,12 @@ namespace pimlo {
 class Base3DView;
 class ResultLight;
 
-/// A run that was lost: for a moment it is dark, then a light goes on, and there they sit.
+/// Base of the sequences after a lost run. They begin in the dark; then a light goes on and shows the characters.
 class ResultActFailBase : public ResultActBase {
 protected:
     struct Description;
 
-    Schedule ShowCharacters();  // until this act they are out of sight
+    Schedule ShowCharacters();  // hides the characters until this act begins
 
 private:
     void SetCharacterActive(bool enabled);
@@ -20,7 +20,7 @@ private:
 
     engine::Ref<ResultLight> resultLight;
     std::vector<engine::Ref<Base3DView>> characterViewList;
-    Tweens tweenListEnemy;  // whoever has won comes first
+    Tweens tweenListEnemy;  // move in the winner, before the characters appear
 };
 
 }  // namespace pimlo

@@ -6,7 +6,7 @@ namespace pimlo {
 
 class NumberPlusActor;
 
-/// The coins that a run has brought.
+/// Counts up the coins of a run.
 class ResultCoin : public engine::Component {
     struct Description;
 
@@ -14,14 +14,14 @@ public:
     void Init(int coin);
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);
-    void UpdateCoin();
+    void UpdateCoin();  // shows the final number at once
 
 private:
     engine::Ref<NumberPlusActor> coinActor;
     int coin = 0;
 };
 
-/// A light that is moved aside while nobody stands in it.
+/// Light on the characters. To hide it, it is moved far away.
 class ResultLight : public engine::Component {
     struct Description;
 

@@ -7,7 +7,7 @@ namespace pimlo {
 
 class NumberPlusActor;
 
-/// A score that counts up in acts of its own, which together are one act of the show.
+/// Score that counts up in several acts, which form a single act of the panel's sequence.
 class ResultScoreBase : public engine::Component {
 protected:
     struct Description;

@@ -13,7 +13,7 @@ using engine::world;
 DESCRIBE(ResultTally) { FIELDS(number, notes); }
 
 void ResultTally::Update() {
-    constexpr double beat = 60 / 138. / 4;  // a sixteenth of the music
+    constexpr double beat = 60 / 138. / 4;  // seconds of a sixteenth note, at the music's 138 beats per minute
     const double now = number->GetCurNumber();
     if (std::exchange(last, now) >= now || world.time < beatAt) return;
     beatAt = world.time + beat;

@@ -10,7 +10,7 @@ namespace pimlo {
 
 class NumberPlusActor;
 
-/// Lets a number be heard while it counts: one note with each beat, each higher than the last.
+/// Plays notes in time with the music while a number counts up, each higher than the last one.
 class ResultTally : public engine::Component {
     struct Description;
 
@@ -21,8 +21,8 @@ private:
     engine::Ref<NumberPlusActor> number;
     std::vector<engine::Ref<engine::AudioSource>> notes;
     std::size_t next = 0;
-    double last = 0;    // the number
-    double beatAt = 0;  // engine time of the next note
+    double last = 0;    // number in the last frame
+    double beatAt = 0;  // engine time from which the next note can be played
 };
 
 }  // namespace pimlo

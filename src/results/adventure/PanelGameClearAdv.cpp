@@ -45,7 +45,7 @@ void PanelGameClearAdv::Fill(const JsonValue& reply) {
     pimloView->Init();
     pimloView->SetAnimation("Clear");
     petView->Init();
-    resultScore->Init();  // still knows the old record
+    resultScore->Init();  // before the record below is updated: needs the old best score
     if (reply.Has("stage")) G::LOBBY_ADV->stage->UpdateByJson(reply["stage"]);
     InitButtons();
     InitFacebookInfo();
@@ -56,11 +56,11 @@ void PanelGameClearAdv::Fill(const JsonValue& reply) {
     if (starGauge) starGauge->Init();
     if (rewardAd) rewardAd->Init(reply);
     if (advStageRank) advStageRank->Init(reply["rankAll"], reply["rankMe"]);
-    const int crazy = TG::IsLocked(LOCK_NAV::Crazy) ? reply["crazy"].Int() : 0;  // true: the gate is open
+    const int crazy = TG::IsLocked(LOCK_NAV::Crazy) ? reply["crazy"].Int() : 0;  // IsLocked() returns true if the mode is unlocked
     if (panelCrazyOpen && crazy) panelCrazyOpen->Init(crazy);
 }
 
-/// The reward for a whole chapter is shown here; what another stage leaves for the lobby waits there.
+/// Shows the reward for a complete chapter here. That of another stage is kept for the lobby.
 void PanelGameClearAdv::InitGameReward(const JsonValue& reply) {
     const std::vector<DReward> lobby = ReadRewards(reply, "rewardLobby"), game = ReadRewards(reply, "rewardGame");
     const DAdventureStage& stage = *G::LOBBY_ADV->stage;
@@ -70,12 +70,12 @@ void PanelGameClearAdv::InitGameReward(const JsonValue& reply) {
     lobby.empty() || !endsChapter ? gameReward->Init(game) : gameReward->Init(game, lobby.front());
 }
 
-// ---- the ways out
+// ---- buttons
 
 void PanelGameClearAdv::InitButtons() {
     const bool isFirstClear = G::isNewAdvStageOpen && G::LOBBY_ADV->stage->id == 1;
     const bool isFinal = RequestAdventureClear::IsFinalStage(), isFinalFirst = isFinal && G::isFinalStageCleardFirst;
-    const bool onlyOn = isFirstClear || isFinalFirst;
+    const bool onlyOn = isFirstClear || isFinalFirst;  // the button for the next stage is the only one
     btnClose->Owner().SetActive(!onlyOn);
     SetRetryBtnActive(!onlyOn && (isFinal || !G::isNewAdvChapterOpen));
     SetNextStageBtnActive(!isFinal || isFinalFirst, isFinalFirst);
@@ -112,7 +112,7 @@ void PanelGameClearAdv::OnClick_OpenUpdateSoonPanel() {
 
 // ---- friends
 
-/// Not after the very first stage: there is one way on.
+/// Offers login or invitations to players without friends in the game. Hidden whenever the close button is.
 void PanelGameClearAdv::InitFacebookInfo() {
     if (!facebookInfo) return;
     const bool isIn = SocialControl::isFriendLoggedIn(), hasFriends = G::FRIENDS && !G::FRIENDS->GetGameUsers().empty();

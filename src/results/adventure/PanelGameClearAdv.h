@@ -17,7 +17,7 @@ class ResultStarGauge;
 class RetryButton;
 class ShareButton;
 
-/// A stage is cleared. From here the player goes on to the next one, drives it again, or looks at the map.
+/// Result of a cleared adventure stage. Leads to the next stage, to a retry, or back to the map.
 class PanelGameClearAdv : public PanelResultBase {
     struct Description;
 
@@ -47,7 +47,7 @@ private:
     engine::Ref<MyPet3DView> petView;
     engine::Ref<ResultScoreBase> resultScore;
     engine::Ref<ResultCoin> coin;
-    engine::Ref<ResultMission> mission;  // this and what follows may be missing
+    engine::Ref<ResultMission> mission;  // this and the following members may be null
     engine::Ref<ResultRewardAdv> gameReward;
     engine::Ref<ResultStar> star;
     engine::Ref<ResultStarGauge> starGauge;
@@ -55,7 +55,7 @@ private:
     engine::Ref<AdvStageRankDoor> advStageRank;
     engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
     engine::Ref<ShareButton> btnShare;
-    engine::Ref<engine::SceneObject> facebookInfo, facebookLogin, invite;  // whoever has no friends here is told where they come from
+    engine::Ref<engine::SceneObject> facebookInfo, facebookLogin, invite;  // shown to players without friends in the game
     engine::Ref<engine::Button> btnFacebook, btnInvitation;
 };
 

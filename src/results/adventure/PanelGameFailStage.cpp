@@ -25,7 +25,7 @@ void PanelGameFailStage::Fill(const engine::JsonValue& reply) {
 engine::SceneObject* PanelGameFailStage::Extra() { return rewardAd ? &rewardAd->Owner() : nullptr; }
 void PanelGameFailStage::OnRetry() { G::isAdvRetry = true; }
 
-// ---- another try, right away
+// ---- offer of an immediate retry
 
 void PanelGameFailStage::LazyStart() {
     PanelGameFailBase::LazyStart();

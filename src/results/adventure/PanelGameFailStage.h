@@ -5,7 +5,7 @@ namespace pimlo {
 
 class ResultRewardAdBase;
 
-/// A stage is lost, and nobody is angry. Sometimes the server lets the player try again right away.
+/// Result of a lost adventure stage. The server can offer an immediate retry.
 class PanelGameFailStage : public PanelGameFailBase {
     struct Description;
 
@@ -23,7 +23,7 @@ protected:
 private:
     engine::Routine OpenPopup_Retry(float delay);
 
-    engine::Ref<ResultRewardAdBase> rewardAd;  // may be missing
+    engine::Ref<ResultRewardAdBase> rewardAd;  // may be null
     bool gameRetry = false;
     int coinAmount = 0;
 };

@@ -8,7 +8,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// The same stage once more: the game begins at once.
+/// Offers to play the same stage again at once, without the ready panel.
 class PanelGameRetry : public BasePanel {
     struct Description;
 

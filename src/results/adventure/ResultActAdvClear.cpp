@@ -58,7 +58,7 @@ void ResultActAdvClear::InitFlowPhase2() {
     AddScheduleList(list);
 }
 
-// ---- how it was driven
+// ---- first phase: score and mission
 
 void ResultActAdvClear::Flow_Score_Play(Done actNext) {
     if (stageNoTw) {
@@ -98,7 +98,7 @@ void ResultActAdvClear::Flow_Stamp_Skip(Done actNext) {
     actNext();
 }
 
-/// With it the picture is complete that the player may share.
+/// Takes the picture for sharing before it continues. At this point, everything that belongs on it is visible.
 static Done ThenTakePicture(Done next) {
     return [next = std::move(next)] {
         G::DispatchEvent(EventCreator::TakeShareImage());
@@ -109,9 +109,9 @@ static Done ThenTakePicture(Done next) {
 void ResultActAdvClear::Flow_Mission_Play(Done actNext) { mission->PlayAct(ThenTakePicture(std::move(actNext))); }
 void ResultActAdvClear::Flow_Mission_Skip(Done actNext) { mission->SkipAct(ThenTakePicture(std::move(actNext))); }
 
-// ---- what it has brought
+// ---- second phase: rewards
 
-/// A breath between the two, in which whoever stands there makes room for the friends.
+/// Pause between the phases, in which the characters move aside for the ranking of friends.
 void ResultActAdvClear::Flow_Pause_Play(Done actNext) {
     for (const auto& tween : asideTweenList) tween->Run();
     DoAfterDelay(0.2f, std::move(actNext));
@@ -122,7 +122,7 @@ void ResultActAdvClear::Flow_Pause_Skip(Done actNext) {
     actNext();
 }
 
-/// Nobody skips it: the player closes the popup.
+/// Cannot be skipped. Continues when the player closes the popup.
 void ResultActAdvClear::Flow_RewardChapterClear(Done actNext) {
     const DReward* gift = reward->GetChapterClearReward();
     if (!gift) return actNext();

@@ -18,7 +18,7 @@ class ResultScoreBase;
 class ResultStar;
 class ResultStarGauge;
 
-/// After a cleared stage: first how it was driven, then what that has brought.
+/// Sequence after a cleared stage. First phase: score and mission; second phase: rewards and ranking.
 class ResultActAdvClear : public ResultActBase {
     struct Description;
 
@@ -41,7 +41,7 @@ private:
 
     using Tween = engine::Ref<engine::UiTween>;
     using Sound = engine::Ref<engine::AudioSource>;
-    Tween tweenScalePhase_1, tweenScalePhase_2;  // on the two groups; whatever else is missing is left out
+    Tween tweenScalePhase_1, tweenScalePhase_2;  // on the groups of the two phases; the other members may be null
     Tweens characterTweenList;
     Tween stageNoTw;
     Sound stageNoSfx, stageNoDoneSfx;

@@ -6,7 +6,7 @@ namespace pimlo {
 class ResultCoin;
 class ResultRewardAdBase;
 
-/// After a lost stage: what it has brought nevertheless, and another try.
+/// Sequence after a lost stage: coins, reward for a video ad, buttons.
 class ResultActAdvFail : public ResultActFailBase {
     struct Description;
 
@@ -14,7 +14,7 @@ public:
     void Init() override;
 
 private:
-    engine::Ref<engine::UiTween> tweenResult, tweenCoin;  // all of these may be missing
+    engine::Ref<engine::UiTween> tweenResult, tweenCoin;  // all of these members may be null
     engine::Ref<ResultCoin> coin;
     engine::Ref<ResultRewardAdBase> rewardAd;
     Tweens tweenPosListButton;

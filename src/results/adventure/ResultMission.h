@@ -14,7 +14,7 @@ namespace pimlo {
 class NumberPlusActor;
 struct DReward;
 
-/// The stage's mission: whether it is done, and what that brought. Who does it again has the mark, but no second reward.
+/// Shows whether the stage's mission is fulfilled, and the reward for it. Only the first time brings a reward.
 class ResultMission : public engine::Component {
     struct Description;
 

@@ -36,7 +36,7 @@ std::vector<Schedule> ResultScoreAdvClear::GetScheduleList() {
             MakeAct(this, &Self::PlayAct_BonusScore, &Self::SkipAct_BonusScore)};
 }
 
-// ---- it counts
+// ---- playing
 
 void ResultScoreAdvClear::PlayAct_GameScore(Done onEnd) {
     missionList = G::LOBBY_ADV->stage->starMission;
@@ -59,7 +59,7 @@ void ResultScoreAdvClear::PlayAct_BonusScore(Done onEnd) {
     });
 }
 
-// ---- or it is there at once
+// ---- skipping
 
 static void SkipRow(engine::UiTween& tween, NumberPlusActor& counter, int score) {
     tween.StandAtEnd();
@@ -81,7 +81,7 @@ void ResultScoreAdvClear::SkipAct_BonusScore(Done onEnd) {
     onEnd();
 }
 
-// ---- it tells of the stars
+// ---- stars and best score
 
 engine::Routine ResultScoreAdvClear::CheckTotalScoreForStar() {
     while (true) {
@@ -100,7 +100,7 @@ void ResultScoreAdvClear::CheckTotalScore() {
     CheckNewBest(score);
 }
 
-/// The first score of a stage is no record yet.
+/// The first score of a stage does not count as a new best one.
 void ResultScoreAdvClear::CheckNewBest(int score) {
     if (newBest && oldBest > 0 && score > oldBest) newBest->SetActive(true);
 }

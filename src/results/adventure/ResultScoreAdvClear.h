@@ -9,8 +9,8 @@ class UiTween;
 
 namespace pimlo {
 
-/// How a stage was scored: what was driven, then the hearts that are left, then what comes on top. It holds its breath at each star,
-/// and tells the others of it.
+/// Counts up the score of a stage: game score, then the remaining hearts, then the bonus. Pauses at each star, and reports it by an event
+/// (see ResultStar).
 class ResultScoreAdvClear : public ResultScoreBase {
     struct Description;
 
@@ -23,7 +23,7 @@ private:
     using Counter = engine::Ref<NumberPlusActor>;
 
     void PlayAct_GameScore(Done onEnd);
-    void SkipAct_GameScore(Done onEnd) { onEnd(); }  // the last skip settles the total
+    void SkipAct_GameScore(Done onEnd) { onEnd(); }  // SkipAct_BonusScore() sets the total
     void PlayAct_HeartScore(Done onEnd) { PlayRow(tweenHeartScore, heartScoreActor, heartScore, std::move(onEnd)); }
     void SkipAct_HeartScore(Done onEnd);
     void PlayAct_BonusScore(Done onEnd);
@@ -36,14 +36,14 @@ private:
     void StopCheckTotalScore() { StopRoutine(totalScoreCheckCoroutine); }
 
     static constexpr float DURATION_GAME_SCORE = 1, DURATION_ROW_SCORE = 0.2f;  // seconds
-    Tween tweenBonusScore, tweenHeartScore;                                     // each row slides in, and counts
+    Tween tweenBonusScore, tweenHeartScore;                                     // each row slides in before it counts
     Counter bonusScoreActor, heartScoreActor;
     engine::Ref<engine::Label> lblHeartNum;
-    engine::Ref<engine::SceneObject> newBest;  // appears as soon as the count has passed the old one
+    engine::Ref<engine::SceneObject> newBest;  // appears as soon as the total exceeds `oldBest`
     int oldBest = 0;
     int gameScore = 0, bonusScore = 0, heartScore = 0;
-    std::vector<int> missionList;  // what earns the stars
-    std::size_t starNum = 0;       // told so far
+    std::vector<int> missionList;  // scores that earn the stars
+    std::size_t starNum = 0;       // stars reported so far
     engine::RoutineHandle totalScoreCheckCoroutine;
 };
 

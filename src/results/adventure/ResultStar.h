@@ -12,7 +12,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// The stars of a result. Each lights up when the score that counts beside it earns it.
+/// Stars of a result. Each lights up when ResultScoreAdvClear reports that the score has reached it.
 class ResultStar : public engine::Component {
     struct Description;
 
@@ -36,9 +36,9 @@ private:
 
     engine::Ref<engine::UiTween> tweenPosForAct;
     std::vector<Star> starList;
-    std::vector<engine::Ref<engine::Label>> stageList;        // they say which stage it was
-    std::vector<engine::Ref<engine::SceneObject>> partyList;  // by chapter: what is thrown when the last one lands
-    std::size_t starNum = 0;                                  // earned
+    std::vector<engine::Ref<engine::Label>> stageList;        // name of the stage
+    std::vector<engine::Ref<engine::SceneObject>> partyList;  // one for each chapter; effects when the last earned star lights up
+    std::size_t starNum = 0;                                  // stars earned
 };
 
 }  // namespace pimlo

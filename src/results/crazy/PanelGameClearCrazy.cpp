@@ -17,7 +17,7 @@ namespace pimlo {
 
 DESCRIBE(PanelGameClearCrazy) { FIELDS(btnNextStage, btnClear, state, resultCoin, pimloView, petView, gameReward); }
 
-/// In this reply the step to clear is still the one that has just been cleared.
+/// In this reply, `stageToClear` still is the stage that has just been cleared.
 void PanelGameClearCrazy::Fill(const engine::JsonValue& reply) {
     TG::SetTutorialFlag_Game(TG::TUTO_FLOW::guideCrazyPlayed);
     const DCrazyLobby& lobby = *G::LOBBY_CRA;

@@ -9,7 +9,7 @@ class ProgressState_Crazy;
 class ResultCoin;
 class ResultRewardCrazy;
 
-/// A step of a crazy chapter is cleared: on to the next one, or the chapter is complete.
+/// Result of a cleared stage in a crazy-mode chapter. Leads to the next stage, or completes the chapter.
 class PanelGameClearCrazy : public PanelResultBase {
     struct Description;
 
@@ -25,7 +25,7 @@ protected:
 private:
     void InitButtons(bool isLastStep);
 
-    engine::Ref<engine::Button> btnNextStage, btnClear;  // the latter stands alone after the last step
+    engine::Ref<engine::Button> btnNextStage, btnClear;  // btnClear is the only button after the last stage
     engine::Ref<ProgressState_Crazy> state;
     engine::Ref<ResultCoin> resultCoin;
     engine::Ref<MyCharacter3DView> pimloView;

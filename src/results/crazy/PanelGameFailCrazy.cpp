@@ -27,7 +27,7 @@ void PanelGameFailCrazy::Fill(const engine::JsonValue& reply) {
 
 engine::SceneObject* PanelGameFailCrazy::Extra() { return &rewardLucky->Owner(); }
 
-/// Whoever lost the first step has nothing to keep.
+/// Offers to continue the chapter. After a lost first stage there is no progress that could be kept.
 void PanelGameFailCrazy::OnEndAllAct() {
     if (G::LOBBY_CRA->stageToClear > 0) PopupControl::OpenPopup(TYPE_POPUP::crazyContinue);
     PanelGameFailBase::OnEndAllAct();

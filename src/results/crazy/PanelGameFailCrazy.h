@@ -10,7 +10,7 @@ namespace pimlo {
 class ProgressState_Crazy;
 class ResultRewardLucky;
 
-/// A step of a crazy chapter is lost, and with it the chapter, unless the player goes on for money or a film.
+/// Result of a lost stage in a crazy-mode chapter. The whole chapter is lost, unless the player continues for money or a video ad.
 class PanelGameFailCrazy : public PanelGameFailBase {
     struct Description;
 

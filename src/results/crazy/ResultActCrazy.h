@@ -8,7 +8,7 @@ class ResultCoin;
 class ResultRewardCrazy;
 class ResultRewardLucky;
 
-/// After a cleared step of a crazy chapter: how far it goes already, then what it has brought.
+/// Sequence after a cleared crazy-mode stage. First phase: progress and coins; second phase: reward.
 class ResultActCrazyClear : public ResultActBase {
     struct Description;
 
@@ -19,12 +19,12 @@ private:
     engine::Ref<engine::UiTween> tweenResult, tweenCoin;
     engine::Ref<ResultCoin> coin;
     engine::Ref<ProgressState_Crazy> process;
-    engine::Ref<engine::UiTween> tweenPhase_1, tweenPhase_2;  // on the two groups
+    engine::Ref<engine::UiTween> tweenPhase_1, tweenPhase_2;  // on the groups of the two phases
     engine::Ref<ResultRewardCrazy> reward;
     Tweens buttonTweenList, characterTweenList;
 };
 
-/// After a lost one.
+/// Sequence after a lost crazy-mode stage.
 class ResultActCrazyFail : public ResultActFailBase {
     struct Description;
 

@@ -17,7 +17,7 @@ DESCRIBE(PanelAdvChapterClearReward) {
     FIELDS(titleClear, sfxFanfare, sfxOpen, objChest, objCard, objVfxAppear, objVfxCard, objBtn, objBtnShadow);
 }
 
-/// The list of chapters is read anew in the lobby only: the last one open in it is the one that was just cleared.
+/// `openedChapterId` is updated only in the lobby, so that it still is the chapter that was just cleared.
 static int ClearedChapter() {
     if (!G::LOBBY_ADV) return 1;
     const DAdventureLobby& lobby = *G::LOBBY_ADV;

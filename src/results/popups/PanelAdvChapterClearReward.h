@@ -9,7 +9,7 @@ class Label;
 
 namespace pimlo {
 
-/// A chapter is done: a chest shakes, opens, and there is the reward.
+/// Reward for a complete chapter. Appears out of a chest.
 class PanelAdvChapterClearReward : public PanelRewardViewBase {
     struct Description;
 

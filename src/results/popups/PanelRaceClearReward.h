@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// A reward for a race, which can be taken once its show is over.
+/// Reward for a race. Can be closed only when its animation is over.
 class PanelRaceClearReward : public PanelRewardConfirmWithTween {
     struct Description;
 

@@ -9,7 +9,7 @@ class UiTween;
 
 namespace pimlo {
 
-/// The last stage of the game is done. New ones are being built; meanwhile there are three ways on, and no other.
+/// Shown after the last stage of the game. Announces new ones, and leads to one of the three modes; it cannot be closed otherwise.
 class PanelUpdateSoon : public BasePanel {
     struct Description;
 

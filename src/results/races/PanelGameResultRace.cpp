@@ -35,7 +35,7 @@ DESCRIBE(PanelGameResultRace) {
 DESCRIBE(PanelGameResultRace2) { FIELDS(pimloList, petList, msgChallenge, titleVs, titleChallenge); }
 DESCRIBE(PanelGameResultRace5) { FIELDS(characterViewList, podiumLightList); }
 
-// ---- what both kinds share
+// ---- both kinds of race
 
 void PanelGameResultRace::Init(const JsonValue& reply, bool isFinished) {
     isClear = isFinished;
@@ -68,7 +68,7 @@ static void Pose(Character3DView& view, int mid, const char* pose) {
     view.SetAnimation(pose);
 }
 
-// ---- two
+// ---- duel
 
 void PanelGameResultRace2::InitRacers() {
     const auto& ghosts = G::LOBBY_RAC->stage->ghostUsers;
@@ -83,7 +83,7 @@ void PanelGameResultRace2::InitRacers() {
     TG::SetTutorialFlag_Game(TG::TUTO_FLOW::guideRace2Played);
 }
 
-/// Whoever is challenged drives later: there is nobody to be seen yet.
+/// Hides the opponent if the player has just sent a challenge, which the opponent has yet to answer by a race.
 void PanelGameResultRace2::InitChallengeMsg() {
     const DRaceStage& stage = *G::LOBBY_RAC->stage;
     const bool isFirst = stage.type == TYPE_PVP::challenge && (stage.ghostUsers.empty() || stage.ghostUsers[0]->ghostData.empty());
@@ -95,7 +95,7 @@ void PanelGameResultRace2::InitChallengeMsg() {
     petList[1]->Owner().SetActive(false);
 }
 
-/// The winner may say something to a friend.
+/// Lets the winner send a message to the opponent if they are friends.
 void PanelGameResultRace2::OnEndAllAct() {
     const auto& ghosts = G::LOBBY_RAC->stage->ghostUsers;
     const bool knowsFriends = SocialControl::isFriendLoggedIn() && G::FRIENDS;
@@ -111,7 +111,7 @@ void PanelGameResultRace2::OnClick_Retry() {
 
 void PanelGameResultRace2::ShowSample() { Init(SampleRun::Race(TYPE_PVP::revenge, rewardsVictory() ? 1 : 2), true); }
 
-// ---- five
+// ---- league race
 
 void PanelGameResultRace5::InitRacers() {
     const int place = Game::result->rank;
@@ -121,7 +121,7 @@ void PanelGameResultRace5::InitRacers() {
     }
     models.insert(models.begin() + std::min<std::ptrdiff_t>(std::max(place - 1, 0), std::ssize(models)), G::ME->carMid);
     for (std::size_t i = 0; i < std::min(models.size(), characterViewList.size()); i++) {
-        const bool isHappy = place <= PODIUM && i <= PODIUM;  // the fourth, too: it was close
+        const bool isHappy = place <= PODIUM && i <= PODIUM;  // <=: the fourth place cheers, too
         Pose(*characterViewList[i], models[i], !isHappy ? LOST : models[i] == CALM_MODEL ? "Pause" : WON);
     }
     for (int i = 0; i < int(podiumLightList.size()); i++) podiumLightList[std::size_t(i)]->SetActive(i == place - 1);

@@ -15,13 +15,13 @@ class ResultRewardLucky;
 class ResultRewardRace;
 class ShareButton;
 
-/// A race is over. Victories have gifts and a climb among all racers, defeats a comfort.
+/// Base of the race results. A victory shows rewards and the rise in the global ranking, a defeat a smaller reward.
 class PanelGameResultRace : public PanelResultBase {
 protected:
     struct Description;
 
 public:
-    void Init(const engine::JsonValue& reply, bool isClear);  // whether the player has reached the goal
+    void Init(const engine::JsonValue& reply, bool isClear);  // isClear: the player has reached the goal
     virtual void OnClick_Retry() = 0;
 
 protected:
@@ -30,7 +30,7 @@ protected:
     virtual void InitRacers() = 0;
     bool rewardsVictory() const { return bool(resultReward); }
 
-    static constexpr const char *WON = "Clear", *LOST = "Cry";
+    static constexpr const char *WON = "Clear", *LOST = "Cry";  // clips of the characters
     engine::Ref<ResultMyRank> myRank;
 
 private:
@@ -41,14 +41,14 @@ private:
     engine::Ref<ResultCoin> resultCoin;
     engine::Ref<ResultRankPoint> rankPoint;
     engine::Ref<RaceRankBase> rank;
-    engine::Ref<ResultRewardRace> resultReward;  // of these four a panel has those that it needs
+    engine::Ref<ResultRewardRace> resultReward;  // this and the next three members may be null
     engine::Ref<ResultGlobalRank> resultGlobalRank;
     engine::Ref<ResultRewardLucky> rewardLucky;
     engine::Ref<ResultRewardAdBase> rewardAd;
     bool isClear = false;
 };
 
-/// Two have raced: a friend, or somebody who takes revenge.
+/// Result of a duel.
 class PanelGameResultRace2 : public PanelGameResultRace {
     struct Description;
 
@@ -68,7 +68,7 @@ private:
     engine::Ref<engine::SceneObject> msgChallenge, titleVs, titleChallenge;
 };
 
-/// Five have raced for the league.
+/// Result of a league race with five racers.
 class PanelGameResultRace5 : public PanelGameResultRace {
     struct Description;
 
@@ -80,9 +80,9 @@ protected:
     void InitRacers() override;
 
 private:
-    static constexpr int PODIUM = 3;                              // places on it
-    static constexpr int CALM_MODEL = 35;                         // this character does not cheer
-    std::vector<engine::Ref<Character3DView>> characterViewList;  // on the podium by place, else only the player
+    static constexpr int PODIUM = 3;                              // number of its places
+    static constexpr int CALM_MODEL = 35;                         // character without a cheering animation
+    std::vector<engine::Ref<Character3DView>> characterViewList;  // by place if the player is on the podium, otherwise the player only
     std::vector<engine::Ref<engine::SceneObject>> podiumLightList;
 };
 

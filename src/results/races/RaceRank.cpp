@@ -24,7 +24,7 @@ DESCRIBE(ItemPanelGameRaceResultBase) {
 }
 DESCRIBE(RaceRankBase) { FIELDS(raceRankItemList); }
 
-// ---- a row
+// ---- ItemPanelGameRaceResultBase
 
 void ItemPanelGameRaceResultBase::Awake() {
     if (tweenPosForAct) tweenPosForAct->SetEnabled(false);
@@ -41,7 +41,7 @@ void ItemPanelGameRaceResultBase::Init(int rank, const std::shared_ptr<DUserGhos
     data = racer;
     Write(std::to_string(rank), {lbRank, lbRankMine});
     Write(data->name, {lbName, lbNameMine});
-    const bool isStillToDrive = !isMe && data->time <= 0;  // a friend who was challenged
+    const bool isStillToDrive = !isMe && data->time <= 0;  // has been challenged, and races later
     Write(isStillToDrive ? "-" : TimeUtil::ConvertLapTime(data->time), {lbTimeRecord, lbTimeRecordMine});
     if (widMine) {
         widMine->SetActive(isMe);
@@ -70,7 +70,7 @@ void ItemPanelGameRaceResultBase::SkipAct(Done onEnd) {
     onEnd();
 }
 
-// ---- all of them
+// ---- RaceRankBase
 
 void RaceRankBase::Init(bool isClear) {
     std::vector<std::shared_ptr<DUserGhost>> racers = G::LOBBY_RAC->stage->ghostUsers;

@@ -16,7 +16,7 @@ class ProfilePictureSetter;
 struct DUser;
 struct DUserGhost;
 
-/// Somebody's place in a race. The player's own row has a look of its own. What a template lacks is left out.
+/// Row of a race ranking. The player's own row looks different. Members that a template lacks are null.
 class ItemPanelGameRaceResultBase : public engine::Component {
     struct Description;
 
@@ -40,12 +40,12 @@ private:
     std::shared_ptr<DUserGhost> data;
 };
 
-/// All who drove, the first at the top. They come in from the last to the first.
+/// Ranking of a race, with the winner at the top. The rows slide in one after another, beginning with the last.
 class RaceRankBase : public engine::Component {
     struct Description;
 
 public:
-    void Init(bool isClear);  // whether the player has reached the goal
+    void Init(bool isClear);  // isClear: the player has reached the goal
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);
 

@@ -21,7 +21,7 @@ DESCRIBE(ResultActRace5Fail) { FIELDS(myRank, tweenPosCoin, coin, rankPoint, ran
 
 using Tween = engine::Ref<engine::UiTween>;
 
-// ---- what victories share
+// ---- common part of the victories
 
 void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
     using Self = ResultActRaceClear;
@@ -37,7 +37,7 @@ void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
     }
 }
 
-/// With the points the picture is complete that the player may share.
+/// Takes the picture for sharing before it continues. At this point, everything that belongs on it is visible.
 static Done ThenTakePicture(Done next) {
     return [next = std::move(next)] {
         G::DispatchEvent(EventCreator::TakeShareImage());
@@ -48,7 +48,7 @@ static Done ThenTakePicture(Done next) {
 void ResultActRaceClear::PlayAct_RankPoint(Done onEnd) { rankPoint->PlayAct(ThenTakePicture(std::move(onEnd))); }
 void ResultActRaceClear::SkipAct_RankPoint(Done onEnd) { rankPoint->SkipAct(ThenTakePicture(std::move(onEnd))); }
 
-// ---- the four shows
+// ---- the four sequences
 
 void ResultActRace2Clear::Init() {
     AddPhases({MoveIn(tweenListCharacter), MoveIn(tweenListProfile), ActOf(result), MoveIn({tweenCoin}), ActOf(coin)});
@@ -58,7 +58,7 @@ void ResultActRace5Clear::Init() {
     AddPhases({ShowCharacter(0), ShowCharacter(1), ShowCharacter(2), ActOf(myRank), MoveIn({tweenCoin}), ActOf(coin), ActOf(rank)});
 }
 
-/// Somebody lands on their place, and throws a shadow on it.
+/// Act in which a character lands on the podium. Its shadow appears when it has landed.
 Schedule ResultActRace5Clear::ShowCharacter(std::size_t place) {
     const Tween tween = tweenPosListCharacter[place];
     const engine::Ref<engine::SceneObject> shadow = shadowList[place];

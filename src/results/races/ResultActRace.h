@@ -12,12 +12,12 @@ class ResultRewardAdBase;
 class ResultRewardLucky;
 class ResultRewardRace;
 
-/// A race that was won: how it went, the climb among all racers if there was one, and what it has brought.
+/// Base of the sequences after a won race: result, rise in the global ranking if there is one, rewards.
 class ResultActRaceClear : public ResultActBase {
 protected:
     struct Description;
 
-    /// The screens after the first one, which begins with these acts.
+    /// Adds all phases. `first` holds the opening acts of the first one.
     void AddPhases(std::vector<Schedule> first);
 
     engine::Ref<engine::UiTween> tweenCoin;
@@ -28,13 +28,13 @@ private:
     void PlayAct_RankPoint(Done onEnd);
     void SkipAct_RankPoint(Done onEnd);
 
-    Tweens phaseList;  // on the three screens: the first one leaves, the others come
+    Tweens phaseList;  // on the three screens: the first one disappears, the others appear
     engine::Ref<ResultGlobalRank> resultGlobalRank;
     engine::Ref<ResultRewardRace> resultReward;
     Tweens tweenListButton;
 };
 
-/// Two have raced.
+/// Sequence after a won duel.
 class ResultActRace2Clear : public ResultActRaceClear {
     struct Description;
 
@@ -46,7 +46,7 @@ private:
     engine::Ref<ResultMyRank> result;
 };
 
-/// Three stand on the podium: the third comes first.
+/// Sequence after a league race that has brought the player on the podium. The third place appears first.
 class ResultActRace5Clear : public ResultActRaceClear {
     struct Description;
 
@@ -56,12 +56,13 @@ public:
 private:
     Schedule ShowCharacter(std::size_t place);
 
-    Tweens tweenPosListCharacter;  // third, second, first; so are the shadows
+    Tweens tweenPosListCharacter;  // third, second, first place; shadowList has the same order
     std::vector<engine::Ref<engine::SceneObject>> shadowList;
     engine::Ref<ResultMyRank> myRank;
     engine::Ref<RaceRankBase> rank;
 };
 
+/// Sequence after a lost duel.
 class ResultActRace2Fail : public ResultActFailBase {
     struct Description;
 
@@ -78,6 +79,7 @@ private:
     Tweens tweenListButton;
 };
 
+/// Sequence after a league race without a place on the podium.
 class ResultActRace5Fail : public ResultActFailBase {
     struct Description;
 

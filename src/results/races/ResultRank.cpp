@@ -16,11 +16,11 @@ DESCRIBE(ResultRankPoint) { FIELDS(resetPeriod, tweenAddPoint, addPointAct, twee
 DESCRIBE(ResultGlobalRank) { FIELDS(lblName, rankAct, deltaAct, pictureSetter); }
 DESCRIBE(ResultMyRank) { FIELDS(lblRank, tween); }
 
-static constexpr float PAUSE = 0.1f;  // seconds, between two things that happen
+static constexpr float PAUSE = 0.1f;  // seconds between two steps of an act
 
 static auto Later(Done action) { return BaseScene::DoAfterDelay(PAUSE, std::move(action)); }
 
-/// At once, whatever it was counting to.
+/// Stops the counting and shows this value at once.
 static void Settle(NumberPlusActor& number, int value) {
     number.Stop();
     number.SetNumberDirectly(value);
@@ -66,7 +66,7 @@ void ResultRankPoint::SkipAct(Done onEnd) {
     StartRoutine(Later(std::move(onEnd)));
 }
 
-// ---- among all racers
+// ---- global ranking
 
 void ResultGlobalRank::Init(int before, int now) {
     oldRank = before;
@@ -97,7 +97,7 @@ void ResultGlobalRank::SkipAct(Done onEnd) {
     onEnd();
 }
 
-// ---- the place
+// ---- place in the race
 
 void ResultMyRank::Init(int rank) {
     static constexpr const char* places[]{"@AD_0322", "@AD_0323", "@AD_0324", "@AD_0325", "@AD_0326"};

@@ -12,13 +12,13 @@ namespace pimlo {
 class NumberPlusActor;
 class ProfilePictureSetter;
 
-/// The league's points: what this race has given or taken, and what they come to.
+/// League points: the change by this race, and the new total.
 class ResultRankPoint : public engine::Component {
     struct Description;
 
 public:
     void Init(int oldPoint, int addPoint);
-    void Init(int totalPoint);  // the week ended during the race: all begin anew
+    void Init(int totalPoint);  // the week has ended during the race, so the points start anew
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);
 
@@ -32,7 +32,7 @@ private:
     engine::RoutineHandle tweenTotalDelayCoroutine, plusDelayCoroutine;
 };
 
-/// The player climbs among all racers. A smaller number is a better rank.
+/// The player's rise in the global ranking. A smaller number is a better rank.
 class ResultGlobalRank : public engine::Component {
     struct Description;
 
@@ -50,13 +50,13 @@ private:
     engine::RoutineHandle coroutineDelay;
 };
 
-/// "2nd!"
+/// The player's place in the race as a text, like "2nd!".
 class ResultMyRank : public engine::Component {
     struct Description;
 
 public:
     void Init(int rank);
-    void Init();  // the template has the words
+    void Init();  // keeps the text of the template
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);
 

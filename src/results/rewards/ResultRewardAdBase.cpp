@@ -27,7 +27,7 @@ void ResultRewardAdBase::Init(const JsonValue& reply) {
     for (const JsonValue& one : reply["lucky"].Items()) rewardList.emplace_back(one);
     btnAd->onClick.Set({this, &ResultRewardAdBase::OnClick_Ad});
     btnSkipRewardAct->onClick.Set({this, &ResultRewardAdBase::OnClick_SkipRewardAct});
-    Owner().SetActive(IsOffered());  // else the others have its room
+    Owner().SetActive(IsOffered());  // if inactive, its space is used by the others
 }
 
 // ---- the offer
@@ -53,7 +53,7 @@ void ResultRewardAdBase::SkipAct(Done onEnd) {
     onEnd();
 }
 
-// ---- the film, and what it brings
+// ---- video ad and reward
 
 void ResultRewardAdBase::OnClick_Ad() {
     WatchFilm(GetTrackID(), [self = engine::Ref(this)] {
@@ -74,7 +74,7 @@ void ResultRewardAdBase::OnSuccess_RequestReward(const JsonValue&) {
 
 void ResultRewardAdBase::OnClick_SkipRewardAct() { SkipRewardAct(Leave()); }
 
-/// The others have its room.
+/// Returns a callback that hides this widget, so that its space is used by the others.
 Done ResultRewardAdBase::Leave() {
     return [self = engine::Ref(this)] {
         if (self) self->Owner().SetActive(false);

@@ -16,7 +16,7 @@ namespace pimlo {
 
 class ResultRewardAdv;
 
-/// Offers something more for watching a film.
+/// Offers an additional reward for a video ad.
 class ResultRewardAdBase : public engine::Component {
 protected:
     struct Description;
@@ -33,8 +33,8 @@ public:
 protected:
     void Awake() override;
     virtual int GetRequestID() const = 0;        // a TYPE_FILM, for the server
-    virtual std::string GetTrackID() const = 0;  // and for the makers
-    virtual void PlayRewardAct(Done onEnd) = 0;  // shows what it has brought
+    virtual std::string GetTrackID() const = 0;  // for analytics
+    virtual void PlayRewardAct(Done onEnd) = 0;  // shows the reward
     virtual void SkipRewardAct(Done onEnd) = 0;
 
     std::vector<DReward> rewardList;
@@ -50,7 +50,7 @@ private:
     engine::Ref<engine::UiTween> tweenAct;
 };
 
-/// After a cleared stage: its rewards grow.
+/// Offer after a cleared stage. The reward is added to those already shown.
 class ResultRewardAdClear : public ResultRewardAdBase {
     struct Description;
 

@@ -28,7 +28,7 @@ void ResultRewardAdFail::PlayRewardAct(Done onEnd) {
     onEnd();
 }
 
-// ---- what it would bring
+// ---- ResultRewardAdFailConfirm
 
 void ResultRewardAdFailConfirm::Init(const std::vector<DReward>& rewardList) {
     for (std::size_t i = 0; i < std::min(iconList.size(), rewardList.size()); i++) iconList[i]->SetSprite(rewardList[i].icon);

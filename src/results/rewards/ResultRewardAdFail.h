@@ -7,7 +7,7 @@ class Sprite;
 
 namespace pimlo {
 
-/// After a lost run: a popup shows what the film has brought. Each time somebody else holds up the offer.
+/// Offer after a lost run. A popup shows the reward. The character that presents the offer is chosen at random.
 class ResultRewardAdFail : public ResultRewardAdBase {
 protected:
     struct Description;
@@ -39,7 +39,7 @@ protected:
     std::string GetTrackID() const override { return "r5F"; }
 };
 
-/// Pictures of what a film would bring, for whoever asks before it. A template's buttons may show and hide it.
+/// Pictures of the rewards for a video ad, for dialogs that ask before it. Buttons in templates can call Show() and Hide().
 class ResultRewardAdFailConfirm : public engine::Component {
     struct Description;
 

@@ -20,7 +20,7 @@ DESCRIBE(ResultRewardAdv) {}
 DESCRIBE(ResultRewardCrazy) {}
 DESCRIBE(ResultRewardRace) {}
 
-// ---- one
+// ---- ResultRewardItem
 
 void ResultRewardItem::Awake() {
     StopEffect();
@@ -82,7 +82,7 @@ void ResultRewardItem::StopEffect() {
     }
 }
 
-// ---- all
+// ---- ResultRewardBase
 
 void ResultRewardBase::Awake() {
     for (const auto& tween : itemTweenScaleList) tween->StandAtStart();
@@ -109,7 +109,7 @@ engine::Routine ResultRewardBase::ShowItems() {
     Reveal(0, &ResultRewardItem::PlayAct);
 }
 
-/// The first place opens even if there is nothing for it.
+/// Reveals the items one after another, beginning at `index`. The first item is revealed even if there is no reward.
 void ResultRewardBase::Reveal(int index, Act act) {
     curActIndex = index;
     if (index > 0 && index >= rewardNum) {

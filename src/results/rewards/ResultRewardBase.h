@@ -17,7 +17,7 @@ namespace pimlo {
 
 struct DReward;
 
-/// One thing that a game has brought. It is closed until its turn comes.
+/// One reward of a game. Closed until it is revealed by PlayAct() or SkipAct().
 class ResultRewardItem : public engine::Component {
     struct Description;
 
@@ -26,7 +26,7 @@ public:
 
     void Init(const DReward& reward);
     void SetAmount(int amount);
-    void AddAmount(int more) { amount += more; }  // it shows with the next reveal
+    void AddAmount(int more) { amount += more; }  // displayed when the item is revealed next
     void SetIcon(const std::string& spriteName);
     void SetState(State state);
     float GetEffectDuration() const { return maxDuration; }  // seconds
@@ -42,17 +42,17 @@ private:
     void PlayEffect();
     void StopEffect();
 
-    std::vector<engine::Ref<engine::SceneObject>> stateList;  // the look of each
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // one for each State
     engine::Ref<engine::Sprite> icon;
     engine::Ref<engine::Label> lblAmount;
-    std::vector<engine::Ref<engine::ParticleSystem>> effects;  // at least one: the longest tells how long a reveal takes
+    std::vector<engine::Ref<engine::ParticleSystem>> effects;  // at least one; the longest determines the duration
     engine::Ref<engine::AudioSource> sound;
     engine::RoutineHandle opening;
     int amount = 0;
     float maxDuration = 0;
 };
 
-/// What a game has brought, one after another. The template has as many places as the server may fill.
+/// Rewards of a game, revealed one after another. The template needs one item for each reward that the server can send.
 class ResultRewardBase : public engine::Component {
 protected:
     struct Description;
@@ -62,7 +62,7 @@ public:
     void PlayAct(Done onEnd);
     void SkipAct(Done onEnd);
 
-    /// More of the same, for a film: the first of them goes into the first place, and so on.
+    /// Adds the rewards for a video ad to those already shown, the first one to the first item, and so on.
     void PlayExtraRewardAct(const std::vector<DReward>& rewardList, Done onEnd);
     void SkipExtraRewardAct(Done onEnd);
 
@@ -75,21 +75,21 @@ private:
     void Reveal(int index, Act act);
     void SkipRest(Done onEnd);
 
-    std::vector<engine::Ref<engine::UiTween>> itemTweenScaleList;  // the places themselves come first
+    std::vector<engine::Ref<engine::UiTween>> itemTweenScaleList;  // frames of the items, which appear before the rewards
     std::vector<engine::Ref<ResultRewardItem>> itemList;
     int rewardNum = 0, curActIndex = 0;
     engine::RoutineHandle coroutineShow;
     Done onEnd = [] {};
 };
 
-/// After a stage: the last one of a chapter brings something more, which a popup shows.
+/// Rewards of an adventure stage. The last stage of a chapter has an additional one, which a popup shows.
 class ResultRewardAdv : public ResultRewardBase {
     struct Description;
 
 public:
     using ResultRewardBase::Init;
     void Init(const std::vector<DReward>& rewardList, const DReward& chapterClearReward);
-    const DReward* GetChapterClearReward() const { return chapterClearReward.get(); }  // may be none
+    const DReward* GetChapterClearReward() const { return chapterClearReward.get(); }  // may be null
 
 private:
     std::shared_ptr<const DReward> chapterClearReward;

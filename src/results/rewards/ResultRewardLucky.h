@@ -15,12 +15,12 @@ namespace pimlo {
 
 struct DReward;
 
-/// Something that even a lost run has brought.
+/// Small reward after a lost run.
 class ResultRewardLucky : public engine::Component {
     struct Description;
 
 public:
-    void Init(const DReward* luckyReward);  // may be none
+    void Init(const DReward* luckyReward);  // null: no reward
     void SetAmount(int amount);
     void SetIcon(const std::string& iconName);
     void PlayAct(Done onEnd);
@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::Label> lblAmount;
     engine::Ref<engine::Sprite> icon;
     engine::Ref<engine::UiTween> tween;
-    engine::Ref<engine::AudioSource> sfxLucky;  // this and the effects: once
+    engine::Ref<engine::AudioSource> sfxLucky;  // this and the effects are played only once
     std::vector<engine::Ref<engine::ParticleSystem>> effects;
     bool hasReward = false;
     engine::RoutineHandle coroutineDelay;

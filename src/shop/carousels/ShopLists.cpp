@@ -141,7 +141,7 @@ void ItemShopBase::Update() {
     if (focused) turntable->Turn({0, kind->turn * engine::world.deltaTime, 0});
 }
 
-/// The mark stays above whoever grows.
+/// Keeps the selection mark above the model, which grows towards the middle of the list.
 void ItemShopBase::SetScale(float factor) {
     RowOf::SetScale(factor);
     const engine::Vec3 at = selectMarkRoot->LocalPosition();
@@ -150,7 +150,7 @@ void ItemShopBase::SetScale(float factor) {
 
 void ItemShopBase::OnClick_Center() { G::DispatchEvent(kind->click(GetDataID())); }
 
-// ---- to the collection
+// ---- buttons to the collections
 
 static void OpenInven(TYPE_POPUP popup, int group) {
     if (auto* panel = PopupControl::OpenPopup<PanelInvenDoor>(popup)) panel->Init(group, true);

@@ -20,7 +20,7 @@ struct ShopCard {
     bool has = false;
 };
 
-/// All that there are, side by side. Whoever rests in the middle shows what they can do; those who are missing are grey.
+/// All characters, or all pets, side by side. The one in the middle is focused; those that the player does not own are greyed out.
 class ShopListBase : public ScrollViewBase {
 protected:
     struct Description;
@@ -29,20 +29,20 @@ public:
     using OnFocus = std::function<void(int pid)>;
     /// `cards` as the server lists them: [{"pid", "has", "price"}].
     void Init(const engine::JsonValue& cards, int centerPid, OnFocus onFocus);
-    /// Whoever was just drawn is there from now on. False for somebody unknown.
+    /// Marks a newly drawn card as owned. Returns false if it is not in the list.
     bool UpdateByGatcha(const engine::JsonValue& card);
     bool CenterOnByPid(int pid);
     int GetCurCount() const;
     int GetTotalCount() const { return int(itemDataList.size()); }
 
-    /// What characters and pets have each of their own.
+    /// What differs between characters and pets.
     struct Kind {
         ShopCard (*read)(const engine::JsonValue& card, bool has);
-        int (*chosen)();  // the player's own, or 0
+        int (*chosen)();  // pid of the player's selection, or 0
         PimloEventType clicked, focused;
         EUIEvent& (*click)(int dataID);
         EUIEvent& (*focus)(int pid);
-        const char *stands, *drives;  // clips of who is in the middle, and of the others
+        const char *stands, *drives;  // animation clips: in the middle, elsewhere
         float turn;                   // degrees a second
     };
     virtual const Kind& TheKind() const = 0;
@@ -56,6 +56,7 @@ private:
     void OnClicked(EUIEvent& e);
 };
 
+/// A character or pet in the list.
 class ItemShopBase : public RowOf<ShopCard> {
 protected:
     struct Description;
@@ -76,10 +77,10 @@ private:
 
     engine::Ref<engine::SceneObject> objHolder, selectMarkRoot, sprSelected, turntable;
     engine::Ref<Base3DView> model;
-    const ShopListBase::Kind* kind = nullptr;  // the list's, from the first record on
+    const ShopListBase::Kind* kind = nullptr;  // of the list; null until the first Show()
     bool focused = false, isSilhouette = false;
     float selectMarkOriginHeight = 0;
-    engine::Quat way{};
+    engine::Quat way{};  // of the turntable at rest
 };
 
 class PimloShopList : public ShopListBase {
@@ -99,7 +100,7 @@ class ItemShopPet : public ItemShopBase {
     struct Description;
 };
 
-/// To the player's own character or pet, in its collection.
+/// Opens the collection of the player's character or pet.
 class PimloShopLinkButton : public engine::Component {
     struct Description;
     void Awake() override;

@@ -11,7 +11,7 @@ namespace pimlo {
 
 class PanelInvenBase;
 
-/// How far a collection is from what it brings, and the button that takes it.
+/// Progress of a collection towards its reward, with the button that claims it.
 class CollectionLevelGuage : public engine::Component {
     struct Description;
 
@@ -40,7 +40,8 @@ private:
     engine::Ref<engine::SceneObject> enableObj, disableObj;
 };
 
-/// A mark for each member of a collection, filled for those that the player has. At first only a few places are shown.
+/// Marks for the members of a collection, filled for as many as the player owns. Shows FIRST_STEP_MAX_LEVEL places at first, and all of
+/// them once the player owns more than that.
 class CollectionLevelMark : public engine::Component {
     struct Description;
 

@@ -64,7 +64,7 @@ void InvenDetailInfo::SetSelectButtonState() {
     lblSelect->SetText(Localization2::Get(inven->TheKind().selectText + curData->name));
 }
 
-/// The first two belong to the whole collection, and grow with it. Without any member they are still unknown.
+/// The first two skills belong to the whole collection and depend on the number of owned members. Without any they are locked.
 void InvenDetailInfo::SetSkillDesc() {
     const int level = inven->GetCollectionLevel();
     const RowCollectionSkill* skill = level > 0 ? inven->Table().GetCollectionSkill(curData->group, level) : nullptr;

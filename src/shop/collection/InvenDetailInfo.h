@@ -11,7 +11,7 @@ namespace pimlo {
 class Base3DView;
 class CollectionLevelMark;
 
-/// One thing that somebody can do: lit, or still to come.
+/// One skill: active, or still locked.
 class InvenSkillDesc : public engine::Component {
     struct Description;
 
@@ -19,12 +19,12 @@ public:
     void Set(const std::string& desc, const std::string& icon, bool isEnabled);
 
 private:
-    std::vector<engine::Ref<engine::Label>> lblDescList;  // all by state: lit, still to come
+    std::vector<engine::Ref<engine::Label>> lblDescList;  // all three lists: [0] active, [1] locked
     std::vector<engine::Ref<engine::Sprite>> iconList;
     std::vector<engine::Ref<engine::SceneObject>> stateList;
 };
 
-/// Tells more for as long as a finger rests on it.
+/// Shows a speech bubble with more text while it is pressed.
 class InvenDetailInfoBtn : public engine::Component {
     struct Description;
 
@@ -39,7 +39,7 @@ private:
     engine::Ref<engine::SceneObject> objBalloon;
 };
 
-/// The member that is looked at: the model, what it can do, and the button that takes it along.
+/// Details of the focused member: the model, its skills, and the button that selects it.
 class InvenDetailInfo : public engine::Component {
     struct Description;
 

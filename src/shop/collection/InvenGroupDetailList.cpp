@@ -56,7 +56,7 @@ void InvenGroupDetailItemSub::SetData(PanelInvenBase& panel, const PanelInvenBas
     focusMark->SetActive(member->pid == panel.GetFocusPID());
     newMark->SetActive(member->isNew);
     rewardMark->SetActive(member->isReward && !member->has);
-    Owner().tag = member->isReward ? "InvenTuto1" : "";  // a lesson points there
+    Owner().tag = member->isReward ? "InvenTuto1" : "";  // target of a tutorial
 }
 
 void InvenGroupDetailItemSub::OnClick() {

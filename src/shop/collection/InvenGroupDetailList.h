@@ -10,14 +10,14 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// The members of the collection on show, three in a row. One of them is looked at.
+/// The members of the selected collection, three in a row. One of them is focused.
 class InvenGroupDetailList : public ScrollViewBase {
     struct Description;
 
 public:
     void Init(PanelInvenBase& inven, const PanelInvenBase::DataList& members, int pid);
     void Redraw() { SetDataList(itemDataList); }
-    /// By their collections, each in its own order.
+    /// Groups members by their collection's id, keeping their order.
     static std::map<int, PanelInvenBase::DataList> SortItemSubDataListByGID(const PanelInvenBase::DataList& members);
 
     engine::Ref<PanelInvenBase> inven;
@@ -27,6 +27,7 @@ private:
     engine::Ref<engine::SceneObject> scrollDownArrow;
 };
 
+/// A member of the collection.
 class InvenGroupDetailItemSub : public engine::Component {
     struct Description;
 
@@ -39,7 +40,7 @@ private:
 
     engine::Ref<PanelInvenBase> inven;
     PanelInvenBase::DataPtr data;
-    std::vector<engine::Ref<engine::TextureWidget>> texList;  // these two by `State`
+    std::vector<engine::Ref<engine::TextureWidget>> texList;  // this list and the next are indexed by State
     std::vector<engine::Ref<engine::SceneObject>> stateList;
     engine::Ref<engine::SceneObject> focusMark, newMark, rewardMark;
     engine::Ref<engine::Label> lblName;

@@ -12,14 +12,14 @@ namespace pimlo {
 
 class PanelInvenBase;
 
-/// A collection as its tab shows it.
+/// What InvenGroupList shows of a collection.
 struct InvenGroup {
     int groupID;
-    int level, maxLevel;  // members that the player has, and all
+    int level, maxLevel;  // owned members, all members
     bool hasNew;
 };
 
-/// The collections side by side. One of them is on show.
+/// The list of collections. One of them is selected.
 class InvenGroupList : public ScrollViewBase {
     struct Description;
 
@@ -46,7 +46,7 @@ private:
     void SetMoveButtonState();
 
     engine::Ref<engine::Button> btnPrev, btnNext;
-    engine::Ref<engine::Label> lblName;  // of the one on show
+    engine::Ref<engine::Label> lblName;  // of the selected collection
 };
 
 class InvenGroupListItem : public RowOf<InvenGroup> {
@@ -54,9 +54,9 @@ class InvenGroupListItem : public RowOf<InvenGroup> {
     void Show(InvenGroup& group) override;
 
     std::vector<engine::Ref<engine::TextureWidget>> iconList;
-    std::vector<engine::Ref<engine::SceneObject>> stateList;  // as one of many, as the one on show
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // [0] normal, [1] selected
     engine::Ref<engine::SceneObject> newMark, selectMark, has, noHas;
-    engine::Ref<engine::ProgressBar> amountProgressBar;  // what is missing
+    engine::Ref<engine::ProgressBar> amountProgressBar;  // share of the members that are missing
 };
 
 }  // namespace pimlo

@@ -1,4 +1,4 @@
-// The two collections, each a table of what it has of its own.
+// The panels for characters and for pets. What differs between them is in their Kind tables.
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/resources/PrefabUtil.h"

@@ -18,7 +18,7 @@ using enum PimloEventType;
 
 DESCRIBE(PanelInvenBase) { FIELDS(btnClose, invenGroupList, groupDetailList, invenDetailInfo, collectionlevelGuage); }
 
-// ---- it opens and closes
+// ---- opening and closing
 
 void PanelInvenBase::InitPanel() {
     autoStartTween = false;
@@ -30,7 +30,7 @@ void PanelInvenBase::InitPanel() {
     BasePanel::InitPanel();
 }
 
-/// A new player without a pet, or a card that is newer than our tables, leads to the first collection.
+/// Opens the first collection if `selectedGid` is unknown: a new player has no pet, and a card may be newer than this version's tables.
 void PanelInvenBase::Init(int selectedGid, int pid, bool tutorialCheck) {
     const int gid = Table().GetCollection(selectedGid) ? selectedGid : Table().GetCollectionIds().front();
     oldCharacterPid = selectedPid = GetCurCharacterPID();
@@ -50,14 +50,14 @@ void PanelInvenBase::CheckTutorial(int pid) const {
     }
 }
 
-/// However it goes, also when another one takes its place: the lobby reports the choice to the server.
+/// Called however the panel closes. If the selection has changed, SceneLobby reports it to the server.
 void PanelInvenBase::LazyDestroy() {
     const bool hasChanged = GetCurCharacterPID() != std::exchange(oldCharacterPid, GetCurCharacterPID());
     BasePanel::LazyDestroy();
     if (hasChanged) G::DispatchEvent(EventCreator::ChangedCPE(TheKind().cpeType));
 }
 
-// ---- the collection on show
+// ---- the selected collection
 
 bool PanelInvenBase::Has(int pid) const {
     const std::vector<int> owned = TheKind().owned();
@@ -95,7 +95,7 @@ PanelInvenBase::RewardState PanelInvenBase::GetRewardState() const {
     return GetCollectionLevel() >= GetCollectionCondition() ? RewardState::Possible : RewardState::Impossible;
 }
 
-/// Where `pid` does not belong to it, the first one that the player has is looked at.
+/// If `pid` does not belong to the collection, the first owned member is focused.
 void PanelInvenBase::ShowGroup(int gid, int pid) {
     curGid = gid;
     invenDataList = GetInvenDataList(gid);
@@ -125,7 +125,7 @@ void PanelInvenBase::OnClickMember(int pid) {
     if (pid != focusPid) Focus(pid);
 }
 
-// ---- who comes along
+// ---- selection
 
 void PanelInvenBase::OnClickSelect() {
     const DataPtr member = GetInvenData(focusPid);
@@ -137,12 +137,12 @@ void PanelInvenBase::OnClickSelect() {
     Focus(focusPid);
 }
 
-/// The server hears of the choice only in the end: until then its replies still name the one before.
+/// The server learns of the selection only when the panel closes. Until then every reply sets the previous one, which is undone here.
 void PanelInvenBase::OnCompleteNetworkRequest(EUIEvent&) {
     if (selectedPid && selectedPid != GetCurCharacterPID()) TheKind().choose(selectedPid);
 }
 
-// ---- what a collection brings
+// ---- collection reward
 
 void PanelInvenBase::OnClickCollectionReward() {
     DRequestParam rp("cpe", TheKind().cpeType);
@@ -153,7 +153,7 @@ void PanelInvenBase::OnClickCollectionReward() {
 void PanelInvenBase::OnReward(const engine::JsonValue&) {
     const int pid = GetRewardInvenData()->pid;
     const auto show = [self = engine::Ref(this), pid] {
-        if (!self) return;  // the reward's card has led to another one
+        if (!self) return;  // the reward popup may have led to another collection panel
         self->invenGroupList->UpdateAmount(self->curGid);
         self->ShowGroup(self->curGid, pid);
     };

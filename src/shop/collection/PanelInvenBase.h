@@ -20,7 +20,8 @@ class InvenGroupDetailList;
 class InvenGroupList;
 struct EUIEvent;
 
-/// All characters, or all pets, by collections. Here the player looks at them, chooses who comes along, and takes what a collection brings.
+/// The collections of all characters, or of all pets. Here the player looks at them, selects the one to play with, and claims the rewards
+/// of collections.
 class PanelInvenBase : public PanelInvenDoor {
 protected:
     struct Description;
@@ -31,15 +32,15 @@ public:
     /// A member of a collection, whether the player has it or not.
     struct DataBase : RowUnit {
         bool has = false;
-        bool isNew = false;  // and has not been looked at
+        bool isNew = false;  // owned, but not looked at yet
         std::string uniqueSkillIcon;
     };
     using DataPtr = std::shared_ptr<DataBase>;
     using DataList = std::vector<DataPtr>;
 
-    /// What characters and pets have each of their own.
+    /// What differs between characters and pets.
     struct Kind {
-        int cpeType;
+        int cpeType;  // 1 = character, 2 = pet
         TYPE_REWARD reward;
         TG::TUTO_FLOW selectLesson, collectionLesson;
         const char *textureFolder, *selectText;
@@ -47,7 +48,7 @@ public:
         std::string (*groupTexture)(int gid);
         const Collections& (*table)();
         DataBase (*read)(int pid);
-        const RowUnit* (*chosen)();  // a new player has no pet
+        const RowUnit* (*chosen)();  // null if there is none: new players have no pet
         void (*choose)(int pid);
         EUIEvent& (*tellChoice)();
         std::vector<int> (*owned)();
@@ -67,7 +68,7 @@ public:
     void LazyDestroy() override;
     void ShowSample() override { Init(0, false); }
 
-    // ---- its parts ask
+    // ---- read by its parts
     int GetCurCharacterPID() const { return TheKind().chosen() ? TheKind().chosen()->pid : 0; }
     int GetFocusPID() const { return focusPid; }
     int GetCollectionLevel() const;
@@ -75,7 +76,7 @@ public:
     int GetCollectionCondition() const { return Table().GetCollection(curGid)->cond; }
     RewardState GetRewardState() const;
 
-    // ---- its parts tell
+    // ---- called by its parts
     void OnClickGroup(int gid);
     void OnClickMember(int pid);
     void OnClickCollectionReward();
@@ -99,10 +100,10 @@ private:
     engine::Ref<InvenDetailInfo> invenDetailInfo;
     engine::Ref<CollectionLevelGuage> collectionlevelGuage;
 
-    DataList invenDataList;  // the members of the collection on show
+    DataList invenDataList;  // the members of the selected collection
     int curGid = -1, focusPid = -1;
-    int oldCharacterPid = 0;  // whom the server knows of
-    int selectedPid = 0;
+    int oldCharacterPid = 0;  // the selection that the server knows
+    int selectedPid = 0;      // the player's selection
 };
 
 class PanelInvenPimlo : public PanelInvenBase {

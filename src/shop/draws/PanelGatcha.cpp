@@ -27,7 +27,7 @@ using enum PimloEventType;
 DESCRIBE(GatchaOffer) { FIELDS(btn, priceTicket, lblTicketCount, moneyPrice, lblMoneyPrice, coin, cube); }
 DESCRIBE(PanelGatcha) { FIELDS(widPimlo, widPet, collectionEndMark, btnClose); }
 
-/// In what the two kinds of cards differ.
+/// What differs between the draws of characters and of pets.
 struct PanelGatcha::Side {
     TYPE_REWARD ticket;
     const char* trackId;
@@ -48,7 +48,7 @@ static constexpr PimloEventType EVENTS[] = {
     CLICK_GATCHA_BTN_PIMLO,          CLICK_GATCHA_BTN_PET,         OPEN_SHOP_CUBE, CLOSE_SHOP_CUBE, OPEN_SHOP_COIN, CLOSE_SHOP_COIN,
     CLICK_CLOSE_GATCHA_RESULT_PIMLO, CLICK_CLOSE_GATCHA_RESULT_PET};
 
-// ---- what a card costs
+// ---- price
 
 void GatchaOffer::Init(const DProdGatcha& product, TYPE_REWARD ticketKind) {
     ticket = ticketKind;
@@ -109,7 +109,7 @@ void PanelGatcha::OnNoProducts() {
     DoAfterTweenCompleted([this] { DestroyWithoutTween(); });
 }
 
-/// A kind that is not sold stays hidden.
+/// Offers without a product stay hidden.
 void PanelGatcha::OnProducts(const JsonValue& reply) {
     const auto& products = reply["items"].Items();
     if (products.size() > 0) carGatcha = DProdGatcha(products[0]);
@@ -126,7 +126,7 @@ void PanelGatcha::InitButtons() {
                                  G::ME->petCount >= TableCardPet::instance().count());
 }
 
-// ---- a draw
+// ---- drawing
 
 void PanelGatcha::Buy(GatchaType type) {
     if (ProductOf(type).id.empty()) return;
@@ -166,7 +166,7 @@ void PanelGatcha::OnClick_NotBuyableProduct(GatchaType type) {
     }
 }
 
-/// The money for a draw was bought in a shop, which has closed by now.
+/// Called when the panel is uncovered. If the player has bought the money for a draw and the shop is closed, the draw starts.
 void PanelGatcha::Show() {
     BasePanel::Show();
     if (openShopCoin || openShopCube) return;

@@ -14,7 +14,7 @@ namespace pimlo {
 class LabelStyleBuyable;
 struct EUIEvent;
 
-/// One kind of card at the machine: a ticket pays for it, or else money.
+/// One kind of card that can be drawn. Costs a ticket if the player has one, else money.
 class GatchaOffer : public engine::Component {
     struct Description;
 
@@ -32,7 +32,7 @@ private:
     int price = 0;
 };
 
-/// The machine that draws characters and pets.
+/// The draw machine for random characters and pets.
 class PanelGatcha : public PanelGatchaDoor {
     struct Description;
 
@@ -71,7 +71,7 @@ private:
     DProdGatcha carGatcha, petGatcha;
     Action onSelectGatchaResult;
     GatchaType gatchaType = GatchaType::None;                         // of the last draw
-    bool purchaseMoneyForPimlo = false, purchaseMoneyForPet = false;  // money came for it: draw when the panel is seen again
+    bool purchaseMoneyForPimlo = false, purchaseMoneyForPet = false;  // money was bought for it: Show() starts the draw
     bool openShopCube = false, openShopCoin = false;
 };
 

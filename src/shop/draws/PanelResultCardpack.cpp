@@ -40,7 +40,7 @@ DESCRIBE(PanelResultCardpackCar) {}
 DESCRIBE(PanelResultCardpackPet) {}
 DESCRIBE(PanelResultOverlapGatcha) { FIELDS(lbNum, btnOk); }
 
-// ---- before the show
+// ---- set-up
 
 void PanelResultCardpackBase::Awake() {
     for (const auto& object : {sceneGatcha, bgStart, bgBlack, gatScene01, gatScene02_box}) object->SetActive(true);
@@ -76,7 +76,7 @@ bool PanelResultCardpackBase::IsDupCard(std::size_t index) const {
     return (infos[index].isCar() || infos[index].isPet()) && infos[index].bube > 0;
 }
 
-/// All that is new joins the player, also what finds no place here.
+/// Adds all new cards to the player's own, including those that do not fit on the panel.
 void PanelResultCardpackBase::Build(std::vector<DReward> cards) {
     infos = std::move(cards);
     for (std::size_t i = 0; i < infos.size(); i++) {
@@ -101,7 +101,7 @@ void PanelResultCardpackBase::Build(std::vector<DReward> cards) {
     for (const auto& button : {btnRetry, btnClose}) button->Owner().SetActive(false);
 }
 
-// ---- the show
+// ---- opening animation
 
 void PanelResultCardpackBase::BeforeLazyStart() { SoundManager::instance().FadeOutBgm(); }
 
@@ -173,9 +173,9 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }
 
-// ---- and after it
+// ---- closing
 
-/// During the show it leads to the cards, and while they turn over it does nothing.
+/// Skips the opening animation. Does nothing while the cards are being turned over.
 void PanelResultCardpackBase::Close() {
     if (btnSkip->Owner().IsSelfActive()) return OnClick_Skip();
     if (!btnClose->Owner().IsSelfActive()) return;
@@ -213,7 +213,7 @@ void PanelResultCardpackCar::OnEvent(EUIEvent& e) {
     Close();
 }
 
-/// The collection that covered it has closed.
+/// Called when the collection panel that covered this one has closed.
 void PanelResultCardpackCar::Show() {
     PanelResultCardpackBase::Show();
     if (std::exchange(openClosingTutorial, false)) TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaResultClose);
@@ -221,7 +221,7 @@ void PanelResultCardpackCar::Show() {
 
 void PanelResultCardpackCar::FireClosingUIEvent() { G::DispatchEvent(EventCreator::ClickCloseGatchaResult_Pimlo()); }
 void PanelResultCardpackCar::CheckTutorialFlow() {
-    constexpr int FIRST_DRAWN = 16;
+    constexpr int FIRST_DRAWN = 16;  // the first character that a new player draws
     if (IsPimlo(0) && infos[0].param == FIRST_DRAWN && IsNewCard(0)) TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaOpen);
 }
 
@@ -232,11 +232,11 @@ void PanelResultCardpackPet::AddUIEventListeners() {
 }
 void PanelResultCardpackPet::FireClosingUIEvent() { G::DispatchEvent(EventCreator::ClickCloseGatchaResult_Pet()); }
 void PanelResultCardpackPet::CheckTutorialFlow() {
-    constexpr int FIRST_DRAWN = 2;
+    constexpr int FIRST_DRAWN = 2;  // the first pet that a new player draws
     if (infos[0].isPet() && infos[0].param == FIRST_DRAWN && IsNewCard(0)) TG::OpenFlowTutorial(TG::TUTO_FLOW::guideGatchaPetOpen);
 }
 
-// ---- somebody known
+// ---- duplicate card
 
 void PanelResultOverlapGatcha::InitPanel() {
     autoStartTween = false;

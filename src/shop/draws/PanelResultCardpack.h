@@ -17,7 +17,7 @@ class ItemInfo;
 class ShareImageControl;
 struct EUIEvent;
 
-/// Shows what was drawn: drums roll, the pack bursts, and the cards turn over one by one.
+/// Shows the drawn cards: first an opening animation, which can be skipped, then one card after the other.
 class PanelResultCardpackBase : public BasePanel {
 protected:
     struct Description;
@@ -34,7 +34,7 @@ public:
     void OnClick_Retry();
     void OnClick_Gatcha() { Close(); }
     void OnClick_Share();
-    void OnClick_OpenInven(int index);
+    void OnClick_OpenInven(int index);  // index in `infos`
 
 protected:
     void Awake() override;
@@ -65,17 +65,17 @@ private:
     engine::Ref<engine::AudioSource> gatchaSound, gatchaSoundEffect;
     engine::Ref<engine::SceneObject> sceneResult;
 
-    // For each card that finds a place:
+    // One entry for each card:
     std::vector<engine::Ref<ItemInfo>> newRewardInfos;
     std::vector<engine::Ref<Base3DView>> newRewardViews;
     std::vector<engine::Ref<engine::Label>> newRewardLabels;
     std::vector<engine::Ref<engine::SceneObject>> newRewardMarks;
-    std::vector<engine::Ref<engine::Button>> newRewardChecks;  // the card's own, to the collection
+    std::vector<engine::Ref<engine::Button>> newRewardChecks;  // open the card's collection
     std::vector<engine::Ref<engine::SceneObject>> dupRewardInfos;
     std::vector<engine::Ref<engine::Label>> dupRewardBubeAmounts;
     std::vector<engine::Ref<engine::AudioSource>> sfxCards, sfxNewRewards, sfxDupRewards;
 
-    bool isNew = false;  // what is new may be shared
+    bool isNew = false;  // set by the template: shows the share button
     engine::RoutineHandle cardOpeningRoutine;
 };
 
@@ -109,7 +109,7 @@ private:
     void OnEvent(EUIEvent&) { OnClick_OpenInven(0); }
 };
 
-/// Tells what somebody was worth who is there already.
+/// Shows what the player gets for drawing a card that they own already.
 class PanelResultOverlapGatcha : public BasePanel {
     struct Description;
 

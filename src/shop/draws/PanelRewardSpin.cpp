@@ -37,7 +37,7 @@ DESCRIBE(PanelRewardSpin) {
 
 static constexpr float SECONDS_BETWEEN_QUESTIONS = 10;
 
-// ---- a prize
+// ---- a slot
 
 void ItemSpinWheel::SetIcon(const std::string& icon) {
     for (const auto& sprite : {sprIcon, sprShadow})
@@ -83,7 +83,7 @@ void PanelRewardSpin::FillWheel() {
         slot < rewardIds.size() ? items[slot]->Init(G::SPIN->items[std::size_t(rewardIds[slot])]) : items[slot]->Init();
 }
 
-/// What covered it has closed: time went on.
+/// Called when the panel is uncovered: there may be a spin by now.
 void PanelRewardSpin::Show() {
     BasePanel::Show();
     if (IsTweenCompleted() && !(tween && tween->IsPlaying())) SetSpinState();
@@ -91,9 +91,9 @@ void PanelRewardSpin::Show() {
 
 void PanelRewardSpin::LateUpdate() { wheelUI->SetLocalRotation(wheel->LocalRotation()); }
 
-// ---- whether there is a turn
+// ---- availability of spins
 
-/// Those that bring a turn, and can be had at the moment.
+/// The number of video ads that can be watched for a spin right now.
 static int CountFilms() {
     return G::SPIN->moneyType == TYPE_MONEY::ad && !AdService::impl->IsFailedRequest() ? G::AD_TICKET->GetCount(TYPE_REWARD::spin4H) : 0;
 }
@@ -118,7 +118,7 @@ void PanelRewardSpin::Update() {
     CountFilms() > 0 ? SetSpinState() : ShowSpinRemainTime();
 }
 
-/// At its end the server is asked, again and again if need be, but never at every glance.
+/// When the time has run out, asks the server for a new spin, at most every SECONDS_BETWEEN_QUESTIONS seconds.
 void PanelRewardSpin::ShowSpinRemainTime() {
     const int seconds = G::SPIN->moneyType == TYPE_MONEY::ad ? std::max(G::SPIN->info.RemainTime(), 0) : 0;
     if (std::exchange(shownSeconds, seconds) != seconds) lblRemainTime->SetText(seconds ? TimeUtil::ConvertTime(seconds) : "00:00:00");
@@ -127,13 +127,13 @@ void PanelRewardSpin::ShowSpinRemainTime() {
     Ask(this, &GSApiImpl::GetKeyStatus, &PanelRewardSpin::OnStatus, &PanelRewardSpin::Close);
 }
 
-// ---- a turn
+// ---- spinning
 
 void PanelRewardSpin::OnClick_Spin() {
     if (G::SPIN->info.count > 0 && btnClose->Owner().IsSelfActive()) ProcSpin();
 }
 
-/// One can't leave then, and the purse keeps the prize to itself: it has it before the wheel stands.
+/// Hides the close button while the wheel turns, and also the player's money, to which the reward has already been added.
 void PanelRewardSpin::SetTurning(bool isTurning) {
     btnClose->Owner().SetActive(!isTurning);
     money->SetActive(!isTurning);
@@ -151,7 +151,7 @@ void PanelRewardSpin::OnRefused() {
     Close();
 }
 
-/// A prize that the wheel doesn't know is the player's all the same.
+/// The player gets the reward even if it is not on the wheel; the wheel does not turn then.
 void PanelRewardSpin::OnSpun(const engine::JsonValue& reply) {
     if (!reply.Has("rid")) return Close();
     AnalyticService::impl->TrackUse("SPIN", 1, "");
@@ -160,7 +160,7 @@ void PanelRewardSpin::OnSpun(const engine::JsonValue& reply) {
     slot == rewardIds.end() ? AnimSpin_End() : AnimSpin(int(slot - rewardIds.begin()));
 }
 
-/// Each prize has its part of the round, and the wheel may stop anywhere in it. It starts from where it stands.
+/// Every slot takes up the same angle, and the wheel stops at a random place in it.
 void PanelRewardSpin::AnimSpin(int slot) {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     vfxPaper->SetActive(false);
@@ -184,7 +184,7 @@ void PanelRewardSpin::AnimSpin_End() {
     if (auto* panel = PopupControl::OpenPopup<PanelSpinRewardConfirm>(TYPE_POPUP::spinRewardConfirm)) panel->Init(*spinReward);
 }
 
-// ---- one for a film
+// ---- spin for a video ad
 
 void PanelRewardSpin::OnClick_Ad() {
     WatchFilm("SPIN", [self = engine::Ref(this)] {

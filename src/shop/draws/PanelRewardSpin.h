@@ -19,12 +19,12 @@ namespace pimlo {
 class SpinArrowHitSoundPlayer;
 struct EUIEvent;
 
-/// One of the lucky wheel's prizes.
+/// A slot of the lucky wheel.
 class ItemSpinWheel : public engine::Component {
     struct Description;
 
 public:
-    void Init();  // a wrapped gift
+    void Init();  // shows a gift box
     void Init(const DReward& reward);
 
 private:
@@ -34,7 +34,7 @@ private:
     engine::Ref<engine::Label> lblAmount;
 };
 
-/// The lucky wheel: a free turn now and then, and some for films. The server draws the prize, the wheel stops at it.
+/// The lucky wheel: a free spin from time to time, and more for video ads. The server draws the reward, then the wheel stops at it.
 class PanelRewardSpin : public BasePanel {
     struct Description;
 
@@ -67,26 +67,26 @@ private:
     void OnWatched(const engine::JsonValue& reply);
     void OnStatus(const engine::JsonValue&) { SetSpinState(); }
 
-    engine::Ref<engine::SceneObject> wheel;    // turns
-    engine::Ref<engine::SceneObject> wheelUI;  // what is seen of it
+    engine::Ref<engine::SceneObject> wheel;    // rotated by the tween
+    engine::Ref<engine::SceneObject> wheelUI;  // the visible wheel, which follows `wheel`
     engine::Ref<engine::SceneObject> vfxPaper, widShining, money;
     engine::Ref<engine::Button> btnClose, btnSpinAd;
     engine::Ref<engine::SceneObject> btnSpin, btnSpinGuide;
     engine::Ref<engine::SceneObject> remainTimeRoot, adWait, adCountRoot;
     engine::Ref<engine::Label> lblRemainTime, lblAdCount;
-    std::vector<engine::Ref<ItemSpinWheel>> items;  // against the clock, the first one left of the arrow
+    std::vector<engine::Ref<ItemSpinWheel>> items;  // anticlockwise, starting left of the arrow
     int spinCount = 5;
-    float spinDuration = 8.2f;
+    float spinDuration = 8.2f;  // seconds
     engine::Ease ease = engine::Ease::elasticOut;
     engine::Ref<SpinArrowHitSoundPlayer> spinSoundPlayer;
-    std::vector<engine::Ref<engine::SceneObject>> soundTriggerList;  // the pegs between the prizes
+    std::vector<engine::Ref<engine::SceneObject>> soundTriggerList;  // the pegs between the slots
     engine::Ref<engine::SceneObject> firstSoundTrigger;
 
-    std::vector<int> rewardIds;  // of each prize on the wheel: which of the server's it is
+    std::vector<int> rewardIds;  // of each slot: index in G::SPIN->items
     std::optional<DReward> spinReward;
     std::shared_ptr<engine::Sequence> tween;
     int shownSeconds = -1;
-    float nextQuestion = 0;  // when the server may be asked again whether a turn is there
+    float nextQuestion = 0;  // real time from which the server may be asked again for a free spin
 };
 
 }  // namespace pimlo

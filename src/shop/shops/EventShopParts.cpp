@@ -42,7 +42,7 @@ DEventProduct::DEventProduct(const engine::JsonValue& product)
       read(engine::world.realTime) {
     for (const engine::JsonValue& reward : product["packages"].Items()) rewardList.emplace_back(reward);
     if (!isBox) return;
-    const std::string remain = product["remain"].Text();  // "free|film"
+    const std::string remain = product["remain"].Text();  // "free|ad": seconds until the box is free, and until it can be had for an ad
     const std::size_t cut = std::min(remain.find('|'), remain.size());
     remainFree = std::atoi(remain.c_str());
     remainAd = cut < remain.size() ? std::atoi(remain.c_str() + cut + 1) : remainFree;
@@ -63,7 +63,7 @@ std::vector<DReward> DEventProduct::GetOverlapProductInfo() const {
     return owned;
 }
 
-// ---- how it is paid
+// ---- way of paying
 
 void EventShopPurchaseWay::Init(const DEventProduct& product) {
     const PurchaseWayType way = product.moneyType == TYPE_MONEY::ad ? Ad : product.moneyType == TYPE_MONEY::free ? Free : Normal;
@@ -71,17 +71,17 @@ void EventShopPurchaseWay::Init(const DEventProduct& product) {
     if (way == Normal) ShowPrice(*lbNormalPrice, *sprMoney, product.moneyType, product.price);
 }
 
-// ---- its picture
+// ---- picture
 
 void EventShopProductImage::Reset() {
-    RequestUtil::Texture("", *webImg);  // whatever it still waited for
+    RequestUtil::Texture("", *webImg);  // drops a download that is still running
     webImg->Owner().SetActive(false);
     adRewardRoot->SetActive(false);
     for (const auto* set : {&set1Image, &set2Image, &set3Image})
         for (const auto& image : *set) image->Reset();
 }
 
-/// Unknown things come last.
+/// Unknown types come last.
 static std::ptrdiff_t OrderOf(const DReward& reward) {
     static constexpr TYPE_REWARD order[] = {
         car,    pet,    coin,     cube,     bube,     key1,   key2,      key3,      spin1D,          spin4H,
@@ -108,7 +108,7 @@ void EventShopProductImage::Set(const std::string& param, std::vector<DReward>& 
     for (std::size_t i = 0; i < std::min(set->size(), rewardList.size()); ++i) (*set)[i]->Init(rewardList[i]);
 }
 
-// ---- in the lobby
+// ---- lobby button
 
 void EventShopButton::Init() {
     newMark->SetActive(false);

@@ -16,13 +16,13 @@ namespace pimlo {
 class ItemImage;
 struct EUIEvent;
 
-/// Something in the event shop: a box that is free or costs a film, or a package of several things.
+/// A product of the event shop: a box that is free or costs a video ad, or a package of several items.
 struct DEventProduct {
     DEventProduct() = default;
     explicit DEventProduct(const engine::JsonValue& product);
-    int RemainFree() const { return Remain(remainFree); }  // seconds from now
-    int RemainAd() const { return Remain(remainAd); }
-    /// What the player has already: characters first, then pets.
+    int RemainFree() const { return Remain(remainFree); }  // seconds until the box is free again
+    int RemainAd() const { return Remain(remainAd); }      // seconds until it can be had for an ad again
+    /// Returns the characters and pets in it that the player owns already, characters first.
     std::vector<DReward> GetOverlapProductInfo() const;
 
     std::string id, name, imgUrl;
@@ -30,15 +30,15 @@ struct DEventProduct {
     TYPE_MONEY moneyType = TYPE_MONEY::bube;
     int price = 0;
     std::vector<DReward> rewardList;
-    bool block = false;  // not for sale just now
+    bool block = false;  // not for sale at the moment
 
 private:
     int Remain(int seconds) const;
-    int remainFree = 0, remainAd = 0;  // when it was read
-    double read = 0;
+    int remainFree = 0, remainAd = 0;  // seconds, at the time of `read`
+    double read = 0;                   // real time when the reply was read
 };
 
-/// How something is paid: with money, with a film, or not at all.
+/// Shows how a product is paid: with money, with a video ad, or not at all.
 class EventShopPurchaseWay : public engine::Component {
     struct Description;
 
@@ -52,12 +52,13 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> purchaseWayList;
 };
 
-/// The picture of a product: what is in it, up to three things, or one from the web.
+/// The picture of a product: up to three of its rewards, or an image from the web.
 class EventShopProductImage : public engine::Component {
     struct Description;
 
 public:
-    /// Where it shows several things, it puts the rewards in that order.
+    /// `param` is the image's address, or tells how many rewards to show. Several rewards are sorted into the order in which they are
+    /// shown.
     void Set(const std::string& param, std::vector<DReward>& rewardList);
     void Reset();
 
@@ -69,7 +70,7 @@ private:
     std::vector<engine::Ref<ItemImage>> set1Image, set2Image, set3Image;
 };
 
-/// In the lobby: opens the event shop, and says when a box there is free.
+/// Lobby button of the event shop. Has a mark while a box there is free.
 class EventShopButton : public engine::Component {
     struct Description;
 

@@ -29,7 +29,7 @@ DESCRIBE(PackagePanel) { FIELDS(btnClose, lbName, itemInfoGrid, objCards, itemIn
 DESCRIBE(PanelPackagePurchaseConfirm) { FIELDS(btnBuy, purchaseWay); }
 DESCRIBE(PanelPackagePurchaseResult) { FIELDS(sfxCardAppear); }
 
-// ---- what is there already
+// ---- already owned
 
 void PanelOverlapPurchaseConfirm::Init(const DReward& overlapInfo, const DEventProduct& product, bool canGoOn) {
     productInfo = product;
@@ -62,7 +62,7 @@ void PackagePanel::InitPanel() {
     BasePanel::InitPanel();
 }
 
-/// As many as there is room for.
+/// Shows as many rewards as there are cards.
 void PackagePanel::ShowRewards() {
     lbName->SetText(data.name);
     for (std::size_t i = 0; i < objCards.size(); ++i) {
@@ -82,7 +82,7 @@ void PackagePanel::ShowSample() {
     Init(sample);
 }
 
-// ---- before it is bought
+// ---- purchase
 
 void PanelPackagePurchaseConfirm::InitPanel() {
     btnBuy->onClick.Set({this, &PanelPackagePurchaseConfirm::OnClick_Buy});
@@ -113,7 +113,7 @@ void PanelPackagePurchaseConfirm::OnBought(const JsonValue&) {
 }
 void PanelPackagePurchaseConfirm::OnError() { PopupControl::OpenPopup(TYPE_POPUP::purchaseError); }
 
-// ---- and after
+// ---- result
 
 void PanelPackagePurchaseResult::Init(const DEventProduct& product) {
     data = product;
@@ -129,7 +129,7 @@ void PanelPackagePurchaseResult::Init(const DEventProduct& product) {
     });
 }
 
-/// Nobody leaves before all of it was seen.
+/// Blocks input and hides the close button until all cards have been shown.
 void PanelPackagePurchaseResult::HoldOn(bool isShowing) {
     isHeld = isShowing;
     isShowing ? PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal) : PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
@@ -147,7 +147,7 @@ engine::Routine PanelPackagePurchaseResult::ShowCardEffects() {
     HoldOn(false);
 }
 
-/// The shop looks anew at what there is.
+/// The event makes PanelEventShop load its products again.
 void PanelPackagePurchaseResult::Close() {
     if (isHeld) return;
     DestroyWithTween();

@@ -11,12 +11,12 @@ class Grid;
 
 namespace pimlo {
 
-/// What was in the box.
+/// Shows the content of a box.
 class PanelRandomBoxPurchaseResult : public PanelRewardConfirmBase {
     struct Description;
 };
 
-/// Some of a package is there already. Whoever still gets something new may go on.
+/// Warns that the player already owns part of a package. If some of it is new, closing this leads on to the purchase.
 class PanelOverlapPurchaseConfirm : public PanelConfirmBase {
     struct Description;
 
@@ -31,7 +31,7 @@ private:
     bool canBuy = false;
 };
 
-/// The cards of a package, side by side.
+/// Base of the panels that show the content of a package, as cards side by side.
 class PackagePanel : public BasePanel {
 protected:
     struct Description;
@@ -49,11 +49,11 @@ protected:
     engine::Ref<engine::Button> btnClose;
     engine::Ref<engine::Label> lbName;
     engine::Ref<engine::Grid> itemInfoGrid;
-    std::vector<engine::Ref<engine::SceneObject>> objCards;  // around each of the next
+    std::vector<engine::Ref<engine::SceneObject>> objCards;  // the frame around each entry of itemInfoList
     std::vector<engine::Ref<ItemInfo>> itemInfoList;
 };
 
-/// Tells what is in a package, and sells it.
+/// Shows the content of a package, with a button to buy it.
 class PanelPackagePurchaseConfirm : public PackagePanel {
     struct Description;
 
@@ -70,7 +70,7 @@ private:
     engine::Ref<EventShopPurchaseWay> purchaseWay;
 };
 
-/// Unpacks it, one thing after the other.
+/// Shows the content of a package after its purchase, one card after the other.
 class PanelPackagePurchaseResult : public PackagePanel {
     struct Description;
 

@@ -24,7 +24,7 @@ DESCRIBE(ItemEventShopList) { FIELDS(lbName, remainTimeObj, btnBuy, block, overl
 
 static constexpr PimloEventType NEWS[] = {SUCCESS_EVENT_SHOP_PURCHASE, EVENT_SHOP_ITEM_ENABLED};
 
-// ---- the shelf
+// ---- products
 
 void PanelEventShop::InitPanel() {
     BasePanel::InitPanel();
@@ -106,7 +106,7 @@ void ItemEventShopList::Awake() {
     remainTimer->Init([] { G::DispatchEvent(EventCreator::EventShopItemEnabled()); });
 }
 
-/// Films may be there again, or no longer.
+/// Updates the row when video ads become available or unavailable.
 void ItemEventShopList::Update() {
     if (data && AdService::impl->IsFailedRequest() != noFilms) Show(Record());
 }

@@ -8,7 +8,7 @@ namespace pimlo {
 class RemainTimer;
 struct EUIEvent;
 
-/// Boxes that are free now and then, and packages of the week.
+/// The event shop: boxes that are free from time to time, and the packages of the week.
 class PanelEventShop : public BasePanel {
     struct Description;
 
@@ -18,7 +18,7 @@ public:
 
 private:
     void RequestShopInfo();
-    void RequestNewShopInfo();  // one after the other
+    void RequestNewShopInfo();  // if a request is running, waits for its reply first
     void OnShopInfo(const engine::JsonValue& reply);
     void OnNews(EUIEvent&) { RequestNewShopInfo(); }
 
@@ -46,14 +46,14 @@ protected:
 
 private:
     void Show(DEventProduct& product) override;
-    int SecondsToWait(const DEventProduct& product) const;  // 0: nobody knows
+    int SecondsToWait(const DEventProduct& product) const;  // 0 = no countdown
 
     engine::Ref<engine::Label> lbName;
     engine::Ref<engine::SceneObject> remainTimeObj, btnBuy, block, overlapMark;
     engine::Ref<EventShopProductImage> productImage;
     engine::Ref<EventShopPurchaseWay> purchaseWay;
     engine::Ref<RemainTimer> remainTimer;
-    bool noFilms = false;  // as it was shown last
+    bool noFilms = false;  // no ads were available when it was last shown
 };
 
 }  // namespace pimlo

@@ -31,7 +31,7 @@ DESCRIBE(PanelShopCube) {}
 DESCRIBE(ItemShopCoin) {}
 DESCRIBE(ItemShopCube) { FIELDS(btnBuy, btnAd, block, adCountRoot, lblAdCount, remainTimer); }
 
-// ---- the shelf
+// ---- products
 
 void PanelShop::InitPanel() {
     BasePanel::InitPanel();
@@ -116,7 +116,7 @@ void PanelShopCube::InitPanel() {
 
 void PanelShopCube::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopCube>(items); }
 
-/// Whoever lacks the coins for five gems must not be sold them for nine.
+/// PanelNeedCoin would sell the missing coins for more gems than the product contains. This only tells the player how to get coins.
 void PanelShopCube::OfferMoney(const DProd&) {
     if (auto* panel = PopupControl::OpenPopup<PanelNormalConfirm>(TYPE_POPUP::normalConfirm))
         panel->Init(Localization2::Get("@NEED_COIN"), Localization2::Get("@NEED_COIN_ROAD"));
@@ -133,7 +133,7 @@ void PanelShopCube::OnClick_Buy(DProdCube& product) {
 
 void PanelShopCube::OnWatched(const JsonValue&) {
     AnalyticService::impl->TrackWatchComplete("cube", "");
-    shelf->SetDataList(shelf->itemDataList);  // there is one film less
+    shelf->SetDataList(shelf->itemDataList);  // updates the number of ads that are left
     Thank();
 }
 
@@ -143,7 +143,7 @@ void ItemShopCube::Awake() {
     remainTimer->Init([] { G::DispatchEvent(EventCreator::CubeShopAdItemEnabled()); });
 }
 
-/// Films may be there again, or no longer.
+/// Updates the card when video ads become available or unavailable.
 void ItemShopCube::Update() {
     if (data && AdService::impl->IsFailedRequest() != noFilms) Show(Record());
 }

@@ -13,7 +13,7 @@ namespace pimlo {
 class RemainTimer;
 struct EUIEvent;
 
-/// What the shops for coins and for gems have in common: a shelf, and how something on it is paid.
+/// What the shops for coins and for gems share: loading the products, and buying them.
 class PanelShop : public PanelShopDoor {
 protected:
     struct Description;
@@ -23,17 +23,17 @@ public:
     void Close() override;
 
 protected:
-    /// How they differ.
+    /// What differs between the shops.
     struct Kind {
         EUIEvent& (*opened)();
-        EUIEvent& (*closed)();  // once, however it goes: what lies below waits for it
-        void (GSApiImpl::*ask)(GSApiImpl::Success, GSApiImpl::Failure);
-        const char* counted;  // as which purchases are counted
+        EUIEvent& (*closed)();  // dispatched once, however the shop closes; PanelGatcha waits for it
+        void (GSApiImpl::*ask)(GSApiImpl::Success, GSApiImpl::Failure);  // requests the products
+        const char* counted;                                             // prefix of the product's name for analytics
         const char *title, *message;
     };
     virtual const Kind& GetKind() const = 0;
     virtual void ShowProducts(const engine::JsonValue& items) = 0;
-    virtual void OfferMoney(const DProd& product);  // to somebody who has too little for it
+    virtual void OfferMoney(const DProd& product);  // called if the player cannot afford it
 
     void RequestInfo();
     void Buy(const DProd& product);
@@ -52,7 +52,7 @@ private:
     bool isOpen = false;
 };
 
-/// Coins, for gems.
+/// Sells coins for gems.
 class PanelShopCoin : public PanelShop {
     struct Description;
 
@@ -70,7 +70,7 @@ class ItemShopCoin : public RowOf<DProdCoin> {
     void Show(DProdCoin& product) override;
 };
 
-/// Gems, for coins. Every few hours some are free for a film.
+/// Sells gems for coins. Every few hours some can be had for a video ad.
 class PanelShopCube : public PanelShop {
     struct Description;
 
@@ -100,7 +100,7 @@ private:
     engine::Ref<engine::SceneObject> btnBuy, btnAd, block, adCountRoot;
     engine::Ref<engine::Label> lblAdCount;
     engine::Ref<RemainTimer> remainTimer;
-    bool noFilms = false;  // as it was shown last
+    bool noFilms = false;  // no ads were available when it was last shown
 };
 
 }  // namespace pimlo

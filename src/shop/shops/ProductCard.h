@@ -12,24 +12,24 @@ namespace pimlo {
 struct DProdShown;
 enum class TYPE_MONEY;
 
-/// Red while the player has less.
+/// Shows a price and the icon of its currency. It is red while the player cannot afford it.
 void ShowPrice(engine::Label& label, engine::Sprite& money, TYPE_MONEY type, int price);
 
-/// What every card on a shop's shelf shows: how many, for how much, a picture and a mark for what others like.
+/// What the product cards of all shops share: amount, price, picture, and marks such as "popular".
 class ProductCard : public engine::Component {
     struct Description;
 
 public:
-    void Show(const DProdShown& product, int picture);  // counted from 0; none beyond the last one
+    void Show(const DProdShown& product, int picture);  // index in sprIcon; beyond the last one: no picture
 
 private:
     engine::Ref<engine::Label> lblName, lblDesc, lblCount, lblPrice;
-    engine::Ref<engine::Sprite> sprPrice;  // the money
+    engine::Ref<engine::Sprite> sprPrice;  // icon of the currency
     std::vector<engine::Ref<engine::SceneObject>> sprIcon;
     engine::Ref<engine::SceneObject> widSale, widPupular, widBest;
 };
 
-/// Korean players may read how they get their money back.
+/// Opens the refund policy. Only shown to Korean players.
 class RefundInfo : public engine::Component {
     struct Description;
 

@@ -87,7 +87,7 @@ void AchievementList::Init(DataList dataList) {
     ScrollViewBase::Init("Scene/PanelItems/ItemAchievementList", SortOverlapAchievements(originItemDataList));
 }
 
-// ---- a reward is taken
+// ---- claiming a reward
 
 void AchievementList::OnClick_Item(int, DataBase& data) {
     const DQuest& quest = QuestOf(data);

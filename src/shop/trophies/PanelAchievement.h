@@ -13,7 +13,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// What the player can achieve, how far they are, and the rewards that wait for them.
+/// The player's achievements, with their progress and the rewards to claim.
 class PanelAchievement : public BasePanel {
     struct Description;
 
@@ -28,7 +28,7 @@ private:
     engine::Ref<class AchievementList> achievementList;
 };
 
-/// Of each type it shows the step that the player is at. When its reward has been taken, the next step comes in its place.
+/// Shows one step of each type of achievement: the first whose reward has not been claimed. After that the next step replaces it.
 class AchievementList : public ScrollViewBase {
     struct Description;
 
@@ -45,7 +45,7 @@ private:
     void OnReward(EUIEvent& e);
 
     DataList originItemDataList;  // every step of every type
-    int claiming = 0;             // the quest whose reward was asked for
+    int claiming = 0;             // quest whose reward has been requested, 0 = none
 };
 
 class ItemAchievementList : public RowOf<DQuest> {

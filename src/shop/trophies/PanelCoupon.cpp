@@ -24,7 +24,7 @@ void PanelCoupon::InitPanel() {
     BasePanel::InitPanel();
 }
 
-/// In capitals. Coupons have only letters and digits of one byte.
+/// Returns the field's text in capitals. Coupon codes are plain ASCII.
 static std::string PartOf(const engine::TextInput& field) {
     std::string part(engine::Trimmed(field.Text()));
     std::ranges::transform(part, part.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });

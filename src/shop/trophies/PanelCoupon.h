@@ -8,7 +8,7 @@ class TextInput;
 
 namespace pimlo {
 
-/// Takes the sixteen characters of a coupon, in four boxes. Whatever the answer is, the panel goes with it.
+/// Takes a coupon's 16 characters in four fields. Closes after the server's reply, whatever that says.
 class PanelCoupon : public BasePanel {
     struct Description;
 

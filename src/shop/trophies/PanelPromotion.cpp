@@ -21,7 +21,7 @@ DESCRIBE(LobbyPromotions) {}
 
 // ---- the offer
 
-/// It opens with its picture, or without one when none comes.
+/// Opens when the picture has loaded, or could not be loaded.
 void PanelPromotion::Init(const PromotionControl::PromotionData& promoted) {
     info = promoted;
     btnClose->onClick.Set({this, &BasePanel::Close});

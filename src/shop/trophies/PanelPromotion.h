@@ -14,7 +14,7 @@ namespace pimlo {
 
 struct DReward;
 
-/// Offers another app. It leads to the app's page in the store, and stays open.
+/// Advertises another app. The button opens the app's page in the store; the panel stays open.
 class PanelPromotion : public BasePanel {
     struct Description;
 
@@ -34,7 +34,7 @@ private:
     PromotionControl::PromotionData info;
 };
 
-/// Thanks for having installed one.
+/// Shows the reward for having installed an advertised app.
 class PanelPromotionReward : public BasePanel {
     struct Description;
 
@@ -48,6 +48,7 @@ private:
     engine::Ref<engine::TextureWidget> sprTexture;
 };
 
+/// Start-up steps of the lobby that open these two panels.
 class LobbyPromotions : public LobbyPromotionsDoor {
     struct Description;
 

@@ -22,9 +22,9 @@ void PanelSkillRewardItem::InitPanel() {
     BasePanel::InitPanel();
 }
 
-// ---- the cards come
+// ---- showing the cards
 
-/// So that they lie in the middle.
+/// Moves the row so that this number of cards is centred.
 void PanelSkillRewardItem::SetCardTable(int count) {
     constexpr float HALF_STEP = 44;
     trfCards->SetLocalPosition(trfCards->LocalPosition() - Vec3(float(count) * HALF_STEP, 0, 0));
@@ -49,7 +49,7 @@ Vec3 PanelSkillRewardItem::GetRewardActFinalTargetPos(TYPE_REWARD type) {
 }
 
 void PanelSkillRewardItem::ShowOkBtns() {
-    if (curIndex < 0) return DestroyWithoutTween();  // nothing that could be taken
+    if (curIndex < 0) return DestroyWithoutTween();  // there was no card to show
     btnOk->Owner().SetActive(true);
     btnAllOk->Owner().SetActive(true);
 }
@@ -59,7 +59,7 @@ void PanelSkillRewardItem::HideOkBtns() {
     btnAllOk->Owner().SetActive(false);
 }
 
-// ---- and go
+// ---- taking the cards
 
 void PanelSkillRewardItem::Close() {
     if (btnAllOk->Owner().IsSelfActive()) OnClick_AllOk();

@@ -12,13 +12,14 @@ namespace pimlo {
 class ItemInfo;
 enum class TYPE_REWARD;
 
-/// They lie side by side, and are taken from the last one back to the first: one by one, or all in a row.
+/// Shows the items from the heap in the lobby as cards, side by side. The player takes them from the last to the first: one by one, or all
+/// in a row.
 class PanelSkillRewardItem : public PanelSkillRewardItemDoor {
     struct Description;
 
 public:
     void InitPanel() override;
-    void Close() override;  // by the back key: all cards are taken
+    void Close() override;  // back key: takes all cards
     void Init() override { StartTweenDelay(); }
     void SetCardTable(int count) override;
     void AddItemInfo(const DReward& reward) override;

@@ -17,7 +17,7 @@ DESCRIBE(FacebookLogoutNoticeMsg) { OPERATIONS(Init); }
 DESCRIBE(FacebookLogoutNoticeMyRecord) {}
 DESCRIBE(GameSocialButton) { FIELDS(moveTween, alphaTween, btnMain, btnAchievement, btnLeaderboard); }
 
-// ---- the social network
+// ---- social network
 
 void FacebookLogoutNotice::Awake() { Show(!G::FRIENDS || G::FRIENDS->GetGameUsers().empty()); }
 
@@ -28,7 +28,7 @@ void FacebookLogoutNotice::Show(bool isWanted) {
 
 void FacebookLogoutNotice::OnClick_Login() { PanelSocialLoginConfirmDoor::LogInFriends(); }
 
-// ---- the games service
+// ---- games service
 
 void GameSocialButton::Awake() {
     btnMain->onClick.Set({this, &GameSocialButton::OnClick_Main});
@@ -38,7 +38,7 @@ void GameSocialButton::Awake() {
     moveTween->onFinished.Set({this, &GameSocialButton::OnMoved});
 }
 
-/// What has slid back takes no touches.
+/// Deactivates the two buttons once they have slid back, so that they take no touches.
 void GameSocialButton::OnMoved() { moveTween->Owner().SetActive(IsOpened); }
 
 void GameSocialButton::OnClick_Main() {
@@ -49,7 +49,7 @@ void GameSocialButton::OnClick_Main() {
 
 static void SignInOr(void (*show)(SocialControl::Callback)) {
     if (SocialControl::isGameLoggedIn()) return show([](bool) {});
-    GSSocialLogin::impl->LogInGameSocial([] {  // then the game begins again at the title
+    GSSocialLogin::impl->LogInGameSocial([] {  // the panel then restarts the game at the title
         auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
         if (panel) panel->Init(PanelSocialLoginConfirmDoor::SocialType::Game, true);
     });

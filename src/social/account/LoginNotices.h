@@ -8,7 +8,7 @@ class UiTween;
 
 namespace pimlo {
 
-/// Where friends would be seen: offers to sign in at the social network, as long as the player is not.
+/// Notice in place of the player's friends that offers to sign in to the social network. Hidden while the player is signed in.
 class FacebookLogoutNotice : public engine::Component {
 protected:
     struct Description;
@@ -17,7 +17,7 @@ public:
     void OnClick_Login();
 
 protected:
-    void Awake() override;  // when nobody is known yet
+    void Awake() override;  // shows the notice if the player has no friends in the game
     void Show(bool isWanted);
 
 private:
@@ -25,7 +25,7 @@ private:
     engine::Ref<engine::Button> btnLogin;
 };
 
-/// Over a list of messages, which tells whether it is empty.
+/// Notice above a list; only shown while the list is empty.
 class FacebookLogoutNoticeMsg : public FacebookLogoutNotice {
 protected:
     struct Description;
@@ -37,12 +37,12 @@ protected:
     void Awake() override {}
 };
 
-/// Over the player's own races.
+/// The same above the player's own race records.
 class FacebookLogoutNoticeMyRecord : public FacebookLogoutNoticeMsg {
     struct Description;
 };
 
-/// Opens two more: the games service's achievements and its leaderboard. Whoever is not signed in there does so first.
+/// Button that unfolds two more, for the achievements and the leaderboard of the games service. They sign the player in first if necessary.
 class GameSocialButton : public engine::Component {
     struct Description;
 
@@ -57,7 +57,7 @@ protected:
 
 private:
     void OnMoved();
-    engine::Ref<engine::UiTween> moveTween, alphaTween;  // of the two
+    engine::Ref<engine::UiTween> moveTween, alphaTween;  // move and fade the two buttons
     engine::Ref<engine::Button> btnMain, btnAchievement, btnLeaderboard;
 };
 

@@ -23,14 +23,14 @@ void PanelNickname::InitPanel() {
     BasePanel::InitPanel();
 }
 
-/// Without blanks around it, and with one where there were several.
+/// Returns the input without surrounding and repeated blanks.
 std::string PanelNickname::GetInput() const {
     std::string nick(engine::Trimmed(lblNick->Text()));
     for (std::size_t blanks; (blanks = nick.find("  ")) != nick.npos;) nick.erase(blanks, 1);
     return nick;
 }
 
-/// Three syllables of Hangul are a name, and so are seven letters.
+/// A name needs at least seven bytes: seven Latin letters or three Hangul syllables.
 bool PanelNickname::IsValid(const std::string& nick) {
     constexpr std::size_t TOO_SHORT = 6;  // bytes
     const bool isLong = nick.size() > TOO_SHORT;
@@ -50,7 +50,7 @@ void PanelNickname::OnClick_Submit() {
 }
 
 void PanelNickname::OnAnswer(const engine::JsonValue& reply) {
-    const bool isTaken = reply["nc"].Text() == "1";
+    const bool isTaken = reply["nc"].Text() == "1";  // the server has accepted the name
     isTaken ? Close() : widErrorBadWord->SetActive(true);
 }
 

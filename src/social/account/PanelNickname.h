@@ -10,7 +10,7 @@ class TextInput;
 
 namespace pimlo {
 
-/// The player chooses a name. The server refuses those that are bad, or somebody else's.
+/// Lets the player choose a name. The server refuses offensive names and those of other players.
 class PanelNickname : public BasePanel {
     struct Description;
 

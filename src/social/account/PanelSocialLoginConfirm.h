@@ -24,7 +24,7 @@ private:
 
     using Message = engine::Ref<engine::SceneObject>;
     engine::Ref<engine::Button> btnConfirm;
-    Message loginFacebook, loginFacebookTitle, loginGpg, loginGpgTitle, logout;  // "…Title" tells where the button leads
+    Message loginFacebook, loginFacebookTitle, loginGpg, loginGpgTitle, logout;  // "…Title": used with `goTitle`
     bool goTitle = false;
 };
 

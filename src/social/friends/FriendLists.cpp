@@ -27,7 +27,7 @@ const FriendPickList::Message& InvitationList::TheMessage() const {
 std::vector<DFriend::UserPtr> InvitationList::People() const {
     return G::FRIENDS ? G::FRIENDS->GetPlatformUsers() : std::vector<DFriend::UserPtr>();
 }
-/// Whoever is known to the server counts as somebody who plays; an invited friend does not, yet.
+/// UpdateByJson() makes everybody in a server reply a player of the game, which an invited friend is not yet.
 void InvitationList::MarkInvited(DUserFriend& user, const engine::JsonValue& answer) {
     user.UpdateByJson(answer);
     user.isGameFriend = false;

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Friends who play: each may be sent a key now and then.
+/// Friends in the game, to send them keys. Each can be sent one only after some time has passed since the last.
 class MyFriendList : public FriendPickList {
     struct Description;
 
@@ -15,7 +15,7 @@ protected:
     void OnNotSent() override;
 };
 
-/// Friends of the social network who do not play yet.
+/// Friends from the social network who do not play yet, to invite them.
 class InvitationList : public FriendPickList {
     struct Description;
 
@@ -29,7 +29,7 @@ protected:
     void OnAnswered(DUserFriend& user, const engine::JsonValue& answer) override { MarkInvited(user, answer); }
 };
 
-/// Friends who play: each may be asked for a key now and then.
+/// Friends in the game, to ask them for keys. Each can be asked only after some time has passed since the last request.
 class KeyAskList : public FriendPickList {
     struct Description;
 

@@ -30,7 +30,7 @@ DESCRIBE(InvitationView) {
     OPERATIONS(OnClick_Invitation);
 }
 
-// ---- one of them
+// ---- cells
 
 void FriendPageCell::Awake() {
     toggle->onChange.Set({this, &FriendPageCell::OnToggle});
@@ -66,7 +66,7 @@ const FriendPageCell::Kind& ItemInvitationView::GetKind() const {
     return invitation;
 }
 
-// ---- all of them
+// ---- pages
 
 void InvitationView::Init() {
     if (!btnInvitation || !btnSelectAll) return CheckField();
@@ -102,7 +102,7 @@ void InvitationView::Sort() {
     UpdateCurPage();
 }
 
-// ---- choosing
+// ---- selection
 
 std::vector<std::string> InvitationView::Targets() const {
     std::vector<std::string> pids;
@@ -121,7 +121,7 @@ void InvitationView::OnSwitch_SelectAll() {
     G::DispatchEvent(EventCreator::ClickSelectAllItemInvitationView());
 }
 
-// ---- inviting
+// ---- invitation
 
 void InvitationView::OnClick_Invitation() {
     if (Targets().empty()) return;

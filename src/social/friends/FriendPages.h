@@ -9,14 +9,14 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// A friend on a page: chosen or not, or out of reach just now. It tells by an event what the player has chosen, and hears of another
-/// when all are chosen at once.
+/// A friend on a page, with a check box, or `blocked` in its place while the friend cannot be selected. Reports a changed selection by one
+/// event, and updates its check box on another, which is sent when all friends are selected at once.
 class FriendPageCell : public CellOf<FriendPickList::Choice> {
 protected:
     struct Description;
     void Awake() override;
     void Show(FriendPickList::Choice& choice) override;
-    /// What the friend is chosen for.
+    /// What friends are selected for: who can be selected, and the two events.
     struct Kind {
         bool (*isSendable)(const DUserFriend& user);
         EUIEvent& (*chosen)(std::shared_ptr<DUser> user, bool on);
@@ -30,22 +30,22 @@ private:
 
     engine::Ref<engine::Label> lbName;
     engine::Ref<engine::CheckBox> toggle;
-    engine::Ref<engine::SceneObject> blocked;  // in the box's place
+    engine::Ref<engine::SceneObject> blocked;  // shown in place of the check box
 };
 
-/// Somebody who may be sent a key.
+/// A friend in the game, to send a key to.
 class ItemSendKeyView : public FriendPageCell {
     struct Description;
     const Kind& GetKind() const override;
 };
 
-/// Somebody who does not play yet.
+/// A friend who does not play yet, to be invited.
 class ItemInvitationView : public FriendPageCell {
     struct Description;
     const Kind& GetKind() const override;
 };
 
-/// Friends of the social network who do not play yet, a page at a time. Any number of them is invited at once.
+/// Pages of friends from the social network who do not play yet. Any number of them can be selected and invited together.
 class InvitationView : public PageViewBase {
     struct Description;
 
@@ -59,8 +59,8 @@ protected:
 
 private:
     FriendPickList::Choice& ChoiceOf(const std::shared_ptr<PageViewItemBase::DataBase>& data) const;
-    std::vector<std::string> Targets() const;  // by their ids at the social network
-    void Sort();                               // those who can be invited come first
+    std::vector<std::string> Targets() const;  // social network ids of the selected friends
+    void Sort();                               // moves friends who can be invited to the front
     void OnClickItem(EUIEvent& e);
     void OnSwitch_SelectAll();
     void AskServer();

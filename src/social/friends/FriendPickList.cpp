@@ -29,7 +29,7 @@ DESCRIBE(FriendPickList) {
 DESCRIBE(FriendPickCell) { FIELDS(lbName, lbStar, toggle, blocked, btnDetail); }
 DESCRIBE(FriendPickRow) { FIELDS(subList); }
 
-// ---- who is there
+// ---- friends
 
 std::vector<DFriend::UserPtr> FriendPickList::GameFriends() {
     return G::FRIENDS ? G::FRIENDS->GetGameUsers() : std::vector<DFriend::UserPtr>();
@@ -46,7 +46,6 @@ void FriendPickList::Init() {
     ShowAnew();
 }
 
-/// Those who may be written to come first; nobody is chosen.
 void FriendPickList::ShowAnew() {
     ClearTargets();
     std::ranges::stable_partition(choices, [&](const auto& choice) { return IsSendable(*choice->friendInfo); });
@@ -61,7 +60,7 @@ void FriendPickList::ShowAnew() {
     itemList.empty() ? ScrollViewBase::Init(message.row, std::move(rows)) : SetDataList(std::move(rows));
 }
 
-// ---- choosing
+// ---- selection
 
 std::size_t FriendPickList::SendableCount() const {
     return std::size_t(std::ranges::count_if(choices, [&](const auto& choice) { return IsSendable(*choice->friendInfo); }));
@@ -88,7 +87,7 @@ void FriendPickList::ClearTargets() {
 
 void FriendPickList::OnSwitch_SelectAll() {
     const bool all = toggleSelectAll->IsOn();
-    if (all == AreAllChosen()) return;  // it only follows what the player has chosen
+    if (all == AreAllChosen()) return;  // set by Redraw(), not by the player
     ClearTargets();
     for (const auto& choice : choices) {
         if (!all || !CanTargetAdd() || !IsSendable(*choice->friendInfo)) continue;

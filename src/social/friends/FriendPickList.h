@@ -18,8 +18,8 @@ namespace pimlo {
 
 class ProfilePictureSetter;
 
-/// Friends of whom the player chooses some, fifty at most, for one message to all of them. It goes through the social network first,
-/// and then to the game server, whose answer tells when each may be written to again.
+/// List of friends in which the player selects up to 50 and sends all of them the same message. It goes to the social network first and
+/// then to the game server, whose reply says when each friend can be sent the next one.
 class FriendPickList : public ScrollViewBase {
 protected:
     struct Description;
@@ -44,16 +44,16 @@ public:
 protected:
     void Awake() override;
 
-    /// What the list sends, and what is said afterwards.
+    /// The message that a list sends, and how it is sent.
     struct Message {
         using Ids = std::vector<std::string>;
-        const char* row;  // the template of its rows, which hold so many friends
-        int friendsInRow;
-        void (*post)(const Ids& pids, std::function<void(bool)> onComplete);
+        const char* row;                                                      // template of the list's rows
+        int friendsInRow;                                                     // friends in each of these rows
+        void (*post)(const Ids& pids, std::function<void(bool)> onComplete);  // sends it to the social network
         const char* analytics;
         void (GSApiImpl::*command)(GSApiImpl::Param, GSApiImpl::Success, GSApiImpl::Failure);
-        std::string DUser::*id;  // by which the server knows them
-        TYPE_POPUP confirm;
+        std::string DUser::*id;  // the id that `command` expects: uid or pid
+        TYPE_POPUP confirm;      // panel that confirms the sending
     };
     virtual const Message& TheMessage() const = 0;
     virtual std::vector<DFriend::UserPtr> People() const { return GameFriends(); }
@@ -68,19 +68,19 @@ private:
     bool AreAllChosen() const;
     void ClearTargets();
     void OnSwitch_SelectAll();
-    void Redraw();    // the buttons, and the rows that are seen
-    void ShowAnew();  // nobody is chosen, and those who may be written to come first
+    void Redraw();    // updates the buttons and the visible rows
+    void ShowAnew();  // clears the selection, and moves friends who can be sent the message to the front
     void AskServer();
     void OnSent(const engine::JsonValue& reply);
     void OnRefused();
 
     engine::Ref<engine::SceneObject> btnSend, btnSendDisabled, btnSelectAll;
     engine::Ref<engine::CheckBox> toggleSelectAll;
-    Choices choices;  // in the order of the list
-    Choices chosen;   // in the order of the taps
+    Choices choices;  // in the order of the rows
+    Choices chosen;   // in the order of selection
 };
 
-/// One friend in a row: chosen or not, or out of reach just now.
+/// One friend in a row, with a check box, or `blocked` in its place while the friend cannot be selected.
 class FriendPickCell : public engine::Component {
     struct Description;
 
@@ -92,16 +92,17 @@ protected:
 
 private:
     void OnToggle();
-    void OnClick_Detail();  // the friend's card
+    void OnClick_Detail();  // opens the friend's card
 
     std::shared_ptr<FriendPickList::Choice> data;
     engine::Ref<FriendPickList> list;
     engine::Ref<engine::Label> lbName, lbStar;
     engine::Ref<engine::CheckBox> toggle;
-    engine::Ref<engine::SceneObject> blocked;  // in the box's place
+    engine::Ref<engine::SceneObject> blocked;  // shown in place of the check box
     engine::Ref<engine::Button> btnDetail;
 };
 
+/// Row of the list, with one or more friends.
 class FriendPickRow : public ScrollViewItemBase {
     struct Description;
     void SetData(DataBase& data) override;

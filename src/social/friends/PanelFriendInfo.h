@@ -12,7 +12,7 @@ class Character3DView;
 class Pet3DView;
 class ProfilePictureSetter;
 
-/// Somebody's card: who they are, how far they got, and what they drive with.
+/// A player's card: name, progress, race ranking, collection, and the character and pet in use.
 class PanelFriendInfo : public PanelFriendCardDoor {
     struct Description;
 
@@ -21,10 +21,10 @@ public:
     void Init(std::shared_ptr<DUser> user) override;
     void Close() override { DestroyWithTween(); }
     void ShowSample() override;
-    void OnClick_Nickname();  // only on the player's own card
+    void OnClick_Nickname();  // button on the player's own card only
 
 private:
-    /// "12 / 40", and a bar as long as that.
+    /// Label and progress bar for a part of a total, such as "12 / 40".
     struct Share {
         engine::Ref<engine::Label>& label;
         engine::Ref<engine::ProgressBar>& bar;

@@ -32,21 +32,21 @@ void EmptyFriendsNotice::Init(bool isEmpty, BasePanel::Action onInvite) {
     root->SetActive(isEmpty && SocialControl::isFriendLoggedIn());
 }
 
-// ---- how the friends are
+// ---- updating the friends
 
 template <class Door>
 void FriendsPanel<Door>::InitPanel() {
     this->autoStartTween = false;
     Door::InitPanel();
     this->StartTweenDelay([this] {
-        constexpr std::int64_t lasts = 1800;
+        constexpr std::int64_t lasts = 1800;  // seconds
         const std::int64_t last = LastUpdatedTime();
         if (last == 0 || TimeUtil::GetTimeStamp() > last + lasts) return UpdateFriend();
         this->DoAfterTweenCompleted([this] { LazyInitPanel(); });
     });
 }
 
-/// The social network's friends first: the server knows no others.
+/// Gets the list from the social network first, because the server only answers for the friends it is asked about.
 template <class Door>
 void FriendsPanel<Door>::UpdateFriend() {
     SocialControl::GetFriends([self = Ref(this), waiting = std::make_shared<Waiting>()](bool) {
@@ -68,13 +68,13 @@ void FriendsPanel<Door>::UpdateFriend_Complete(const JsonValue& reply) {
     UpdateFriend_Error();
 }
 
-/// What is known already will do; the next opening asks again.
+/// Also called after a success. After an error, the panel shows the friends known already and the next opening tries again.
 template <class Door>
 void FriendsPanel<Door>::UpdateFriend_Error() {
     this->DoAfterTweenCompleted([this] { LazyInitPanel(); });
 }
 
-// ---- the panels
+// ---- panels
 
 std::int64_t& PanelFriendList::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTime; }
 std::int64_t& PanelKeyAsk::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTimeForKeys; }

@@ -12,7 +12,7 @@ class FacebookLogoutNoticeMsg;
 class FriendPickList;
 class TabView;
 
-/// Who is signed in at the social network and has no friends who play may invite some.
+/// Notice for players who are signed in to the social network but have no friends in the game. Its button leads to the invitations.
 class EmptyFriendsNotice : public engine::Component {
 protected:
     struct Description;
@@ -30,7 +30,8 @@ private:
     BasePanel::Action onClick_Invite = [] {};
 };
 
-/// Asks once in half an hour how the friends are, and shows them. Without an answer it shows what is known.
+/// Base of the panels that show friends. Updates them from the server when the panel opens, at most every half hour. If that fails, the
+/// panel shows the friends known already.
 template <class Door>
 class FriendsPanel : public Door {
 public:
@@ -38,8 +39,8 @@ public:
     void Close() override { this->DestroyWithTween(); }
 
 protected:
-    virtual void LazyInitPanel() = 0;  // it has opened, and the friends are known
-    virtual std::int64_t& LastUpdatedTime() = 0;
+    virtual void LazyInitPanel() = 0;             // called when the panel is open and the friends have been updated
+    virtual std::int64_t& LastUpdatedTime() = 0;  // Unix seconds; 0 = never
 
 private:
     void UpdateFriend();
@@ -48,7 +49,7 @@ private:
     void UpdateFriend_Error();
 };
 
-/// The player's friends, and those who might become some.
+/// The player's friends in the game, and a second tab with those who can be invited.
 class PanelFriendList : public FriendsPanel<PanelFriendListDoor> {
     struct Description;
 
@@ -71,7 +72,7 @@ private:
     int startTabIndex = 0;
 };
 
-/// Short of keys: friends may send one.
+/// Lets the player ask friends for keys.
 class PanelKeyAsk : public FriendsPanel<BasePanel> {
     struct Description;
 

@@ -27,7 +27,7 @@ DESCRIBE(MessageButton) {
     OPERATIONS(OnClick);
 }
 
-// ---- the letters
+// ---- mailbox
 
 void PanelMessage::InitPanel() {
     BasePanel::InitPanel();
@@ -60,7 +60,7 @@ void PanelMessage::OnClick_Mail(DMail& mail) {
     Ask(this, &GSApiImpl::ReadMail, DRequestParam("mail", mail.mailId), &PanelMessage::OnRead, &PanelMessage::Close);
 }
 
-/// The server has given what was in it. The letter goes when the player has seen that.
+/// The server has credited the content. Removes the message when the player has closed the panel that shows it.
 void PanelMessage::OnRead(const JsonValue&) {
     BasePanel* told = nullptr;
     if (reading.type == MsgType::KeyRequest) {
@@ -84,7 +84,7 @@ void PanelMessage::RemoveRead() {
         if (MailOf(*data).mailId == reading.mailId) return messageList->RemoveData(data->dataID);
 }
 
-// ---- a letter
+// ---- one message
 
 void ItemMessageList::Show(DMail& mail) {
     static constexpr const char* pictures[] = {"🙏", "🔑", "🏆", "🎁", "💌"};
@@ -95,7 +95,7 @@ void ItemMessageList::Show(DMail& mail) {
     lbConfirm->SetText(Localization2::Get(mail.type == MsgType::KeyRequest ? "@MAIL_SEND" : "@MAIL_TAKE"));
 }
 
-// ---- in the lobby
+// ---- lobby button
 
 void MessageButton::OnClick() { PopupControl::OpenPopup(TYPE_POPUP::message); }
 

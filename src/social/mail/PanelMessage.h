@@ -10,7 +10,7 @@ class Sprite;
 
 namespace pimlo {
 
-/// What others have sent: keys, wishes for keys, prizes. A letter that nobody takes goes when its time is over.
+/// The mailbox: keys from friends, their requests for keys, and prizes. Messages expire if they are not opened in time.
 class PanelMessage : public BasePanel {
     struct Description;
 
@@ -27,7 +27,7 @@ private:
 
     engine::Ref<ScrollViewBase> messageList;
     DMail reading;
-    bool isReading = false;  // nothing expires meanwhile
+    bool isReading = false;  // a message is being opened; none expires meanwhile
 };
 
 class ItemMessageList : public RowOf<DMail> {
@@ -38,7 +38,7 @@ class ItemMessageList : public RowOf<DMail> {
     engine::Ref<engine::Label> lbMessage, lbRemainTime, lbConfirm;
 };
 
-/// In the lobby: opens the mailbox, and says how many letters lie in it.
+/// Lobby button that opens the mailbox and shows the number of messages in it.
 class MessageButton : public engine::Component {
     struct Description;
 

@@ -18,7 +18,7 @@ void PanelSendRace2Msg::Init(std::shared_ptr<DUser> beaten) {
     StartTweenDelay();
 }
 
-/// It stays open when the message did not go: there is another try.
+/// Stays open if the message could not be sent, so that the player can try again.
 void PanelSendRace2Msg::OnClick_OK() {
     if (!friendInfo) return Close();
     const int turn = G::LOBBY_RAC->stage ? G::LOBBY_RAC->stage->turn + 1 : 1;

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// After a duel that was won: shall the friend hear of it?
+/// Offers to send a message to the friend whom the player has beaten in a duel.
 class PanelSendRace2Msg : public PanelSendRace2MsgDoor {
     struct Description;
 

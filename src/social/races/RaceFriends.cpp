@@ -54,7 +54,7 @@ void ItemRace2FriendList::OnClick_Challenge() {
     if (auto* ready = dynamic_cast<Race2ReadyDoor*>(PanelGameReadyControl::OpenRace2())) ready->Init(TYPE_PVP::challenge, Record()->uid);
 }
 
-// ---- something to say
+// ---- messages
 
 void RaceMsgSender::Awake() {
     if (!btnSend) Log::Error("btnSend is null");

@@ -15,7 +15,7 @@ namespace pimlo {
 
 class ProfilePictureSetter;
 
-/// Friends to race against, as the server names them.
+/// Friends who can be challenged to a race, as listed in a server reply.
 class Race2FriendList : public ScrollViewBase {
     struct Description;
 
@@ -27,7 +27,7 @@ class ItemRace2FriendList : public RowOf<std::shared_ptr<DUserPvp>> {
     struct Description;
 
 public:
-    void OnClick_Info();  // their card
+    void OnClick_Info();  // opens the friend's card
     void OnClick_Challenge();
 
 private:
@@ -38,7 +38,7 @@ private:
     engine::Ref<ProfilePictureSetter> picture;
 };
 
-/// Something to say to a rival: one message is seen, and a button brings the next. Sending it is for whoever places it.
+/// Shows one of several messages for a rival, and the next one at the tap of a button. The send button has no effect of its own.
 class RaceMsgSender : public engine::Component {
     struct Description;
 
@@ -53,11 +53,11 @@ private:
     void ShowMessage();
 
     engine::Ref<engine::Button> btnSend, btnMsgShuffle;
-    std::vector<engine::Ref<engine::Label>> msgList;  // each on an object of its own
+    std::vector<engine::Ref<engine::Label>> msgList;  // the parent of each is shown or hidden
     int curMsgIndex = 0;
 };
 
-/// In the place of challenges while there are none.
+/// Shown in place of the challenges while there are none.
 class EmptyRaceMsgNotice : public EmptyFriendsNotice {
     struct Description;
 

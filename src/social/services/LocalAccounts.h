@@ -5,24 +5,24 @@
 
 namespace pimlo {
 
-/// What a vendor's library does on a phone, with the local server behind it: somebody signs in, and stays so until they sign out. The
-/// server knows this device, and says who it is.
+/// Accounts of the local server, in place of the sign-in library of a real platform. The server recognises the player by the device. The
+/// player stays signed in until LogOut().
 class LocalAccounts {
 public:
-    /// The reply as it came; "" when none came.
+    /// Gets the text of the reply, or "" if there was none.
     using OnReply = std::function<void(const std::string& text)>;
 
-    /// `place` is its folder on the server: "social" or "games".
+    /// place: folder on the server, "social" or "games".
     explicit LocalAccounts(std::string place) : place(std::move(place)) {}
 
     bool IsLoggedIn() const { return !Token().empty(); }
-    /// Nobody is asked for a password: the server may refuse, though, or not answer.
+    /// Needs no password. Fails if the server refuses or does not reply.
     void LogIn(std::function<void(bool)> onEnd) const;
     void LogOut() const;
 
     std::string Id() const;
     std::string Name() const;
-    /// A page or a query, in the name of whoever is signed in.
+    /// Address of a page or query on the server, with the token of the signed-in player.
     std::string Address(const std::string& path) const;
     void Query(const std::string& path, OnReply onReply) const;
 

@@ -31,7 +31,7 @@ SocialFriendServiceFacebook::SocialFriendServiceFacebook()
 
 bool SocialFriendServiceFacebook::isLoggedIn() const { return UserStorage::Social::friendConnected && accounts.IsLoggedIn(); }
 
-/// Who was connected and is no longer known there signs in again.
+/// Signs in again if the player was connected but the token is gone.
 void SocialFriendServiceFacebook::CheckAuth(Callback onComplete) {
     const bool isLost = UserStorage::Social::friendConnected && !accounts.IsLoggedIn();
     isLost ? LogIn(std::move(onComplete)) : onComplete(accounts.IsLoggedIn());
@@ -52,7 +52,7 @@ void SocialFriendServiceFacebook::LogOut(Callback onComplete) {
     onComplete(true);
 }
 
-// ---- the player
+// ---- profile
 
 static void SetPlatform(const std::string& type, const std::string& id) {
     Default::PF_FRIEND_TYPE = type;
@@ -70,13 +70,14 @@ void SocialFriendServiceFacebook::GetMyInfo(Callback onComplete) {
     });
 }
 
-/// Nobody answered: the player is still who signed in. Without an id the login would sign out here, and look for another account.
+/// Keeps the last known identity when the network does not reply. With an empty id, the login would sign out here and look for another
+/// account.
 void SocialFriendServiceFacebook::KeepProfile() {
     if (me.empty()) me = MakeProfile(accounts.Id(), accounts.Name(), UserStorage::User::faceUrl);
     SetPlatform(platformCode, accounts.Id());
 }
 
-/// Somebody without a picture of their own has one of a grey head.
+/// Only the text "false" in "is_silhouette" suppresses the address. A JSON boolean reads as "True" or "False" and never does.
 static std::string PictureOf(const JsonValue& person) {
     const JsonValue& data = person["picture"]["data"];
     return data["is_silhouette"].Text() == "false" ? "" : data["url"].Text();
@@ -112,10 +113,10 @@ void SocialFriendServiceFacebook::ReadProfile(const JsonValue& reply) {
 void SocialFriendServiceFacebook::GetFriends(Callback onComplete) {
     friends.clear();
     accounts.Query(GAME_FRIENDS, [this, onComplete = std::move(onComplete)](const std::string& players) {
-        if (players.empty()) return onComplete(true);  // it may have taken half a minute to say nothing: once is enough
+        if (players.empty()) return onComplete(true);  // no reply, perhaps after a long timeout: skips the second request
         ReadFriends(Parse(players), "friends", true);
         accounts.Query(OTHER_FRIENDS, [this, onComplete](const std::string& others) {
-            if (others.empty()) return onComplete(true);  // who was known stays
+            if (others.empty()) return onComplete(true);  // keeps the friends known already
             ReadFriends(Parse(others), "invitable_friends", false);
             ForgetStrangers();
             onComplete(true);
@@ -132,18 +133,18 @@ void SocialFriendServiceFacebook::ReadFriends(const JsonValue& reply, const char
     }
 }
 
-/// Of an earlier list only those stay who play, or are in this one, too: the player may have invited them.
+/// Removes friends who neither play nor are in the new list. The others are kept, because they may be marked as invited.
 void SocialFriendServiceFacebook::ForgetStrangers() {
     if (!G::FRIENDS) return;
     const std::set<std::string> known(friends.begin(), friends.end());
     std::erase_if(G::FRIENDS->users, [&](const DFriend::UserPtr& one) { return !one->isGameFriend && !known.contains(one->pid); });
 }
 
-// ---- messages to them
+// ---- messages to friends
 
 static std::string Mine() { return G::ME ? G::ME->name : ""; }
 
-/// Names go in afterwards: a player may have typed anything.
+/// Inserts the values after the lookup, which would interpret special characters in the names of players.
 static std::string Message(const char* key, auto... values) { return engine::Format(Localization2::Get(key), values...); }
 
 void SocialFriendServiceFacebook::SendMessage_Invite(const Ids& to, Callback onComplete) {
@@ -159,7 +160,7 @@ void SocialFriendServiceFacebook::SendMessage_SendRaceMessage(const std::string&
     Send({toFriend}, "@AD_0301", Message("@AD_0397", Mine(), turn), 8, std::move(onComplete));
 }
 
-/// After a success the loading popup stays: the caller goes on to the game server.
+/// After a success the loading popup stays open, because the caller continues with a request to the game server.
 void SocialFriendServiceFacebook::Send(const Ids& to, const std::string& title, const std::string& message, int errorNotificationId,
                                        Callback onComplete) {
     std::string all;

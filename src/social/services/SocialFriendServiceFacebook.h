@@ -8,7 +8,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// The social network: whose friends play, too, and who could be invited.
+/// The social network: the player's profile and friends, and messages to them.
 class SocialFriendServiceFacebook : public SocialFriendServiceImpl {
 public:
     SocialFriendServiceFacebook();

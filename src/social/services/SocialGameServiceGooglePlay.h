@@ -4,12 +4,12 @@
 
 namespace pimlo {
 
-/// The games service: achievements, and a leaderboard of stars. Its own screens are pages.
+/// The games service: achievements and a leaderboard of stars, both shown as web pages.
 class SocialGameServiceGooglePlay : public SocialGameServiceImpl {
 public:
     SocialGameServiceGooglePlay();
     bool isLoggedIn() const override;
-    /// A phone has an account to begin with. Here somebody signs in first.
+    /// Does not sign in by itself, because there is no device account as on a phone.
     void Init(Callback onComplete) override { onComplete(true); }
     void CheckAuth(Callback onComplete) override { onComplete(accounts.IsLoggedIn()); }
     void LogIn(Callback onComplete) override;

@@ -30,7 +30,7 @@ DESCRIBE(PanelAgreement) {
 DESCRIBE(PanelAgreementPush) { FIELDS(closeDelay, msgAOSList, dateList); }
 DESCRIBE(PanelAgreementOK) {}
 
-// ---- the texts
+// ---- terms and policy
 
 static std::string Read(const char* name) {
     const std::string file = engine::Format(name, G::IsKorea() ? "kr" : "en");
@@ -50,7 +50,7 @@ void PanelAgreement::InitPanel() {
     });
 }
 
-/// Where the character of that number begins.
+/// Returns the byte offset of a character in a UTF-8 text.
 static std::size_t ByteOf(const std::string& text, int character) {
     std::size_t byte = 0;
     for (; byte < text.size() && character > 0; character--) {
@@ -82,7 +82,7 @@ void PanelAgreement::OnClick_Agreement() {
     notice ? notice->Init(PushType::Push) : G::DispatchEvent(EventCreator::CompleteAgreement());
 }
 
-// ---- the confirmation
+// ---- confirmation
 
 void PanelAgreementPush::Init(PushType type) {
     const auto chosen = std::size_t(type);

@@ -11,7 +11,7 @@ class ScrollView;
 
 namespace pimlo {
 
-/// The terms of use and the privacy policy. The game goes on when both are agreed to.
+/// Terms of use and privacy policy. The player has to accept both to continue.
 class PanelAgreement : public BasePanel {
     struct Description;
 
@@ -28,10 +28,10 @@ private:
     engine::Ref<engine::CheckBox> btnAgreement, btnPrivacy;
     engine::Ref<engine::Label> txt1, txt2;
     engine::Ref<engine::ScrollView> view1, view2;
-    int maxLength = 17000;  // characters of a text that is cut
+    int maxLength = 17000;  // maximum number of characters in a shortened text
 };
 
-/// Confirms what a player in Korea has agreed to, with the date, and goes by itself.
+/// Confirms a change of the player's consent to notifications with its date, as required in Korea. Closes by itself.
 class PanelAgreementPush : public PanelAgreementPushDoor {
 protected:
     struct Description;
@@ -46,10 +46,10 @@ private:
 
     float closeDelay = 3;                                      // seconds
     std::vector<engine::Ref<engine::SceneObject>> msgAOSList;  // one for each PushType
-    std::vector<engine::Ref<engine::Label>> dateList;          // the same; their texts are formats of year, month and day
+    std::vector<engine::Ref<engine::Label>> dateList;          // one for each PushType; their texts are formats for year, month and day
 };
 
-/// The same, after the agreements.
+/// The same panel, shown after PanelAgreement.
 class PanelAgreementOK : public PanelAgreementPush {
     struct Description;
 };

@@ -26,14 +26,14 @@ using engine::JsonValue;
 
 static void Warn(const char* step, TYPE_ERROR_MSG error) { engine::Log::Warn("[GSLogin] {}: error {}", step, int(error)); }
 
-/// The callback goes first: it may start the next step, or the same again.
+/// Clears the stored callback before calling it, because the call may start the same step again.
 template <class Waiting, class... A>
 static void Tell(Waiting& waiting, A... result) {
     PopupControl::ToggleMiniLoadingPopup(false);
     if (const Waiting next = std::exchange(waiting, {})) next(result...);
 }
 
-// ---- which account
+// ---- step 1: the account
 
 void GSLoginOvix::CheckAccounts(OnAccount onComplete) {
     onCompleteCheckAccounts = std::move(onComplete);
@@ -48,7 +48,7 @@ void GSLoginOvix::CheckAccounts(OnAccount onComplete) {
 
 void GSLoginOvix::EndCheckAccounts(bool success, Account found) { Tell(onCompleteCheckAccounts, success, std::move(found)); }
 
-/// Of several, the player chooses.
+/// Lets the player choose if there are several accounts.
 void GSLoginOvix::OnAccounts(const JsonValue& reply) {
     std::vector<DAccount> accounts = DAccount::Parse(reply["accounts"]);
     if (accounts.empty()) return EndCheckAccounts(true, nullptr);
@@ -64,10 +64,10 @@ void GSLoginOvix::OnAccounts(const JsonValue& reply) {
     }
 }
 
-// ---- which platforms
+// ---- step 2: the platforms
 
 void GSLoginOvix::CheckPlatforms(Account wanted, OnAccount onComplete) {
-    constexpr int MOST_PASSES = 7;  // one that cannot be signed out of would keep us here
+    constexpr int MOST_PASSES = 7;  // stops the loop if signing out of a platform keeps failing
     onCompleteCheckPlatforms = std::move(onComplete);
     account = std::move(wanted);
     if (!account) return EndCheckPlatforms(true, nullptr);
@@ -77,6 +77,7 @@ void GSLoginOvix::CheckPlatforms(Account wanted, OnAccount onComplete) {
 
 void GSLoginOvix::EndCheckPlatforms(bool success, Account found) { Tell(onCompleteCheckPlatforms, success, std::move(found)); }
 
+/// Whether the player is signed in to a platform with an id that does not belong to the account.
 static bool IsForeign(const DAccount& account, SocialServiceType type) {
     if (!SocialControl::IsLoggedIn(type)) return false;
     const auto own = account.platforms.find(type);
@@ -93,7 +94,7 @@ void GSLoginOvix::CheckNextPlatform() {
     EndCheckPlatforms(true, account);
 }
 
-// ---- the login itself
+// ---- step 3: the login
 
 void GSLoginOvix::Login(Account wanted, OnLogin onComplete) {
     account = std::move(wanted);
@@ -105,10 +106,10 @@ void GSLoginOvix::Login(Account wanted, OnLogin onComplete) {
 
 void GSLoginOvix::EndLogin(LoginStatus status, bool success) { Tell(onCompleteLogin, status, success); }
 
-/// An account that cannot play now: its dialog says why, and perhaps what can be done.
+/// Opens the dialog for an account that cannot play at the moment.
 void GSLoginOvix::OpenStatePanel() {
     static constexpr struct {
-        char state;
+        char state;  // DAccount::status
         TYPE_POPUP popup;
         LoginStatus result;
     } panels[] = {{'U', TYPE_POPUP::loginUnregist, LoginStatus::UnregistCancel},
@@ -122,7 +123,7 @@ void GSLoginOvix::OpenStatePanel() {
             panel->Init(*account, [this, result = one.result](bool isOver) { EndLogin(result, isOver); });
         return;
     }
-    // A state that only newer versions know.
+    // The server has sent a state that this version does not know.
     if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(TYPE_ERROR_MSG::none).SetOkCallback(nullptr).Init(0);
 }
 
@@ -157,7 +158,7 @@ void GSLoginOvix::OnLoggedIn(const JsonValue& reply) {
     EndLogin(LoginStatus::Login, true);
 }
 
-/// The player's own picture lies on the device, for screens that cannot wait for it.
+/// Stores the player's profile picture on the device, for screens that need it without a delay.
 void GSLoginOvix::KeepFace() {
     const std::string &path = G::ME->faceCachePath, &address = G::ME->faceRemoteUrl;
     if (path.empty() || address.empty() || PersistentAssetService::impl->IsExists(path)) return;
@@ -184,7 +185,7 @@ void GSLoginOvix::OnDeleted() {
     PopupControl::ToggleMiniLoadingPopup(false);
     UserStorage::Clear();
     isLoggedIn = false;
-    // The notice leads to the title by itself.
+    // The notice changes to the title by itself, without the callback.
     if (!PopupControl::OpenPopup(TYPE_POPUP::unregistDone)) Tell(onCompleteLogout, false);
 }
 

@@ -7,7 +7,8 @@ class JsonValue;
 
 namespace pimlo {
 
-/// The real login. Whoever waits hears of the end once; a step that is started again forgets whom it was to tell.
+/// Signs the player in at the game server. Each callback is called once; if a step is started again, the callback of the earlier call is
+/// dropped.
 class GSLoginOvix : public GSLoginImpl {
 public:
     void CheckAccounts(OnAccount onComplete) override;

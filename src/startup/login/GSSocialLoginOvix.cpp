@@ -17,7 +17,7 @@ void GSSocialLoginOvix::LogOutGameSocial(Action next) { Change(&SocialControl::L
 void GSSocialLoginOvix::LogInFriendSocial(Action next) { Change(&SocialControl::LogInFriendSocial, std::move(next)); }
 void GSSocialLoginOvix::LogOutFriendSocial(Action next) { Change(&SocialControl::LogOutFriendSocial, std::move(next)); }
 
-/// With another platform the device may be another player's.
+/// Changes the sign-in, then looks up the account anew, because other platforms may belong to another account.
 void GSSocialLoginOvix::Change(void (*platformStep)(std::function<void(bool)>), Action onFinished) {
     PopupControl::ToggleMiniLoadingPopup(true);
     uid = G::ME ? engine::ParseInt(G::ME->uid).value_or(-1) : -1;

@@ -4,7 +4,8 @@
 
 namespace pimlo {
 
-/// One change at a time: the next one takes its place.
+/// Signs in to and out of platforms during the game, then logs in to the game server again. Handles one change at a time: a new one
+/// replaces the callback of the last.
 class GSSocialLoginOvix : public GSSocialLoginImpl {
 public:
     void LogInGameSocial(Action onComplete) override;
@@ -18,7 +19,7 @@ private:
     void OnLogin(bool isIn);
     void GoToTitle();
 
-    int uid = -1;  // whose the device was before
+    int uid = -1;  // account before the change, or -1
     Action onComplete;
 };
 

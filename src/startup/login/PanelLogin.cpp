@@ -24,7 +24,7 @@ DESCRIBE(PanelLogin) {
 }
 
 void PanelLogin::InitPanel() {
-    autoStartTween = false;  // it opens when the services are there
+    autoStartTween = false;  // OnSocialReady() opens the panel
     BasePanel::InitPanel();
     StartSocial();
 }
@@ -38,7 +38,7 @@ void PanelLogin::LazyDestroy() {
 
 void PanelLogin::ShowSample() {}
 
-// ---- the services that one can sign in with
+// ---- platforms
 
 void PanelLogin::StartSocial() {
     PopupControl::ToggleMiniLoadingPopup(true);
@@ -103,18 +103,19 @@ void PanelLogin::OnPlatform(bool success) {
     CheckAuth();
 }
 
-// ---- the game starts
+// ---- login
 
 void PanelLogin::OnClick_Start() { CheckAccount(); }
 
 void PanelLogin::CheckAccount() {
     GSLogin::impl->CheckAccounts([self = Ref(this)](bool success, GSLoginImpl::Account account) {
-        // Who does not know of an account must not make a new one: the player has heard of the failure and may try again.
+        // After an error there may still be an account, so no new one must be created. The player has seen the error and can try again.
         if (!self || !success) return;
         account ? self->CheckPlatforms(account) : self->LogIn(nullptr);
     });
 }
 
+/// Whether the player is signed in to a platform, or need not be.
 static bool IsSatisfied(const SocialServiceImpl& service) { return !service.isReal || service.isOptional || service.isLoggedIn(); }
 
 void PanelLogin::CheckPlatforms(GSLoginImpl::Account account) {
@@ -135,11 +136,11 @@ void PanelLogin::LogIn(GSLoginImpl::Account account) {
 
 void PanelLogin::OnLogin(GSLogin::LoginStatus status, bool success) {
     if (status != GSLogin::LoginStatus::Login) {
-        if (success) CheckAccount();  // what kept the player out is over
+        if (success) CheckAccount();  // the account can play again
         return;
     }
     if (!success) {
-        // A server that said no may have another player in mind; an answer that nobody could read takes nothing away.
+        // If the server has refused the login, the saved data may belong to another player. After an unreadable reply they are kept.
         if (RequestUtil::wasRefused) UserStorage::Clear();
         return SceneChanger::ChangeToSplash();
     }

@@ -9,7 +9,7 @@ class Widget;
 
 namespace pimlo {
 
-/// The title's last panel: signs in where the player wishes, and starts the game.
+/// Last panel of the title: lets the player sign in to platforms, and starts the game.
 class PanelLogin : public BasePanel {
     struct Description;
 
@@ -40,11 +40,11 @@ private:
     void LogIn(GSLoginImpl::Account account);
     void OnLogin(GSLogin::LoginStatus status, bool success);
 
-    // Neither, the games service, the social network, both.
+    // One of them is shown, depending on the platforms signed in to: none, games service, social network, both.
     engine::Ref<engine::Widget> widLoginXX, widLoginGX, widLoginXF, widLoginGF;
     bool loggedIn = false;
     Action onComplete;
-    ProcSocialState procSocialState = ProcSocialState::Pass;  // services may answer from within a call: the next frame goes on
+    ProcSocialState procSocialState = ProcSocialState::Pass;  // handled in Update(), because services may call back within the call
 };
 
 }  // namespace pimlo

@@ -21,7 +21,7 @@ DESCRIBE(ItemAccount) {
 }
 DESCRIBE(PanelSelectAccount) { FIELDS(widGrid); }
 
-// ---- a row
+// ---- rows
 
 void ItemAccount::Init(const DAccount& account, bool isCurrent, OnSelect onChoice) {
     info = account;
@@ -35,7 +35,7 @@ void ItemAccount::Init(const DAccount& account, bool isCurrent, OnSelect onChoic
     sprCurrent->SetActive(isCurrent);
 }
 
-/// The strongest platform that is in use, else the strongest at all; an account with one platform shows that.
+/// The platform to show for an account. With several platforms: the first active one in the order friend, game, guest, else the first.
 static std::pair<SocialServiceType, std::string> PlatformOf(const DAccount& account) {
     using enum SocialServiceType;
     if (account.platforms.size() > 1) {
@@ -57,7 +57,7 @@ void ItemAccount::ShowPlatform() {
     widPlatformGooglePlay->SetActive(type == SocialServiceType::Game && code == "7");
 }
 
-// ---- the list: the present account, then the others from the last to the first, and last of all a new one
+// ---- list: the current account, the others in reverse order, and a new one last
 
 void PanelSelectAccount::Init(std::shared_ptr<DAccount> current, std::vector<DAccount> accounts, ItemAccount::OnSelect onChoice) {
     onSelect = std::move(onChoice);
@@ -81,7 +81,7 @@ void PanelSelectAccount::AddRow(const DAccount& account, bool isCurrent) {
 }
 
 void PanelSelectAccount::OnSelect(const DAccount& account) {
-    const DAccount chosen = account;  // its row goes with the panel
+    const DAccount chosen = account;  // copied, because its row is destroyed with the panel
     DestroyWithoutTween();
     if (const auto next = std::exchange(onSelect, {})) next(chosen);
 }

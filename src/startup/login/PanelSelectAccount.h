@@ -12,7 +12,7 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// One account among several.
+/// Row for one account.
 class ItemAccount : public engine::Component {
     struct Description;
 
@@ -32,7 +32,7 @@ private:
     OnSelect onSelect;
 };
 
-/// The device's platforms belong to several accounts: the player says which to go on with. There is no other way out.
+/// Lets the player choose an account if the platforms on the device belong to several. Cannot be closed without a choice.
 class PanelSelectAccount : public BasePanel {
     struct Description;
 

@@ -59,9 +59,9 @@ void AccountStatePanel::Update() {
     OnTimeUp();
 }
 
-// ---- ways out
+// ---- closing
 
-/// The first answer counts: the time may run out while the player closes the panel.
+/// Calls back only once, because the time may run out while the player closes the panel.
 void AccountStatePanel::Tell(bool isOver) {
     hasCountdown = false;
     if (const Answer next = std::exchange(onConfirm, {})) next(isOver);
@@ -126,7 +126,7 @@ engine::Routine PanelLoginCancelDone::CloseLater() {
     ProcAutoClose();
 }
 
-// ---- the end of an account
+// ---- deleting an account
 
 void PanelUnregist::OnClick_Yes() {
     GSLogin::impl->Logout([](bool) { SceneChanger::ChangeToTitle(); });

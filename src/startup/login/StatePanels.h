@@ -11,7 +11,8 @@ class Label;
 
 namespace pimlo {
 
-/// An account that cannot play now: tells why and for how long, and what can be done. The login hears once whether that is over.
+/// Base of the dialogs for accounts that cannot play at the moment. They show why, for how long, and what the player can do. Calls the
+/// login back once, with whether the account can play again.
 class AccountStatePanel : public BasePanel {
 protected:
     struct Description;
@@ -31,15 +32,15 @@ protected:
     virtual void ShowTime() {}
     virtual void OnTimeUp() {}
 
-    /// Asks the server to lift the state; a notice tells of it.
     using Command = void (GSApiImpl::*)(GSApiImpl::Param, GSApiImpl::Success, GSApiImpl::Failure);
+    /// Asks the server to lift the state. After a success, opens `notice`.
     void ProcCancel(Command command, TYPE_POPUP notice);
-    void TellAfter(TYPE_POPUP notice);
-    void Tell(bool isOver);
+    void TellAfter(TYPE_POPUP notice);  // opens `notice`, and calls Tell(true) when it closes
+    void Tell(bool isOver);             // calls the login back
 
     DAccount account;
     engine::Ref<engine::Label> lblDay, lblTime;
-    bool hasCountdown = false;
+    bool hasCountdown = false;  // shows the time left, and calls OnTimeUp() at its end
 
 private:
     void OnLifted(const engine::JsonValue&) { TellAfter(doneNotice); }
@@ -49,7 +50,7 @@ private:
     TYPE_POPUP doneNotice = TYPE_POPUP::none;
 };
 
-/// About to be deleted, as the player asked for.
+/// The account will be deleted at the player's request, unless the player cancels that in time.
 class PanelLoginUnregist : public AccountStatePanel {
     struct Description;
 
@@ -61,7 +62,7 @@ protected:
     void OnTimeUp() override;
 };
 
-/// Nobody has played for a long time.
+/// The account is dormant, because it was not used for a long time. The player can reactivate it.
 class PanelLoginSleep : public AccountStatePanel {
     struct Description;
 
@@ -69,9 +70,10 @@ public:
     void OnClick_Cancel() override { ProcCancel(&GSApiImpl::SleepCancel, TYPE_POPUP::loginSleepCancelDone); }
 
 protected:
-    void ShowTime() override;  // when that was
+    void ShowTime() override;  // the last login
 };
 
+/// Banned for some time for breaking the rules.
 class PanelLoginBan : public AccountStatePanel {
     struct Description;
 
@@ -82,6 +84,7 @@ protected:
     void OnTimeUp() override { TellAfter(TYPE_POPUP::loginBanCancelDone); }
 };
 
+/// Suspended for some time because of suspicious activity.
 class PanelLoginSanctionP : public AccountStatePanel {
     struct Description;
 
@@ -92,12 +95,12 @@ protected:
     void OnTimeUp() override;
 };
 
-/// For good.
+/// Closed permanently.
 class PanelLoginSanctionE : public AccountStatePanel {
     struct Description;
 };
 
-/// Says that something is done, and goes by itself.
+/// Notice that closes by itself.
 class PanelLoginCancelDone : public BasePanel {
     struct Description;
 
@@ -112,7 +115,7 @@ private:
     engine::Routine CloseLater();
 };
 
-/// Asks whether the account shall really go.
+/// Asks for confirmation before deleting the account.
 class PanelUnregist : public BasePanel {
     struct Description;
 
@@ -123,7 +126,7 @@ public:
     void OnClick_No() { Close(); }
 };
 
-/// The account is gone, and the game begins anew.
+/// Confirms that the account was deleted, then changes to the title.
 class PanelUnregistDone : public PanelLoginCancelDone {
     struct Description;
 

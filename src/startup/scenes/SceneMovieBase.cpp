@@ -36,7 +36,7 @@ void SceneMovieBase::PlayMovie(const MovieInfo& own, const MovieInfo& usual, boo
 
 engine::Routine SceneMovieBase::PlayMovie() {
     bool isHere = embeded || StreamingAssetService::impl->IsExists(filename);
-    // The host is told by the title, which the first intro precedes.
+    // The host is unknown until the title has been shown, so the first intro cannot be downloaded.
     if (!isHere && !G::CDN_HOST.empty()) co_await DownloadMovie(G::CDN_HOST + "intro/" + filename);
     const MovieInfo film{.filename = filename, .embeded = embeded};
     co_await PlayFilm(film);

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// A film, then the next scene. Films that were not shipped come from the content host.
+/// Plays a movie and then changes to the next scene. Downloads movies that are not part of the build.
 class SceneMovieBase : public BaseScene {
     struct Description;
 
@@ -15,7 +15,7 @@ public:
 
 protected:
     void Awake() override;
-    /// A build has a film of its own, or the usual one; or none at all.
+    /// own: movie of this build, played instead of `usual` if there is one. isDisabled: the build plays none.
     void PlayMovie(const MovieInfo& own, const MovieInfo& usual, bool isDisabled);
 
 private:
@@ -26,7 +26,7 @@ private:
     bool embeded = true;
 };
 
-/// Before the very first title.
+/// Intro before the first title.
 class SceneIntroMovie : public SceneMovieBase {
     struct Description;
 
@@ -35,7 +35,7 @@ public:
     void OnEndMovie() override;
 };
 
-/// After the first login of a new account.
+/// Cutscene after the first login of a new account, before the tutorial.
 class SceneIntroCutscene : public SceneMovieBase {
     struct Description;
 

@@ -35,7 +35,7 @@ void SceneSplash::Start() {
     });
 }
 
-/// Holds all tweens back. The longest will end the scene; of equal ones, the last.
+/// Stops all tweens until PlayTweener(). The longest one ends the scene; of equally long ones, the last.
 void SceneSplash::InitTweener() {
     UiTween* longest = nullptr;
     for (engine::Ref<SceneObject>& root : tweenRoots) {

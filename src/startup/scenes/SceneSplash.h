@@ -4,13 +4,13 @@
 
 namespace pimlo {
 
-/// The first scene: starts the program, plays the logo, and moves on.
+/// The first scene: initialises the game, plays the logo, and changes to the title or the intro.
 class SceneSplash : public BaseScene {
     struct Description;
 
 public:
     void InitScene() override;
-    /// The logo has been seen. Only the first call counts.
+    /// Called when the logo has ended. Only the first call counts.
     void ProcEnd();
 
 protected:
@@ -21,8 +21,8 @@ private:
     void InitTweener();
     void PlayTweener();
 
-    engine::Ref<engine::SceneObject> splash;                   // shown when the logo plays; may be none
-    std::vector<engine::Ref<engine::SceneObject>> tweenRoots;  // the longest tween on or below them is the end
+    engine::Ref<engine::SceneObject> splash;                   // optional; shown when the logo starts
+    std::vector<engine::Ref<engine::SceneObject>> tweenRoots;  // objects with the logo's tweens, of which the longest ends the scene
     int endCount = 0;
 };
 

@@ -42,7 +42,7 @@ using enum PimloEventType;
 
 DESCRIBE(SceneTitle) { FIELDS(uiRoot, lblVersion, widTitleDef, containerL10N, objMask, maskAni, widFontLoad, pbarFontLoad, pbarText); }
 
-/// `next` on this title, if it is still there when somebody has answered.
+/// Callback that calls `next` on this title, if it still exists by then.
 static auto Then(SceneTitle* title, auto next) {
     return [self = Ref(title), next](auto&&...) {
         if (self) (self.Get()->*next)();
@@ -54,7 +54,7 @@ void SceneTitle::Awake() {
     G::Init();
     Application::SetScreenSleep(Application::NEVER_SLEEP);
     sceneType = TYPE_SCENE::Title;
-    G::ME = nullptr;  // nobody plays before the login
+    G::ME = nullptr;  // no player before the login
     widTitleDef->SetActive(false);
     widFontLoad->SetActive(false);
     objMask->SetActive(false);
@@ -82,7 +82,7 @@ void SceneTitle::InitScene() {
     FlowInitScene_RequestServiceStatus();
 }
 
-/// Each language has a logo of its own, or the usual one.
+/// Shows the logo of the player's language, or the default one.
 void SceneTitle::InitScene_Title() {
     const std::string path = Format("Scene/Panels/Title/TitleL10N/WidTitleBI_{0}", UserStorage::Setting::GetCurLanguage());
     const auto* own = ResourceAssetService::Load<engine::Template>(path);
@@ -90,7 +90,7 @@ void SceneTitle::InitScene_Title() {
     engine::UiRoot::AddChild(*containerL10N, *own);
 }
 
-// ---- is the service open, and where is everything
+// ---- service status and resources
 
 void SceneTitle::FlowInitScene_RequestServiceStatus() {
     DRequestDefaultParam::LANGUAGE = UserStorage::Setting::GetCurLanguage();
@@ -108,7 +108,7 @@ void SceneTitle::FlowInitScene_RequestResourcesData() {
         if (self) self->FlowInitScene_RequestResourcesData_Complete(reply);
     };
     GSApi::impl->GetResources(DRequestParam("build", CDSettings::instance().bundleNo), take, [](TYPE_ERROR_MSG) {
-        G::API_HOST.clear();  // a wrong one may be what led here: the status is asked for anew
+        G::API_HOST.clear();  // may have been wrong; the next title asks for it again
         SceneChanger::ChangeToTitle();
     });
 }
@@ -131,9 +131,10 @@ engine::Routine SceneTitle::CheckFontLoadProgress() {
     }
 }
 
-// ---- which language
+// ---- language
 
-/// Chosen once, it is only set again: that brings its letters. A choice begins the title anew.
+/// Lets the player choose on the first start, after which the title restarts. Otherwise sets the saved language again, which loads its
+/// font.
 void SceneTitle::CheckLanguage() {
     const bool isChosen = !EncryptedPlayerPrefs::GetString("Setting.language").empty();
     auto* panel = isChosen ? nullptr : PopupControl::OpenPopup<PanelLanguageSelection>(TYPE_POPUP::LanguageSelection, uiRoot.Get());
@@ -144,7 +145,7 @@ void SceneTitle::OnChangeLanguage(EUIEvent&) {
     if (std::exchange(waitFontLoad, false)) FlowInitScene_RequestNoticeData();
 }
 
-// ---- what is new
+// ---- news and updates
 
 void SceneTitle::FlowInitScene_RequestNoticeData() {
     GSStatus::impl->GetNoticeDataLastUpdated(Then(this, &SceneTitle::FlowInitScene_RequestNoticeData_Complete));
@@ -156,7 +157,7 @@ void SceneTitle::FlowInitScene_RequestNoticeData_Complete() {
     FlowInitScene_Agreement();
 }
 
-/// New players in Korea agree to the terms first.
+/// New players in Korea have to accept the terms first.
 void SceneTitle::FlowInitScene_Agreement() {
     const bool isNew = UserStorage::User::userId.Get().empty();
     if (!G::IsKorea() || !isNew || !PopupControl::OpenPopup(TYPE_POPUP::agreement, uiRoot.Get())) FlowInitScene_DoUpdateProcess();
@@ -176,7 +177,7 @@ void SceneTitle::FlowInitScene_LoadAssetBundles() {
     CheckAssetBundle(Then(this, &SceneTitle::FlowInitScene_Login));
 }
 
-// ---- who plays, and on
+// ---- login and start
 
 void SceneTitle::FlowInitScene_Login() {
     AnalyticService::impl->TrackCustomEvent(AnalyticServiceImpl::EVENT_CUSTOM_RESOURCE_LOADED);

@@ -13,8 +13,8 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// The way from the program's start to the lobby, step by step: is the service open, which language, what is new, who plays. Each step
-/// begins the next one when it is done; what fails tells the player, and the title begins again.
+/// Title screen. Leads step by step from the start of the program to the lobby: service status, language, updates, login. Each step starts
+/// the next one when it is done. After an error, the player is told and the title restarts.
 class SceneTitle : public BaseScene {
     struct Description;
 
@@ -47,13 +47,13 @@ private:
 
     engine::Ref<engine::SceneObject> uiRoot;
     engine::Ref<engine::Label> lblVersion;
-    engine::Ref<engine::SceneObject> widTitleDef, containerL10N;  // the logo, and where that of a language comes
+    engine::Ref<engine::SceneObject> widTitleDef, containerL10N;  // default logo, and the parent of a logo in the player's language
     engine::Ref<engine::SceneObject> objMask;
     engine::Ref<engine::UiTween> maskAni;
     engine::Ref<engine::SceneObject> widFontLoad;
     engine::Ref<engine::ProgressBar> pbarFontLoad;
     engine::Ref<engine::Label> pbarText;
-    bool waitFontLoad = false;  // for the language's letters
+    bool waitFontLoad = false;  // waiting for the font of the player's language
 };
 
 }  // namespace pimlo

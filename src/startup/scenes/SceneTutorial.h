@@ -8,7 +8,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// A new player's first game: asks the server for the first stage and goes there.
+/// Starts a new player's first run: requests the first stage from the server and enters it.
 class SceneTutorial : public BaseScene {
     struct Description;
 

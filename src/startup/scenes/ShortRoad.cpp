@@ -32,15 +32,15 @@ void ShortRoad::Awake() {
 void ShortRoad::InitScene() {
     BaseScene::InitScene();
     MakeLiveRecords();
-    Upstairs::impl->ToggleMiniLoading(true);  // until a stage begins, or the player is told why none does
+    Upstairs::impl->ToggleMiniLoading(true);  // hidden when the stage starts or an error is shown
     OnInitEnd();
     signsIn ? SignIn() : StartStage();
 }
 
-/// The player has been told what went wrong.
+/// Called after an error, which the player has already seen.
 static void StartAgain() { SceneChanger::ChangeToTitle(); }
 
-/// As the title does it when the player only taps.
+/// Logs in like the title for a player who only taps Start.
 void ShortRoad::SignIn() {
     const auto isIn = [self = engine::Ref(this)](GSLogin::LoginStatus, bool success) {
         if (self) success ? self->StartStage() : StartAgain();
@@ -65,7 +65,7 @@ void ShortRoad::StartStage() {
     DRequestParam rp;
     rp.Add("stage", stage);
     rp.Add("boost", "000");
-    rp.Add("retry", "1");  // costs no key: there is nowhere to get one yet
+    rp.Add("retry", "1");  // costs no key, since there is no lobby to get one
     GSApi::impl->StartAdventureMode(
         false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); },
         [](TYPE_ERROR_MSG error) { onRefused ? onRefused(error) : StartAgain(); });

@@ -5,18 +5,18 @@
 
 namespace pimlo {
 
-/// Into the stage that the player has reached, without a word. It stands where the lobby will; `signsIn` makes it the way for whoever wants
-/// to see a stage or a panel without the title.
+/// Goes straight into a stage, for `./play --stage` and tests. Takes the place of the lobby, or with `signsIn` that of the title, where it
+/// also logs the player in.
 class ShortRoad : public BaseScene {
     struct Description;
 
 public:
     void InitScene() override;
 
-    static constexpr int NONE = -1;                               // signs in, and stays there
-    static inline int wantedStage = 0;                            // 0: the one that the player has reached
-    static inline std::function<void()> start;                    // of another game in its place
-    static inline std::function<void(TYPE_ERROR_MSG)> onRefused;  // a stage; without it the title begins again
+    static constexpr int NONE = -1;                               // as `wantedStage`: only logs in
+    static inline int wantedStage = 0;                            // 0: the next one for the player
+    static inline std::function<void()> start;                    // if set, starts another kind of run instead
+    static inline std::function<void(TYPE_ERROR_MSG)> onRefused;  // called if the server refuses the stage; if empty, the title restarts
     static inline bool isSignedIn = false;
 
 protected:

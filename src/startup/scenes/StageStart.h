@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Goes into an adventure stage with the reply that starts it. Without one that can be played the command fails.
+/// Enters an adventure stage with the server's reply to its start. The request counts as failed if the reply has no usable stage.
 void EnterStage(int stageId, const engine::JsonValue& reply);
 
 }  // namespace pimlo

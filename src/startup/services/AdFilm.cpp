@@ -19,7 +19,7 @@ DESCRIBE(AdFilm) {
 
 void AdFilm::Play(OnWatched onEnd) {
     constexpr float FRONT_Z = -22'000;
-    constexpr int DEPTH = 12'500;  // over the loading popup that waits for it
+    constexpr int DEPTH = 12'500;  // in front of the loading popup for ads
     engine::SceneObject* root = PopupControl::FindRootUI();
     const auto* film = root ? ResourceAssetService::Load<engine::Template>("Films/Advert") : nullptr;
     if (!film) return onEnd(false);
@@ -30,7 +30,7 @@ void AdFilm::Play(OnWatched onEnd) {
 }
 
 void AdFilm::Update() {
-    passed += engine::world.realDeltaTime;  // games stand still behind it
+    passed += engine::world.realDeltaTime;  // real time, because the game may be paused behind it
     bar->SetValue(std::min(1.f, passed / seconds));
     if (passed >= seconds) End(true);
 }

@@ -9,13 +9,13 @@ class ProgressBar;
 
 namespace pimlo {
 
-/// A short film of our own, in the place of an advertiser's. Whoever closes it early gets nothing.
+/// Short built-in movie that is played in place of a video ad. Closing it early earns no reward.
 class AdFilm : public engine::Component {
     struct Description;
 
 public:
     using OnWatched = std::function<void(bool watched)>;
-    /// In front of everything.
+    /// Shows the movie in front of everything else.
     static void Play(OnWatched onEnd);
     void OnClick_Close() { End(false); }
 

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-/// Whoever waited is forgotten, but their silence must end: a film may never tell that it has closed.
+/// Drops the caller's callback, and restores the sounds in case the ad never reports that it has closed.
 void AdServiceSdk::Reset() {
     state = State::none;
     onCompleteWatchAd = {};
@@ -21,7 +21,7 @@ void AdServiceSdk::SetMuted(bool on) {
     on ? sounds.MuteSfx() : sounds.RestoreMuteSfx();
 }
 
-/// Scenes begin with it. A film that went with the last one tells nobody that it has closed.
+/// Called at the start of every scene. An ad that was destroyed with the previous scene never reports that it has closed.
 void AdServiceSdk::StartPrecaching() {
     if (state == State::playing) Reset();
     if (GSLogin::impl->isLoggedIn) RequestAd({});
@@ -90,7 +90,7 @@ void AdServiceSdk::EndWatching(AdResultType result) {
     if (tell) tell(result);
 }
 
-/// The next one is asked for at once, as long as somebody plays.
+/// Loads the next ad at once, if the player is logged in.
 void AdServiceSdk::Renew() {
     video.reset();
     StartPrecaching();

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// The films that the platform offers. There is always one in stock, once the player has signed in.
+/// Rewarded video ads of the platform. Keeps one loaded in advance while the player is logged in.
 class AdServiceSdk : public AdServiceImpl {
 public:
     bool Available() const override { return state != State::playing; }
@@ -29,7 +29,7 @@ private:
     State state = State::none;
     bool isRequestSuccessed = false;
     bool videoRewarded = false;
-    bool isMuted = false;  // while a film is shown
+    bool isMuted = false;  // the game's sounds are muted during an ad
     std::unique_ptr<engine::RewardedVideo> video;
     OnLoaded onCompleteRequestAd;
     OnWatched onCompleteWatchAd;

@@ -15,7 +15,7 @@ using engine::Format;
 using engine::JsonValue;
 using engine::Pattern;
 
-// ---- the file
+// ---- log file
 
 void AnalyticServiceSdk::Init(const Parameters&) { Log("START"); }
 void AnalyticServiceSdk::SetUserId(Text uid, Text) { userId = uid; }
@@ -43,7 +43,7 @@ void AnalyticServiceSdk::End(const std::string& event, Parameters parameters) {
     Log(event, parameters);
 }
 
-// ---- what went wrong
+// ---- errors
 
 void AnalyticServiceSdk::LogError(Text event, Text code, Text where, Text desc) {
     Parameters parameters{{"cid", Of(code)}, {"where", Of(where)}};
@@ -56,7 +56,7 @@ void AnalyticServiceSdk::RecordCustomException(Text name, Text reason, Text stac
     TrackClientError("CUSTOM_EXCEPTION", Of(name) + ": " + Of(reason), ParseStackTraceToString(stackTrace));
 }
 
-/// The first line tells whether the trace names files.
+/// The first line decides which format is expected in all lines: with file names or without.
 std::string AnalyticServiceSdk::ParseStackTraceToString(Text stackTrace) {
     static constexpr const char* frame = R"((?<class>[^\s]+)\.(?<method>[^\s\.]+)\s?\(.*\))";
     static const Pattern plain(frame), withFile(Of(frame) + R"( .*[/|\\](?<file>.+):(?<line>\d+))");
@@ -73,7 +73,7 @@ std::string AnalyticServiceSdk::ParseStackTraceToString(Text stackTrace) {
     return text;
 }
 
-// ---- outside of runs
+// ---- login, friends, ads and shops
 
 void AnalyticServiceSdk::TrackLogin(Text platformType, Text gameId) {
     Parameters parameters{{"user_id", Of(gameId)}};
@@ -99,7 +99,7 @@ void AnalyticServiceSdk::TrackBuy(Text name, int amount, Text where) { Log("BUY"
 void AnalyticServiceSdk::TrackBuyComplete(Text name, int amount, Text where) { Log("BUY_COMPLETE", Deal(name, amount, where, true)); }
 void AnalyticServiceSdk::TrackUse(Text name, int amount, Text where) { Log("USE", Deal(name, amount, where, true)); }
 
-// ---- lessons
+// ---- tutorials
 
 void AnalyticServiceSdk::TrackUIFlowTutorial(int tutorialId) { Log(Format("TUTO_UF_S_{0}", tutorialId), {{"completed", "1"}}); }
 void AnalyticServiceSdk::TrackUIStageTutorial(int stageId) { Log(Format("TUTO_US_S_{0}", stageId), {{"completed", "1"}}); }
@@ -126,7 +126,7 @@ void AnalyticServiceSdk::TrackAdventureClear(int stageId, bool clear, int score,
     Parameters parameters = With(Result(clear, score, time), {{"stars", star}});
     parameters["mission"] = mission;
     End(Format("ADV_{0}", stageId), parameters);
-    Log("LEVEL_ACHIEVED", {{"level", std::to_string(stageId)}});  // what the social network is told, too
+    Log("LEVEL_ACHIEVED", {{"level", std::to_string(stageId)}});  // event meant for the social network's analytics
 }
 
 void AnalyticServiceSdk::TrackCrazyPlaying(int crazyId, int step) { Begin(Format("CRA_{0}_{1}", crazyId, step)); }

@@ -4,11 +4,11 @@
 
 namespace pimlo {
 
-/// Writes every event into a file among the player's own, a line for each, and sends nothing anywhere.
+/// Writes every event as a line of JSON into a file in the player's data folder. Sends nothing anywhere.
 class AnalyticServiceSdk : public AnalyticServiceImpl {
 public:
     static constexpr const char* FILE = "analytics.jsonl";
-    static constexpr std::size_t MOST = 1 << 20;  // bytes; then the older half of the story goes
+    static constexpr std::size_t MOST = 1 << 20;  // bytes; a larger file is renamed to ".old", replacing the last one
 
     void Init(const Parameters& options) override;
     void SetUserId(Text uid, Text name) override;
@@ -40,7 +40,7 @@ public:
     void TrackRace2Playing(int type, int stageId) override;
     void TrackRace2Clear(int type, int stageId, bool clear, int score, int time, int rank, int turn) override;
 
-    /// The frames of a stack trace, a line for each: "<file, L12> Class:: Method". Empty when its first line is none.
+    /// Returns the frames of a stack trace, one per line: "<file, L12> Class:: Method". Empty if the first line is not a frame.
     static std::string ParseStackTraceToString(Text stackTrace);
 
 private:
@@ -49,10 +49,10 @@ private:
     void LogWatch(Text event, Text scene, Text code);
     void LogError(Text event, Text code, Text where, Text desc);
     void Begin(const std::string& event, const Parameters& parameters = {});
-    void End(const std::string& event, Parameters parameters);  // with how long it took
+    void End(const std::string& event, Parameters parameters);  // adds the seconds since Begin()
 
     std::string userId;
-    std::map<std::string, double> begun;  // timed events: since when, real time
+    std::map<std::string, double> begun;  // events in progress, with the `world.realTime` of their Begin()
 };
 
 }  // namespace pimlo

@@ -22,7 +22,7 @@ bool LocalNotificationControl::IsValidScene() const {
 }
 
 void LocalNotificationControl::OnApplicationPause(bool paused) {
-    constexpr int ALL_ALLOWED = 3;
+    constexpr int ALL_ALLOWED = 3;  // push status: by day and at night
     if (UserStorage::Setting::GetPushStatus() != ALL_ALLOWED) return;
     LocalNotificationService::impl->CancelAllNotification();
     if (paused) LocalNotificationService::impl->ScheduleNotification(GetScheduleNotiDataList());
@@ -30,11 +30,11 @@ void LocalNotificationControl::OnApplicationPause(bool paused) {
 
 static void AddSpin(Notices& to) {
     constexpr int MARGIN = 60;                    // seconds
-    const int left = G::SPIN->info.RemainTime();  // to the next free one
+    const int left = G::SPIN->info.RemainTime();  // seconds until the next free spin
     if (G::SPIN->moneyType != TYPE_MONEY::free && left > 0) to.push_back({Localization2::Get("@AD_0240"), left + MARGIN});
 }
 
-/// When the last missing key of each kind arrives. Those that come almost together with the last of all go unsaid.
+/// Adds a notification for the time when the keys of each mode are full. Skips those less than a minute before the last one.
 static void AddKeys(Notices& to) {
     constexpr int PER_KEY = 1200, TOGETHER = 60;  // seconds
     static constexpr std::pair<TYPE_BATTERY, const char*> kinds[] = {

@@ -8,13 +8,13 @@ namespace pimlo {
 
 struct ESceneEvent;
 
-/// Who leaves the game for a while hears when the keys are back and when the wheel can be spun.
+/// Schedules notifications when the player leaves the game: for refilled keys and for the next free spin of the lucky wheel.
 class LocalNotificationControl : public SingletonMB<LocalNotificationControl> {
     struct Description;
 
 public:
-    void Init();  // for each scene
-    /// The soonest first.
+    void Init();  // call in every scene
+    /// Returns the notifications to schedule, soonest first.
     std::vector<LocalNotificationService::NotificationData> GetScheduleNotiDataList() const;
     bool IsValidScene() const;
 

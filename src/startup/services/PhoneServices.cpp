@@ -16,7 +16,7 @@ using engine::Phone;
 
 // ---- permissions
 
-/// The system answers by name, to an object that it finds by name.
+/// Receives the system's answer, which is sent to an operation and an object by their names.
 class PermissionServiceAosListener : public engine::Component {
     struct Description;
 
@@ -66,7 +66,7 @@ bool DeviceServiceDesktop::IsInstalled(const std::string& bundleId) { return eng
 
 // ---- pictures
 
-/// The old picture goes first: if the new one cannot be written, none is shared rather than that.
+/// Deletes the old picture first, so that it is not shared by mistake if the new one cannot be written.
 void ImageShareServiceAos::Share(const engine::Picture& image, const std::string& message) {
     PersistentAssetService::impl->RemoveFile(IMG_PATH);
     const bool isThere = PersistentAssetService::impl->TryWriteBytes(IMG_PATH, image.ToPng());

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-/// Here nobody keeps the game from writing files; it asks all the same, once.
+/// Permission to write files. This platform needs none, but the game asks once, as on a phone.
 class PermissionServiceAos : public PermissionServiceImpl {
 public:
     void Init() override;
@@ -15,7 +15,7 @@ public:
     void RequestPermission(PermissionType, Answer onComplete) override;
 };
 
-/// There is no store here: whoever is sent to the page of another app has it from then on.
+/// Opens web addresses. Since there is no app store here, an app counts as installed once its store page was opened.
 class DeviceServiceDesktop : public DeviceServiceImpl {
 public:
     void OpenUrl(const std::string& address) override;

@@ -66,7 +66,7 @@ void PanelUpdate::ShowCount(const char* format, std::size_t done, std::size_t co
     began = -1;
 }
 
-// ---- one thing after another
+// ---- downloads
 
 engine::Routine PanelUpdate::ProcDownload() {
     ShowDownload(1);
@@ -86,7 +86,7 @@ engine::Routine PanelUpdate::ProcDownload() {
 
 static void Warn(const char* step, std::string_view reason) { engine::Log::Warn("[INIT CORE] PanelUpdate:: {}:: {}", step, reason); }
 
-/// What a download has brought; the game may have gone on without it.
+/// Result of a download. Shared with its callbacks, which may run after the panel has gone.
 struct Fetched {
     bool hasEnded = false;
     std::optional<std::string> bytes;
@@ -103,7 +103,7 @@ static std::shared_ptr<Fetched> Fetch(const std::string& address, const char* st
     return fetched;
 }
 
-/// The version is noted down only when the whole file is there: else the old one is, and the next start tries again.
+/// Saves the new version number only if the whole file was written. Otherwise the next start tries again.
 static void Install(const char* file, const std::string& bytes, Saved<int>& version, int fetched) {
     if (PersistentAssetService::impl->TryWriteBytes(file, bytes)) version = fetched;
 }
@@ -116,7 +116,7 @@ engine::Routine PanelUpdate::ProcDownload_Data() {
     const auto fetched = Fetch(Constants::DB_URL, "ProcDownload_Data_Error");
     co_await Until([&] { return fetched->hasEnded; });
     if (!fetched->bytes) co_return;
-    // A hotel's network answers for everybody.
+    // Public networks may answer any request with their own login page.
     if (!fetched->bytes->starts_with(HEADER)) {
         Warn("ProcDownload_Data_Error", "no database");
         co_return;
@@ -125,7 +125,7 @@ engine::Routine PanelUpdate::ProcDownload_Data() {
     Install("kiva7", *fetched->bytes, UserStorage::Setting::dataVersion, version);
 }
 
-/// Of several files in the archive, the last one counts.
+/// Returns the last file of an archive, or "" if it cannot be read.
 static std::string TextOf(const std::string& archive) {
     const auto entries = engine::ReadZip(archive);
     return entries && !entries->empty() ? entries->back().bytes : "";
@@ -168,13 +168,13 @@ engine::Routine PanelUpdate::ProcDownload_Notice() {
     }
 }
 
-/// A build has a film of its own, or the usual one. Those that were shipped need no download.
+/// Adds the movie that the build plays, unless it is part of the build.
 static void AddMovie(std::vector<std::string>& to, const MovieInfo& own, const MovieInfo& usual, bool isDisabled) {
     const MovieInfo& chosen = own.overrided ? own : usual;
     if (!isDisabled && !chosen.embeded) to.push_back(chosen.filename.empty() ? usual.filename : chosen.filename);
 }
 
-/// An empty file is the trace of a search for a shipped one.
+/// Ignores empty files, which StreamingAssetService leaves behind after looking for a movie that is not part of the build.
 static bool IsHere(const std::string& file) {
     const auto own = PersistentAssetService::impl->ReadBytes(file);
     return (own && !own->empty()) || !StreamingAssetService::impl->ReadBytes(file, false).value_or("").empty();

@@ -13,8 +13,8 @@ namespace pimlo {
 
 struct MovieInfo;
 
-/// Fetches what has changed since the last start: tables, texts, the pictures of notices, films. A download that fails is left for the next
-/// start, and what was there before stays in use.
+/// Downloads what has changed since the last start: data tables, texts, pictures of notices, and movies. If a download fails, the old
+/// version stays in use and the next start tries again.
 class PanelUpdate : public BasePanel {
     struct Description;
 
@@ -26,7 +26,7 @@ public:
     void LazyDestroy() override;
     void ShowSample() override {}
 
-    /// Whoever promotes other games fetches them here, and calls back in any case.
+    /// Downloads the data about promoted apps. Set by the application; has to call `onEnd` in any case.
     static inline void (*FetchPromotion)(const std::string& address, std::function<void()> onEnd) = nullptr;
 
 protected:
@@ -39,13 +39,13 @@ private:
     engine::Routine ProcDownload_PromotionData();
     engine::Routine ProcDownload_Notice();
     engine::Routine ProcDownload_Movie();
-    /// A download that tells nothing of its progress: the bar fills within a second, and waits.
+    /// For a download without known progress: the bar fills within a second and then waits.
     void ShowDownload(int number);
     void ShowCount(const char* format, std::size_t done, std::size_t count);
 
     engine::Ref<engine::Label> lblMessage;
     engine::Ref<engine::ProgressBar> uiProgress;
-    double began = -1;  // engine time; -1: the bar counts
+    double began = -1;  // `world.time` at ShowDownload(); -1 while ShowCount() sets the bar
     bool updateCompleted = false;
     Action onComplete;
 };

@@ -4,12 +4,12 @@
 
 namespace pimlo {
 
-/// Asks before an address opens outside of the game.
+/// Asks for confirmation before opening an address in the browser.
 class PanelOpenExternalBrowserConfirm : public PanelConfirm2Base {
     struct Description;
 
 public:
-    /// Without a title or words of its own it has those of its template.
+    /// An empty title or text keeps that of the template.
     void Init(const std::string& url, const std::string& title = "", const std::string& desc = "");
     void ShowSample() override { Init("https://example.com"); }
 };

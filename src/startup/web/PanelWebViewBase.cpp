@@ -28,7 +28,7 @@ DESCRIBE(WebPageRow) {
 }
 DESCRIBE(PanelWebViewBase) { FIELDS(btnClose, btnBack, sprIcon, rows, scrollView); }
 
-// ---- the panel
+// ---- panel
 
 void PanelWebViewBase::InitPanel() {
     autoStartTween = false;
@@ -53,7 +53,8 @@ void PanelWebViewBase::LazyStart() {
     Load();
 }
 
-/// What is no address names a page that is shipped with the game, with its picture beside it.
+/// Anything but a web address is the name of a page that is part of the game. The page and its picture are copied to the persistent storage
+/// and loaded from there.
 void PanelWebViewBase::Load() {
     if (url.starts_with("http")) return webview->Load(url);
     const std::string name = url.substr(0, url.rfind(".html"));
@@ -79,11 +80,11 @@ void PanelWebViewBase::ShowPage() {
     scrollView->SetScroll(0);
 }
 
-// ---- what the page and the player do
+// ---- navigation
 
 void PanelWebViewBase::Follow(const std::string& link) { webview->Follow(link); }
 
-/// A page may take its own step back first, and close the panel later.
+/// With "ON_BACK" a page handles the back button itself; it closes the panel later with "CLOSE_WEBVIEW".
 void PanelWebViewBase::OnMessage(std::string_view message) {
     if (message == "ON_BACK") waitClosing = true;
     if (message != "CLOSE_WEBVIEW") return;
@@ -110,7 +111,7 @@ void PanelWebViewBase::OnDestroy() {
 
 void PanelWebViewBase::ShowSample() { Init(GSStatus::impl->GetNoticePopupUrl(), true); }
 
-// ---- a piece of the page
+// ---- elements of the page
 
 void WebPageRow::Init(const WebPart& said, PanelWebViewBase& shownBy) {
     part = said;
@@ -123,7 +124,7 @@ void WebPageRow::Init(const WebPart& said, PanelWebViewBase& shownBy) {
     }
 }
 
-/// As large as the room allows, in its own shape.
+/// Scales the picture to fit the size in the template, keeping its aspect ratio.
 void WebPageRow::FitPicture() {
     const engine::Texture* picture = texPicture->GetTexture();
     if (!picture) return;
@@ -131,7 +132,7 @@ void WebPageRow::FitPicture() {
     texPicture->SetSize(size * std::min(room.x / size.x, room.y / size.y));
 }
 
-/// The page goes, and this row with it.
+/// The page that the link leads to replaces this row.
 void WebPageRow::OnClick() {
     if (panel) panel->Follow(part.address);
 }

@@ -13,7 +13,7 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// A line, a picture or a link of a page. Which of its looks is shown depends on what it is.
+/// One element of a web page. There is a template for each kind: text, heading, list item, picture, link.
 class WebPageRow : public engine::Component {
     struct Description;
 
@@ -30,7 +30,7 @@ private:
     engine::Ref<PanelWebViewBase> panel;
 };
 
-/// A page of the web: notices, terms, help. It writes out what the page says; links lead on within the panel.
+/// Shows a web page, such as notices, terms or help, as a column of its texts, pictures and links. Links open in the same panel.
 class PanelWebViewBase : public PanelWebViewDoor {
     struct Description;
 
@@ -57,12 +57,12 @@ private:
     void OnMessage(std::string_view message);
 
     engine::Ref<engine::Button> btnClose, btnBack;
-    engine::Ref<engine::SceneObject> sprIcon;  // in the place of the way back
+    engine::Ref<engine::SceneObject> sprIcon;  // shown if there is no back button
     engine::Ref<engine::SceneObject> rows;
     engine::Ref<engine::ScrollView> scrollView;
     std::string url;
     std::unique_ptr<engine::WebView> webview;
-    bool waitClosing = false;
+    bool waitClosing = false;  // the panel or the page is closing already, so Close() does nothing
 };
 
 }  // namespace pimlo

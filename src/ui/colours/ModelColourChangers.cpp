@@ -18,6 +18,7 @@ static MaterialColorManager& Colours() { return MaterialColorManager::instance()
 
 // ---- white
 
+/// For tuning: pressing 1 flashes the model.
 void WhiteColorChanger::Update() {
     if (engine::Input::WentDown(engine::Key::Debug1)) Play(0.6f);
 }

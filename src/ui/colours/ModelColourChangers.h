@@ -5,13 +5,13 @@
 
 namespace pimlo {
 
-/// Flashes its model white, as when it is hit.
+/// Flashes the model below its object white, for example when it is hit.
 class WhiteColorChanger : public engine::Component {
     struct Description;
 
 public:
-    void Play(float duration);  // there and back
-    void PlayDirectly();        // all white, for good
+    void Play(float duration);  // fades to white and back; duration in seconds
+    void PlayDirectly();        // stays white
 
 protected:
     void Update() override;
@@ -26,7 +26,7 @@ private:
     engine::RoutineHandle flash;
 };
 
-/// Darkens a model, or brightens it again.
+/// Darkens or brightens a model.
 class BrightnessChanger : public engine::Component {
     struct Description;
 
@@ -34,7 +34,7 @@ public:
     using Action = std::function<void()>;
 
     void Init(engine::SceneObject& to) { target = &to; }
-    /// From 0, black, to 1, as ever.
+    /// Rates go from 0 (black) to 1 (normal); duration in seconds.
     void Apply(float fromRate, float toRate, float duration, engine::Ease easeType, bool revertWhenEnd, Action onEnd);
 
 protected:

@@ -46,7 +46,7 @@ void ScreenColorChanger::OnUpdateAlpha(float alpha) {
     if (screen) screen->SetAlpha(alpha);
 }
 
-/// What comes next may cover the screen anew.
+/// Hides the overlay before the callback, which may show it again.
 void ScreenColorChanger::OnEndAlpha() {
     if (screen && screen->Alpha() == 0) screen->Owner().SetActive(false);
     if (const Action next = std::exchange(onEndTweenAlpha, {})) next();

@@ -10,7 +10,7 @@ class TweenScale;
 
 namespace pimlo {
 
-/// Covers the whole screen for a while: with a white flash, or with a grey that darkens it.
+/// Full-screen overlay for a white flash, or for a grey that darkens the screen. Durations in seconds.
 class ScreenColorChanger : public engine::Component {
     struct Description;
 
@@ -19,11 +19,11 @@ public:
     using Ease = engine::Ease;
 
     void Init();
-    /// Rates from 0, as ever, to 1, all white.
+    /// Rates go from 0 (normal) to 1 (all white).
     void SetWhite(float fromRate, float toRate, float duration, Ease easeType, Action onEnd);
-    /// Rates from 0, all grey, to 1, as ever.
+    /// Rates go from 0 (all grey) to 1 (normal).
     void SetBrightness(float fromRate, float toRate, float duration, Ease easeType, Action onEnd);
-    /// Of what covers the screen already; it goes when nothing is left of it.
+    /// Fades the present overlay, and hides it if it ends fully transparent.
     void TweenAlpha(float from, float to, float duration, Ease easeType, Action onEnd);
     void TweenScale(float duration, Action onEnd);
 

@@ -14,7 +14,8 @@ namespace pimlo {
 
 struct DProdCoin;
 
-/// Asks before something is bought. The purchase begins when the panel has closed, and only after its buy button.
+/// Asks for confirmation of a purchase. `onComplete` has to make the purchase; it is called when the panel closes after a tap on the buy
+/// button.
 class PanelBuyConfirm : public BasePanel {
     struct Description;
 
@@ -37,14 +38,14 @@ private:
     bool isBought = false;
 };
 
-/// Says thank you, and goes by itself.
+/// Thanks for a purchase, and closes by itself.
 class PanelBuyComplete : public BasePanel {
     struct Description;
 
 public:
     void InitPanel() override;
     void LazyStart() override;
-    void ShowSample() override {}  // it opens by itself
+    void ShowSample() override {}  // InitPanel() has opened it already
     void ProcAutoClose();
 
 private:

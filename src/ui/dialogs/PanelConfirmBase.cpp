@@ -19,7 +19,7 @@ static void CloseBy(const Ref<Button>& button, BasePanel* panel) {
     button->onClick.Set({panel, &BasePanel::Close});
 }
 
-// ---- one way out
+// ---- one button
 
 void PanelConfirmBase::InitPanel() {
     autoStartTween = false;
@@ -42,7 +42,7 @@ void PanelConfirmBase::Close() {
     DestroyWithTween();
 }
 
-// ---- two ways out
+// ---- yes or no
 
 void PanelConfirm2Base::InitPanel() {
     autoStartTween = false;
@@ -69,7 +69,7 @@ void PanelConfirm2Base::Tell(bool yes) {
     if (onConfirm) onConfirm(yes);
 }
 
-// ---- a plain notice
+// ---- notice
 
 void PanelSimpleNotice::InitPanel() {
     autoStartTween = false;

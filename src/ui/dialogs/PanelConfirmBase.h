@@ -10,13 +10,13 @@ class Label;
 
 namespace pimlo {
 
-/// A dialog that tells something and has one way out. What is not given stays as the template says it.
+/// Dialog with a message and a single button. Texts that are not passed to Init() stay as in the template.
 class PanelConfirmBase : public BasePanel {
 protected:
     struct Description;
 
 public:
-    static constexpr const char* KEEP = "NT";
+    static constexpr const char* KEEP = "NT";  // in place of a text: keeps that of the template
 
     void Init() { Init(KEEP, KEEP); }
     void InitWithTitle(const std::string& title) { Init(title, KEEP); }
@@ -35,11 +35,12 @@ protected:
     engine::Ref<engine::Label> lbTitle, lbDesc;
 };
 
+/// The standard message dialog, `TYPE_POPUP::normalConfirm`.
 class PanelNormalConfirm : public PanelConfirmBase {
     struct Description;
 };
 
-/// Asks something: the answer goes to a callback.
+/// Dialog with a yes/no question. Calls back with the answer, but not when it is closed by the back key.
 class PanelConfirm2Base : public BasePanel {
 protected:
     struct Description;
@@ -63,7 +64,7 @@ private:
     Answer onConfirm;
 };
 
-/// Opens by itself: its template says all there is to say.
+/// Notice whose whole content is in its template. Needs no Init().
 class PanelSimpleNotice : public BasePanel {
 protected:
     struct Description;

@@ -25,7 +25,7 @@ void PanelCredits::OnRelease_BtnSkip() {
     engine::world.timeScale = 1;
 }
 
-/// The back key may have ended it under the finger.
+/// Resets the time scale if the panel was closed during a touch.
 void PanelCredits::OnDestroy() {
     if (isSkipping) OnRelease_BtnSkip();
 }

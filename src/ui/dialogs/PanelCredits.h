@@ -7,7 +7,7 @@ class Button;
 
 namespace pimlo {
 
-/// Tells who made the game. It rolls by itself, and five times as fast under a finger.
+/// The credits, which roll five times as fast while the screen is touched.
 class PanelCredits : public BasePanel {
     struct Description;
 

@@ -26,7 +26,7 @@ void PanelExitApp::InitPanel() {
     StartTweenDelay();
 }
 
-/// Pictures wait for the end of the opening: unpacking one would make it stumble.
+/// Loads the picture after the opening animation, which would stutter while it is decoded.
 void PanelExitApp::OnGetPopup() {
     DoAfterTweenCompleted([this] {
         if (!texImage || urlImg.empty()) return;

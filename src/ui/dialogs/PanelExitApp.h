@@ -9,28 +9,28 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// Asks whether to quit, and may show a picture of something new meanwhile.
+/// Asks whether to quit the game. May show a promotion picture.
 class PanelExitApp : public BasePanel {
     struct Description;
 
 public:
     void Close() override { DestroyWithTween(); }
     void InitPanel() override;
-    void ShowSample() override {}  // it opens by itself
+    void ShowSample() override {}  // InitPanel() has opened it already
     virtual void OnClick_Yes();
     void OnClick_No() { Close(); }
     void OnClick_Link();
     void OnClick_Page();
-    void OnGetPopup();  // the status server has answered, or not
+    void OnGetPopup();  // called when the request for the promotion has ended, successful or not
 
-    // Those of the last answer. An empty one: none yet.
+    // Addresses from the last reply of the status server; empty if unknown.
     static inline std::string urlImg, urlPage, urlLink;
 
 private:
     engine::Ref<engine::Button> btnCancel, btnQuit;
-    engine::Ref<engine::Button> btnImage, btnPage;  // a template may go without them
+    engine::Ref<engine::Button> btnImage, btnPage;  // optional
     engine::Ref<engine::TextureWidget> texImage;
-    engine::Ref<engine::SceneObject> hero;  // gives way to the picture
+    engine::Ref<engine::SceneObject> hero;  // hidden once the picture is loaded
 };
 
 }  // namespace pimlo

@@ -56,7 +56,7 @@ void PanelNeedCoin::Init(int cost) {
     StartTweenDelay([this] { Count(); });
 }
 
-/// Whole cubes only: they may buy a few coins more than are missing. Before the first price table nobody knows what one is worth.
+/// Rounds up to whole cubes, which may buy more coins than needed. Buying is disabled until the price of a cube is known.
 void PanelNeedCoin::Count() {
     const int coinsForCube = G::PRICE ? G::PRICE->cube.price : 0;
     needCoin = price - G::MONEY->coin;
@@ -91,7 +91,7 @@ void PanelNeedCoin::OnClickShop() {
     if (auto* shop = PopupControl::OpenPopup<PanelShopDoor>(TYPE_POPUP::coinShop)) shop->onPurchase = onPurchase;
 }
 
-/// A shop that covered it has closed, or another panel: the player may be richer now.
+/// Called when a panel above has closed, for example a shop: the balance may have changed.
 void PanelNeedCoin::Show() {
     BasePanel::Show();
     if (openShopCoin || openShopCube) return;

@@ -12,14 +12,14 @@ namespace pimlo {
 struct DPrice;
 struct EUIEvent;
 
-/// Tells that something costs more coins than the player has, and sells the missing ones for cubes.
+/// Shown when the player cannot afford a price in coins. Sells the missing coins for cubes.
 class PanelNeedCoin : public BasePanel {
     struct Description;
 
 public:
-    /// Whoever has too little for a price, of whatever money, hears where there is more.
+    /// For a price in any currency that the player cannot afford: opens this panel, PanelNeedCube or PanelNeedBlackGem.
     static void Offer(const DPrice& price);
-    void Init(int price);  // of what the player wanted
+    void Init(int price);  // price in coins
     void Close() override { DestroyWithTween(); }
     void InitPanel() override;
     void Show() override;
@@ -29,9 +29,9 @@ public:
     void OnClickShop();
     void OnClickClose() { Close(); }
 
-    Action onPurchase;            // after coins were bought in the shop
-    Action onPurchaseByCube;      // after the missing ones were bought here
-    Action onPurchaseNeededCube;  // the cubes that they cost were bought: ask again
+    Action onPurchase;            // called after coins were bought in the shop
+    Action onPurchaseByCube;      // called after the missing coins were bought in this panel
+    Action onPurchaseNeededCube;  // called after the player got enough cubes; the opener may ask again
 
 private:
     void Count();
@@ -41,7 +41,7 @@ private:
     engine::Ref<engine::Button> btnBuy, btnShop, btnClose;
     engine::Ref<engine::Label> lblCoinToBuy, lbCubePrice;
     int price = 0, needCoin = 0, needCube = 0;
-    bool purchaseCubeForCoin = false;  // cubes were bought for this, and nothing has been done with them yet
+    bool purchaseCubeForCoin = false;  // cubes were bought, but not yet spent on the missing coins
     bool openShopCube = false, openShopCoin = false;
 };
 

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Tells that something costs more cubes than the player has, and leads to their shop.
+/// Shown when the player cannot afford a price in cubes. Leads to the cube shop.
 class PanelNeedCube : public BasePanel {
     struct Description;
 
@@ -12,11 +12,11 @@ public:
     void OnClickBuy();
     void OnClickClose() { Close(); }
 
-    Action onPurchase;    // after cubes were bought
-    Action onClickClose;  // by its button or the back key
+    Action onPurchase;    // called after cubes were bought in the shop
+    Action onClickClose;  // called when the player closes the panel without going to the shop
 };
 
-/// Black gems can only be won.
+/// Shown when the player has too few black gems, which cannot be bought.
 class PanelNeedBlackGem : public PanelConfirmBase {
     struct Description;
 

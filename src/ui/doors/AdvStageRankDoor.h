@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// The best friends in an adventure stage, on a board that slides in beside a panel.
+/// Ranking of the player's friends in an adventure stage, on a board that slides in beside a panel.
 class AdvStageRankDoor : public engine::Component {
 protected:
     struct Description;
@@ -13,7 +13,7 @@ protected:
 public:
     using Action = std::function<void()>;
     virtual void Reset() = 0;
-    /// The "rankAll" and "rankMe" of a reply; anything else counts as none.
+    /// Takes "rankAll" and "rankMe" of a server reply. Values of an unexpected type count as empty.
     virtual void Init(const engine::JsonValue& ranks, const engine::JsonValue& myRank) = 0;
     virtual void PlayAct(Action onEnd) = 0;
     virtual void SkipAct(Action onEnd) = 0;

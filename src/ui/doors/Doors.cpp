@@ -1,4 +1,5 @@
-// Templates find these parts by what they can do, whichever room has built them.
+// A "door" is the interface of a panel or component that another folder implements. Screens open each other through doors, so that they
+// need not include each other. The abstract components are described here, because templates refer to them.
 #include "engine/template/Describe.h"
 #include "net/account/GSSocialLogin.h"
 #include "ui/PopupControl.h"

@@ -6,9 +6,10 @@ namespace pimlo {
 
 struct DMap;
 
-// The lobby's two maps, as its scene drives them. It adds the classes "LobbyStageMgr" and "LobbyCrazyMgr" to their parts by these
-// names; every action that is handed over is called once.
+// Interfaces of the lobby's two maps, as used by its scene. The scene adds the implementing components by their class names,
+// "LobbyStageMgr" and "LobbyCrazyMgr". Every callback is called exactly once.
 
+/// Map of the adventure stages.
 class LobbyStagePart : public LobbyPartMgr {
 public:
     using MapPtr = std::shared_ptr<DMap>;
@@ -20,10 +21,11 @@ public:
     virtual void PlayAdvChapterClearAct(bool gameReady, Action onEnd) = 0;
     virtual void PlayAct_AdvClearReward(Action onEnd) = 0;
     virtual void PlayAct_FallNextRewardBox(float delay, Action onEnd) = 0;
-    virtual void OpenPanel_GameReady() = 0;               // or the offer of a key
-    virtual SceneObject* GetHolder(int index) const = 0;  // of its stages, for lessons to point at
+    virtual void OpenPanel_GameReady() = 0;               // or the offer of keys, if the player has none
+    virtual SceneObject* GetHolder(int index) const = 0;  // object of a stage, for tutorials to point at
 };
 
+/// Map of the crazy chapters.
 class LobbyCrazyPart : public LobbyPartMgr {
 public:
     using MapPtr = std::shared_ptr<DMap>;
@@ -31,11 +33,11 @@ public:
     virtual void CreateCrazyMap(MapPtr map, int stageIdForPimloPos, Action onComplete) = 0;
 
     virtual void HideCharacter() = 0;
-    virtual void ResetHolders(int failedCrazyID) = 0;  // CrazyMapHolderManager::SetHolder
+    virtual void ResetHolders(int failedCrazyID) = 0;  // see CrazyMapHolderManager::SetHolder()
     virtual void PlayGameReadyAct(Action onEnd) = 0;
     virtual void PlayCompleteAct(Action onEnd) = 0;
     virtual void PlayFailAct(bool gameReady, Action onEnd) = 0;
-    virtual void OpenReadyPopup() = 0;  // or the offer of a key
+    virtual void OpenReadyPopup() = 0;  // or the offer of keys, if the player has none
     virtual SceneObject* GetHolder(int index) const = 0;
     virtual SceneObject* GetCharacterModel() const = 0;
 };

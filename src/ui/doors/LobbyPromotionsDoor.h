@@ -4,11 +4,12 @@
 
 namespace pimlo {
 
-/// On the lobby's scene object: what a visit tells of other apps. `next` is called when the panel has gone, or at once when there is none.
+/// Panels that promote other apps when the player enters the lobby. Sits on the lobby's scene object. `next` is called when the panel has
+/// closed, or at once if there is none to show.
 class LobbyPromotionsDoor : public engine::Component {
 public:
     using Action = std::function<void()>;
-    virtual void OpenReward(Action next) = 0;  // for one that the player has installed
+    virtual void OpenReward(Action next) = 0;  // reward for installing a promoted app
     virtual void OpenOffer(Action next) = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// The chest at the end of a stage. It stays open when its button is pressed: whoever opened it closes it.
+/// Reward chest at the end of a stage. Its button only calls `onClickClose`: the opener has to close the panel.
 class PanelAdvClearRewardDoor : public PanelRewardConfirmBase {
 public:
     Action onClickClose;

@@ -4,10 +4,10 @@
 
 namespace pimlo {
 
-/// What a player in Korea has agreed to, or no longer does.
+/// A change of the player's consent to notifications; "Night" means those sent at night.
 NAMED_ENUM(PushType, Push, PushDeny, PushNight, PushNightDeny)
 
-/// `TYPE_POPUP::agreementPush` confirms a change of the notification choices, with its date. It closes by itself.
+/// `TYPE_POPUP::agreementPush` confirms a change of consent with its date, as required in Korea. Closes by itself.
 class PanelAgreementPushDoor : public BasePanel {
 public:
     virtual void Init(PushType type) = 0;

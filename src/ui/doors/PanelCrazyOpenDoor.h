@@ -4,16 +4,16 @@
 
 namespace pimlo {
 
-/// The notice of an opened crazy chapter, as a step of the adventure's result. Its piece is `CrazyOpenNotice`.
+/// Notice of a newly opened crazy chapter, a step of the adventure's result screen. Its template piece is `CrazyOpenNotice`.
 class PanelCrazyOpenDoor : public engine::Component {
 protected:
     struct Description;
 
 public:
     using Action = std::function<void()>;
-    virtual void Init(int crazyID) = 0;      // there is something to tell
-    virtual void PlayAct(Action onEnd) = 0;  // the end comes when the player has read it, or at once
-    virtual void SkipAct(Action onEnd) = 0;  // it cannot be skipped
+    virtual void Init(int crazyID) = 0;      // only called if a chapter has opened
+    virtual void PlayAct(Action onEnd) = 0;  // calls `onEnd` when the player closes the notice, or at once without Init()
+    virtual void SkipAct(Action onEnd) = 0;  // same as PlayAct(): the notice cannot be skipped
 };
 
 }  // namespace pimlo

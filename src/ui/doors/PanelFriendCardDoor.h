@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct DUser;
 
-/// Shows what a player has: a friend, somebody of a rank list, or the player.
+/// Profile card of a friend, of another player in a ranking, or of the player.
 class PanelFriendCardDoor : public BasePanel {
 public:
     virtual void Init(std::shared_ptr<DUser> user) = 0;

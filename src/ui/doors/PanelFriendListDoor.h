@@ -3,9 +3,10 @@
 
 namespace pimlo {
 
-/// The player's friends, `friends`. Called right after opening, it begins with those who might become friends.
+/// `TYPE_POPUP::friends`, the player's friend list.
 class PanelFriendListDoor : public BasePanel {
 public:
+    /// Call right after opening the panel to start with the friends who can be invited.
     virtual void OpenInvitationTab() = 0;
 };
 

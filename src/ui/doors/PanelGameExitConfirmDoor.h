@@ -3,10 +3,10 @@
 
 namespace pimlo {
 
-/// Asks before a game is left behind.
+/// Asks whether to leave the run.
 class PanelGameExitConfirmDoor : public BasePanel {
 public:
-    Action onClickConfirm;  // the player means it
+    Action onClickConfirm;  // called when the player confirms
 };
 
 }  // namespace pimlo

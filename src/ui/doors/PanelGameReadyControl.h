@@ -3,12 +3,12 @@
 
 namespace pimlo {
 
-/// The ready panels stand in the lobby's scene: they are shown and hidden, not made and destroyed.
+/// Opens the panels in which the player prepares a run. They belong to the lobby's scene and are reused, not created anew.
 class PanelGameReadyControl : public engine::Component {
     struct Description;
 
 public:
-    // None where there is no lobby.
+    // Null outside the lobby.
     static BasePanel* OpenAdv() { return Open(&PanelGameReadyControl::adv); }
     static BasePanel* OpenCrazy() { return Open(&PanelGameReadyControl::crazy); }
     static BasePanel* OpenRace2() { return Open(&PanelGameReadyControl::race2); }

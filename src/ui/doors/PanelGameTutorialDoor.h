@@ -3,10 +3,10 @@
 
 namespace pimlo {
 
-/// The lobby's lessons, as those see them who only open one.
+/// Interface of the lobby's tutorial panels.
 class PanelGameTutorialDoor : public BasePanel {
 public:
-    virtual void SetEndCallback(Action onEnd) = 0;  // once, when the lobby may go on
+    virtual void SetEndCallback(Action onEnd) = 0;  // called once, when the lobby may continue
 };
 
 }  // namespace pimlo

@@ -3,10 +3,10 @@
 
 namespace pimlo {
 
-/// The machine that draws characters and pets.
+/// The machine from which the player draws random characters and pets.
 class PanelGatchaDoor : public BasePanel {
 public:
-    virtual void Init(Action onSelect = {}) = 0;  // called when something drawn was chosen
+    virtual void Init(Action onSelect = {}) = 0;  // `onSelect` is not used at present
 };
 
 }  // namespace pimlo

@@ -3,13 +3,13 @@
 
 namespace pimlo {
 
-/// The way into the collections of characters and of pets.
+/// The collections of characters and of pets.
 class PanelInvenDoor : public BasePanel {
 public:
-    /// A group, and the pid of the member to show first. `tutorialCheck`: a lesson may begin when it has opened.
+    /// Opens a group at the member with pid `focusPid`. tutorialCheck: a tutorial may start when the panel is open.
     virtual void Init(int selectedGid, int focusPid, bool tutorialCheck) = 0;
     void Init(int selectedGid, int focusPid) { Init(selectedGid, focusPid, false); }
-    /// With the one that the player has chosen.
+    /// Opens a group at the character or pet in use.
     virtual void Init(int selectedGid, bool tutorialCheck) = 0;
 };
 

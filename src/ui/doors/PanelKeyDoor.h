@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// The offer of keys for a mode, `batteryNormal`, `batteryCrazy` and `batteryRace`. What it is given is called once keys have come.
+/// Offers keys for a game mode: `batteryNormal`, `batteryCrazy` and `batteryRace`. The callback runs once the player has received keys.
 class PanelKeyDoor : public BasePanel {
 public:
     virtual void Init(Action onFinishPurchasingKey = {}) = 0;

@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct DUser;
 
-/// After a won duel: a word to the friend who has lost it.
+/// After a won duel, offers to send a message to the beaten friend.
 class PanelSendRace2MsgDoor : public BasePanel {
 public:
     virtual void Init(std::shared_ptr<DUser> rival) = 0;

@@ -3,10 +3,10 @@
 
 namespace pimlo {
 
-/// The way into the shops for coins and for cubes.
+/// The coin shop and the cube shop.
 class PanelShopDoor : public BasePanel {
 public:
-    Action onPurchase;  // after something was bought
+    Action onPurchase;  // called after each purchase
 };
 
 }  // namespace pimlo

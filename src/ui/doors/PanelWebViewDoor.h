@@ -4,10 +4,10 @@
 
 namespace pimlo {
 
-/// `TYPE_POPUP::webview` shows a page of the web under the game's own top bar.
+/// `TYPE_POPUP::webview` shows a web page below the game's own top bar.
 class PanelWebViewDoor : public BasePanel {
 public:
-    /// Notices have a button to the page before; terms and help have none.
+    /// useBackButton: shows a button to the previous page, as for notices; terms and help have none.
     virtual void Init(const std::string& url, bool useBackButton) = 0;
 };
 

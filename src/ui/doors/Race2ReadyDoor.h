@@ -9,7 +9,8 @@ enum class TYPE_PVP;
 class Race2ReadyDoor {
 public:
     virtual ~Race2ReadyDoor() = default;
-    /// Which run: a friend's, by their uid, with "-" before it where there is one; or that of a challenge, by its id.
+    /// `id` depends on the type. vs5: the `recorded` time of one of the player's league races; challenge: a friend's uid, after a "-" if
+    /// they have a recorded run; revenge: the id of the challenge that the player received.
     virtual void Init(TYPE_PVP type, std::string id) = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// For a list whose content always springs back into its window, whatever the list's own setting has been.
+/// Turns on its list's `restrictWithinPanel` whenever it wraps, so that the content always springs back into the window.
 class CustomWrapContent : public engine::WrapContent {
     struct Description;
     void Wrap() override;

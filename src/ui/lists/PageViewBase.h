@@ -13,7 +13,7 @@ class Label;
 
 namespace pimlo {
 
-/// On the template of a page's cells: fills the cell with its record. Most cells are a `CellOf` some record.
+/// Component on the template of a page's cells, which shows one record. Most cells derive from `CellOf`.
 class PageViewItemBase : public engine::Component {
 public:
     struct DataBase {
@@ -25,9 +25,10 @@ public:
         SetData(*data);
     }
 
-    std::shared_ptr<DataBase> data;  // what it shows, or has shown before it was hidden
+    std::shared_ptr<DataBase> data;  // the record shown last; kept while the cell is hidden
 };
 
+/// Cell for records of type R.
 template <class R>
 class CellOf : public PageViewItemBase {
 public:
@@ -44,7 +45,7 @@ private:
     void SetData(DataBase& data) final { Show(static_cast<Data&>(data).record); }
 };
 
-/// Shows records a page at a time, in a grid of cells, with buttons to turn the pages: `pages->Show<ItemInvitationView>(friends)`.
+/// Shows records in a grid, one page at a time, with buttons to turn the pages: `pages->Show<ItemInvitationView>(friends)`.
 class PageViewBase : public engine::Component {
 protected:
     struct Description;
@@ -52,7 +53,7 @@ protected:
 public:
     using DataList = std::vector<std::shared_ptr<PageViewItemBase::DataBase>>;
 
-    /// `Cell` is a CellOf<R>; its template lies in Scene/PanelItems and has the name of the class.
+    /// `Cell` is a CellOf<R>. Its template in Scene/PanelItems has the same name as the class.
     template <class Cell, class R>
     void Show(std::vector<R> records) {
         DataList list;
@@ -63,7 +64,7 @@ public:
 
     void Init(const std::string& itemPrefabPath, DataList itemDataList);
     void RemoveItem(int dataIndex);
-    void UpdateCurPage() { MovePage(curPage); }  // after a change of the records
+    void UpdateCurPage() { MovePage(curPage); }  // call after changing records
     void MovePage(int page);                     // counted from 1
 
     DataList itemDataList;

@@ -27,7 +27,7 @@ DESCRIBE(ScrollViewBase) {
     OPERATIONS(CenterOnPrev, CenterOnNext);
 }
 
-// ---- its records
+// ---- records
 
 void ScrollViewBase::Show(const engine::ClassInfo& row, DataList records, int centred) {
     const std::string path = std::string("Scene/PanelItems/") + row.name;
@@ -59,13 +59,13 @@ engine::Routine ScrollViewBase::StartUp() {
     if (onBeforeCreatingItems) onBeforeCreatingItems();
     isCreated = true;
     CreateItems();
-    scrollView->SetScroll(0);  // it may have shown other records
+    scrollView->SetScroll(0);  // may still be scrolled from other records
     centerOnChild = wrapContent->Owner().Get<engine::CentreOnChild>();
     if (centerOnChild) centerOnChild->onCentre = {this, &ScrollViewBase::OnCenter};
     GoWhereWanted();
 }
 
-/// A wish from before the list had a window, or anything to show.
+/// Scrolls to what was requested before the list had a window or records.
 void ScrollViewBase::GoWhereWanted() {
     if (itemDataList.empty()) return;
     if (dataIndexForCenterOn != NONE) CenterOnDirectly(std::exchange(dataIndexForCenterOn, NONE));
@@ -73,13 +73,13 @@ void ScrollViewBase::GoWhereWanted() {
 }
 
 void ScrollViewBase::SetDataList(DataList records, bool resetPos) {
-    const bool isShorter = int(records.size()) < wrapContent->count;  // than what it shows: the caller may have changed itemDataList
+    const bool isShorter = int(records.size()) < wrapContent->count;  // itemDataList may already have been changed by the caller
     itemDataList = std::move(records);
     if (resetPos) dataIndexForCenterOn = dataIdForSort = NONE;
-    if (!isCreated) return;  // the start-up takes these
+    if (!isCreated) return;  // StartUp() will use the new records
     CreateItems();
     if (resetPos) return scrollView->SetScroll(0);
-    // Its end may have come into the window, or the row that was in the middle may be gone.
+    // The list may now be too short for its scroll position, or its centred row may be gone.
     if (scrollView->restrictWithinPanel) scrollView->RestrictWithinBounds(true);
     if (isShorter && centerOnChild) centerOnChild->Recentre();
     GoWhereWanted();
@@ -93,7 +93,7 @@ void ScrollViewBase::RemoveData(int dataID) {
     SetDataList(std::move(rest));
 }
 
-/// Lists that are sorted anew keep the numbers of their records, so that these stand in any order.
+/// Searches all records, because ids are in no particular order after sorting.
 int ScrollViewBase::GetDataIndex(int dataID) const {
     const auto found = std::ranges::find(itemDataList, dataID, [](const auto& data) { return data->dataID; });
     return found != itemDataList.end() ? int(found - itemDataList.begin()) : NONE;
@@ -104,7 +104,7 @@ ScrollViewBase::DataBase* ScrollViewBase::GetData(int dataID) const {
     return index == NONE ? nullptr : itemDataList[std::size_t(index)].get();
 }
 
-// ---- its rows
+// ---- rows
 
 float ScrollViewBase::GetClipAreaSize() const {
     const Vec2 size = scrollView->Owner().Get<engine::UiPanel>()->ClipSize();
@@ -120,7 +120,7 @@ float ScrollViewBase::GetItemVisualSize() const { return float(wrapContent->item
 
 void ScrollViewBase::CreateItems() {
     if (nothing) nothing->SetActive(itemDataList.empty());
-    scrollView->Owner().SetActive(!itemDataList.empty());  // an empty window would take the touches of what stands in place of the rows
+    scrollView->Owner().SetActive(!itemDataList.empty());  // else the empty window would take touches meant for `nothing`
     maxItemNum = GetMaxItemNum();
     const std::size_t wanted = std::min(itemDataList.size(), maxItemNum);
     while (itemList.size() > wanted) {
@@ -159,7 +159,7 @@ ScrollViewItemBase* ScrollViewBase::GetItem(int dataID) const {
     return nullptr;
 }
 
-// ---- where it stands
+// ---- scrolling
 
 void ScrollViewBase::OnCenter(SceneObject& row) {
     auto* item = row.Get<ScrollViewItemBase>();
@@ -203,10 +203,10 @@ void ScrollViewBase::SortToShowPerfectly(int dataID) {
     if (std::max(before, behind) < 0.5f) return;
     scrollView->Stop();
     wrapContent->Scroll(before > behind ? -before : behind);
-    if (scrollView->restrictWithinPanel) scrollView->RestrictWithinBounds(true);  // what a row shows may be larger than its room
+    if (scrollView->restrictWithinPanel) scrollView->RestrictWithinBounds(true);  // the visible part of a row may be larger than `itemSize`
 }
 
-// ---- how it looks while it moves
+// ---- effects while scrolling
 
 void ScrollViewBase::LateUpdate() {
     if (!isCreated) return;
@@ -224,7 +224,7 @@ void ScrollViewBase::ActItemScale() {
         const Vec3 away = glm::abs(item->GetScaleTarget().Position() - middle);
         const float near = std::max(1 - (scrollView->CanMoveVertically() ? away.y : away.x) / distLimit, 0.f);
         item->SetScale((1 + scaleMax * near * near) * scaleFactor);
-        if (auto* widget = item->Owner().Get<engine::Widget>()) widget->SetDepth(near > 0.5f);  // it covers its neighbours' edges
+        if (auto* widget = item->Owner().Get<engine::Widget>()) widget->SetDepth(near > 0.5f);  // drawn over its neighbours
     }
 }
 

@@ -17,13 +17,12 @@ class WrapContent;
 
 namespace pimlo {
 
-/// A list of any length: it shows its records through a few rows, which it hands on while it moves. As a rule one line is enough, at
-/// first and whenever there is news:
+/// A scrolling list of any length, which reuses a few rows for all of its records. Usually one line fills it, and updates it later:
 ///
 ///     list->Show<ItemMessageList>(mails);
 ///
-/// Lists that do more derive from it and call `Init` with records of their own. All of this may be called at any time, also before the
-/// list has been seen: what is to be shown waits for its window.
+/// Lists with special needs derive from this class and call Init() with records of their own. All functions may be called before the list
+/// has become visible; they take effect as soon as its window has a size.
 class ScrollViewBase : public engine::Component {
 protected:
     struct Description;
@@ -33,10 +32,11 @@ public:
     using DataList = std::vector<std::shared_ptr<DataBase>>;
     static constexpr int NONE = -1;
 
-    /// `Row` is a RowOf<R>; its template lies in Scene/PanelItems and has the name of the class. The list stays where it stands.
+    /// `Row` is a RowOf<R>. Its template in Scene/PanelItems has the same name as the class. Later calls keep the scroll position,
+    /// unless `centred` gives the index of a record to scroll to.
     template <class Row, class R>
     void Show(std::vector<R> records, int centred = NONE);
-    /// Those of a reply.
+    /// The same for the items of a server reply.
     template <class Row>
     void Show(const engine::JsonValue& items, int centred = NONE) {
         Show<Row>(std::vector<typename Row::Shown>(items.Items().begin(), items.Items().end()), centred);
@@ -50,29 +50,29 @@ public:
     void SetDataList(DataList itemDataList, bool resetPos = false);
     void RemoveData(int dataID);
     DataBase* GetData(int dataID) const;
-    int GetDataIndex(int dataID) const;             // its place in the list, or NONE
-    ScrollViewItemBase* GetItem(int dataID) const;  // the row that shows it just now, if one does
+    int GetDataIndex(int dataID) const;             // index in itemDataList, or NONE
+    ScrollViewItemBase* GetItem(int dataID) const;  // the row that shows it at the moment, or null
 
-    void CenterOn(int dataID);          // gliding; only what a row shows
-    void CenterOnDirectly(int dataID);  // at once, from anywhere
+    void CenterOn(int dataID);          // scrolls smoothly; only for records that a row shows at the moment
+    void CenterOnDirectly(int dataID);  // jumps to any record
     void CenterOnPrev() { CenterOnIndex(curCenterDataIndex - 1); }
     void CenterOnNext() { CenterOnIndex(curCenterDataIndex + 1); }
-    /// Moves only as far as is needed to see the whole row.
+    /// Scrolls just far enough to make the whole row visible.
     void SortToShowPerfectly(int dataID);
     bool IsAllItemInClipArea(float padding) const;
 
-    // ---- what lists fill in
-    virtual float GetItemVisualSize() const;  // of a row's visible part, along the list
+    // ---- for derived lists to override
+    virtual float GetItemVisualSize() const;  // size of a row's visible part in the direction of scrolling
     virtual void OnClick_Item(int /*itemRealIndex*/, DataBase& data) {
         if (onClickItem) onClickItem(data);
     }
 
     DataList itemDataList;
-    std::vector<engine::Ref<ScrollViewItemBase>> itemList;  // the rows, in the order of their making
+    std::vector<engine::Ref<ScrollViewItemBase>> itemList;  // the rows, in order of creation
     int curCenterDataIndex = NONE;
-    std::function<void(ScrollViewItemBase&)> onFocusItem;  // it comes to the middle
+    std::function<void(ScrollViewItemBase&)> onFocusItem;  // called when a row has reached the middle
     std::function<void(DataBase&)> onClickItem;
-    std::function<void()> onBeforeCreatingItems;  // once the window has its size
+    std::function<void()> onBeforeCreatingItems;  // called when the window has its size
 
 protected:
     void LateUpdate() override;
@@ -85,7 +85,7 @@ private:
     engine::Routine StartUp();
     void CreateItems();
     void AddItem(const engine::Template& row);
-    float GetClipAreaSize() const;  // along the list
+    float GetClipAreaSize() const;  // in the direction of scrolling
     std::size_t GetMaxItemNum() const;
     void OnUpdateListItem(engine::SceneObject& row, int place);
     void OnCenter(engine::SceneObject& row);
@@ -94,21 +94,21 @@ private:
     void ActItemScale();
     void ActItemDistance();
 
-    // Rows near the middle are larger, by up to so much; the distance counts in halves of the screen's height.
+    // Enlarges rows near the middle: by `scaleMax` at the middle itself, and not at all from `distLimit` on (1 = half the screen's height).
     bool itemScaleAct = false;
     float distLimit = 1, scaleMax = 1;
-    float scaleFactor = 1;  // of all rows
-    // The parts of a row move away from the middle, farthest beside the other mark.
+    float scaleFactor = 1;  // applied to all rows
+    // Shifts the parts of a row away from the middle. The full shift is reached at `maxDistanceMark`.
     bool itemDistanceAct = false;
     engine::Ref<engine::SceneObject> maxDistanceMark, centerMark;
-    engine::Ref<engine::SceneObject> nothing;  // seen in place of the rows when there are none
+    engine::Ref<engine::SceneObject> nothing;  // shown while the list is empty
 
     engine::Ref<engine::CentreOnChild> centerOnChild;
     std::string itemPrefabPath;
     engine::RoutineHandle startUp;
     bool isCreated = false;
-    std::size_t maxItemNum = 0;  // rows for the window as it was last
-    int dataIndexForCenterOn = NONE, dataIdForSort = NONE;
+    std::size_t maxItemNum = 0;                             // number of rows that fill the window
+    int dataIndexForCenterOn = NONE, dataIdForSort = NONE;  // data ids to scroll to once the list is ready
 };
 
 template <class Row, class R>

@@ -27,13 +27,13 @@ void ScrollViewItemBase::Fill(std::shared_ptr<DataBase> with) {
 }
 
 void ScrollViewItemBase::OnClick() {
-    const auto clicked = data;  // the row may serve another one before this ends
+    const auto clicked = data;  // keeps the record alive, as the call may give the row another one
     if (scrollView && clicked) scrollView->OnClick_Item(WrapIndex, *clicked);
 }
 
 void ScrollViewItemBase::SetScale(float scaleFactor) { GetScaleTarget().SetLocalScale(Vec3(scaleFactor)); }
 
-/// From where they stand now: the layout may have placed them since the row was made.
+/// Moves the parts relative to their current positions, as the layout may have placed them after Init().
 void ScrollViewItemBase::MoveVisual(float moveX) {
     const float way = moveX - std::exchange(curMoveX, moveX);
     if (way == 0) return;

@@ -9,8 +9,7 @@ namespace pimlo {
 
 class ScrollViewBase;
 
-/// On the template of a list's rows: fills the row with one record after another, while the list hands it on.
-/// Most rows are a `RowOf` some record.
+/// Component on the template of a list's rows. It is given another record whenever the list reuses the row. Most rows derive from `RowOf`.
 class ScrollViewItemBase : public engine::Component {
 protected:
     struct Description;
@@ -19,38 +18,38 @@ public:
     struct DataBase {
         explicit DataBase(int dataID) : dataID(dataID) {}
         virtual ~DataBase() = default;
-        int dataID;  // grows along the list: its place in it, as long as nothing is removed
+        int dataID;  // usually the record's original index in the list; stays the same when others are removed
     };
 
-    // ---- what rows fill in
-    virtual void SetData(DataBase& /*data*/) {}  // `data` is that record already
-    /// In lists whose middle row is larger than the others.
+    // ---- for derived rows to override
+    virtual void SetData(DataBase& /*data*/) {}  // the member `data` already points to the same record
+    /// Called by lists with `itemScaleAct`.
     virtual void SetScale(float scaleFactor);
     virtual engine::SceneObject& GetScaleTarget() { return Owner(); }
-    /// In lists whose rows move their parts aside, away from the middle.
+    /// Called by lists with `itemDistanceAct` to shift the row's parts sideways.
     virtual void MoveVisual(float moveX);
 
     int GetDataID() const { return data ? data->dataID : -1; }
     void MoveVisualToLeft(float rate) { MoveVisual(-moveLimit * rate); }
     void MoveVisualToRight(float rate) { MoveVisual(moveLimit * rate); }
-    void OnClick();  // for the row's button: tells the list
+    void OnClick();  // called by the row's button; reports to the list
 
-    // ---- the list's own business
+    // ---- called by the list
     void Init(int wrapIndex, ScrollViewBase& scrollView);
     void SetBaseData(std::shared_ptr<DataBase> to) { data = std::move(to); }
     void Fill(std::shared_ptr<DataBase> with);
 
-    int WrapIndex = 0;  // it is the so-manieth row that was made
+    int WrapIndex = 0;  // index of the row in order of creation
     std::shared_ptr<DataBase> data;
     engine::Ref<ScrollViewBase> scrollView;
 
 private:
-    engine::Ref<engine::SceneObject> moveLimitMark;  // as far as its parts may move
+    engine::Ref<engine::SceneObject> moveLimitMark;  // its x position is the largest shift of the parts
     std::vector<engine::Ref<engine::SceneObject>> children;
     float moveLimit = 0, curMoveX = 0;
 };
 
-/// A row for records of one type, which need not know that they are shown:
+/// Row for records of type R, which need no common base class:
 ///
 ///     class ItemMessageList : public RowOf<DMail> {
 ///         struct Description;
@@ -66,7 +65,7 @@ public:
         R record;
     };
     R& Record() const { return static_cast<Data&>(*data).record; }
-    /// For a row that stands outside of any list, such as the player's own below the best hundred.
+    /// For a row outside of any list, such as the player's own rank below the top hundred.
     void ShowAlone(R record) { Fill(std::make_shared<Data>(0, std::move(record))); }
 
 protected:

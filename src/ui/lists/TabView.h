@@ -10,7 +10,7 @@ class Button;
 
 namespace pimlo {
 
-/// Shows one of several pages, and its tab as the chosen one.
+/// A row of tabs, of which the selected one shows its page.
 class TabView : public engine::Component {
     struct Description;
 
@@ -18,7 +18,7 @@ public:
     struct TabInfo {
         struct Description;
         engine::Ref<engine::Button> tabButton;
-        engine::Ref<engine::SceneObject> pressedTabObject;  // in the button's place while the page is shown
+        engine::Ref<engine::SceneObject> pressedTabObject;  // replaces the button while its page is shown
         engine::Ref<engine::SceneObject> tabView;           // the page
     };
 
@@ -29,6 +29,7 @@ protected:
     void Awake() override;
 
 private:
+    /// Click handler of one tab's button.
     struct Click : engine::Object {
         Click(TabView& view, int index) : view(view), index(index) {}
         void OnClick() { view.Click_Tab(index); }

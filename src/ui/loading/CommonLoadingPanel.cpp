@@ -20,7 +20,7 @@ using engine::SceneObject;
 DESCRIBE(CommonLoadingPanel) { FIELDS(sprBg, lblMessage, lblTip, lblLoading, pivot); }
 
 CommonLoadingPanel& CommonLoadingPanel::SetRandomStyle() {
-    DropTip();  // shown again without having been hidden
+    DropTip();  // still there if the panel was not hidden in between
     if (LoadingTutorial* tip = GetTutorialInfo()) {
         lblMessage->SetText(tip->GetTip());
         SceneObject& scene = tip->Owner();
@@ -47,14 +47,14 @@ int CommonLoadingPanel::GetRange(int min, int max) {
     return Random::Range(min, max);
 }
 
-// ---- each stage shows what is first met on it; those between, one of the things met so far
+// ---- tips by stage: what the stage introduces, or else a random one of those introduced before
 
 static constexpr const char* TIPS[] = {"Loading/Combo",      "Loading/CheckPoint", "Loading/Monster1",  "Loading/RandomBox",
                                        "Loading/DoubleJump", "Loading/BossAttack", "Loading/SuperJump", "Loading/Pause",
                                        "Loading/Chaser",     "Loading/SafeArea"};
 
 static int TipOfStage(int stage) {
-    constexpr int any = 100;  // any + n: one of the first n
+    constexpr int any = 100;  // any + n: a random one of the first n tips
     static constexpr int byStage[] = {any + 10, 0, 0, 1, 2, any + 3, 3, 4, any + 5, any + 5, 5, 6, any + 7, 7, any + 8, 8, any + 9, 9};
     int tip = stage > 0 && stage < int(std::size(byStage)) ? byStage[stage] : byStage[0];
     return tip < any ? tip : CommonLoadingPanel::GetRange(0, tip - any);

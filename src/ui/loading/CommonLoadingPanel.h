@@ -11,7 +11,7 @@ namespace pimlo {
 
 class LoadingTutorial;
 
-/// Stands in front of everything while a scene loads, each time in another colour and with another tip.
+/// Full-screen panel while a scene loads, each time with a random colour and gameplay tip.
 class CommonLoadingPanel : public BasePanel {
     struct Description;
 
@@ -20,9 +20,9 @@ public:
 
     CommonLoadingPanel& SetRandomStyle();
     void SetBgColor(engine::Colour color);
-    /// A new tip that fits the stage being played, or one that the player has cleared.
+    /// Creates a tip for the stage being played, or else for a random cleared one. Null if its template is missing.
     LoadingTutorial* GetTutorialInfo();
-    static int GetRange(int min, int max);  // without `max`
+    static int GetRange(int min, int max);  // random number in [min, max)
 
 protected:
     void OnDisable() override { DropTip(); }

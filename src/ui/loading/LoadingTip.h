@@ -9,7 +9,7 @@ class Label;
 
 namespace pimlo {
 
-/// A line worth knowing, beside what is loaded: each stage has its own, about what one has met by then.
+/// Text line with a gameplay hint, chosen by the current stage from those whose subject the player has met.
 class LoadingTip : public engine::Component {
     struct Description;
 
@@ -18,7 +18,7 @@ protected:
 
 private:
     engine::Ref<engine::Label> label;
-    std::vector<std::string> tips;  // in the order in which one meets what they are about
+    std::vector<std::string> tips;  // text ids without "@TIP_", in the order in which the game introduces their subjects
 };
 
 }  // namespace pimlo

@@ -20,7 +20,7 @@ DESCRIBE(LoadingTutorial) { FIELDS(_tipID, aniPauseList, effectPauseList); }
 std::string LoadingTutorial::GetTip() const { return Localization2::Get(_tipID); }
 
 void LoadingTutorial::Awake() {
-    constexpr float FRAME_RATE = 30;  // of all clips
+    constexpr float FRAME_RATE = 30;  // of all animation clips
     for (const AniPause& pause : aniPauseList) {
         engine::AnimationState* state = pause.anim->Play(pause.name);
         if (!state) continue;

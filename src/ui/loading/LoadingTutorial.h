@@ -10,30 +10,32 @@ class ParticleSystem;
 
 namespace pimlo {
 
-/// A small still scene that explains one thing of the game while the next scene loads.
+/// A small frozen 3D scene on the loading screen that illustrates one gameplay tip.
 class LoadingTutorial : public engine::Component {
     struct Description;
 
 public:
     std::string GetTip() const;
 
+    /// Plays a clip and freezes it at a frame.
     struct AniPause {
         struct Description;
         engine::Ref<engine::Animation> anim;
         std::string name;
-        int frame = 0;  // at which it stands still
+        int frame = 0;  // where the clip is paused, at 30 frames per second
     };
+    /// Freezes a particle effect at a point in time.
     struct EffectPause {
         struct Description;
         engine::Ref<engine::ParticleSystem> particle;
-        float time = 0;  // seconds
+        float time = 0;  // seconds after the effect's start
     };
 
 protected:
     void Awake() override;
 
 private:
-    std::string _tipID;  // a text spec
+    std::string _tipID;  // text id of the tip, for Localization2::Get()
     std::vector<AniPause> aniPauseList;
     std::vector<EffectPause> effectPauseList;
 };

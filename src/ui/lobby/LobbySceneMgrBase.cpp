@@ -13,7 +13,7 @@ using engine::Vec2;
 DESCRIBE(LobbySceneMgrBase) {}
 DESCRIBE(LobbyPartMgr) {}
 
-// ---- its models
+// ---- models
 
 void LobbySceneMgrBase::SetSceneModel(SceneObject& parent) {
     sceneModelList.clear();
@@ -35,12 +35,12 @@ void LobbySceneMgrBase::HideAllModel() {
     }
 }
 
-// ---- its place
+// ---- position
 
 SceneObject* LobbyPartMgr::GetCenter() const { return Owner().Parent()->Child("Center"); }
 void LobbyPartMgr::InitCenter() { GetCenter()->LookAt(engine::Vec3(0)); }
 
-// ---- what is seen from near only
+// ---- details
 
 static void AddDetailsBelow(SceneObject& object, std::vector<engine::Ref<SceneObject>>& to) {
     for (SceneObject& child : object.Children()) child.name == "Details" ? to.push_back(&child) : AddDetailsBelow(child, to);
@@ -65,15 +65,15 @@ void LobbyPartMgr::ShowDetails(bool nowNear) {
     SetCurrent(isCurrent);
 }
 
-/// Its signs hang over its things: in a long drag they would come along to the other worlds.
+/// The part's UI is only visible from near, since its signs follow the 3D objects and would slide over other parts during a drag.
 void LobbyPartMgr::SetCurrent(bool current) {
     isCurrent = current;
     if (uiRoot) uiRoot->SetActive(isCurrent && isNear);
 }
 
-// ---- things that are buttons
+// ---- 3D buttons
 
-/// What was pressed is released, wherever the finger is by then.
+/// Releases the pressed button even if the finger has left it.
 void LobbyPartMgr::OnPress(Vec2 screenPos, bool isDown) {
     if (isDown) pressed = cam ? ObjectButton::At(*cam, screenPos) : nullptr;
     if (pressed) pressed->OnPress(isDown);

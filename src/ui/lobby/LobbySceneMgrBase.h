@@ -14,7 +14,7 @@ namespace pimlo {
 
 class ObjectButton;
 
-/// Rules one of the lobby's five layers: four small 3D worlds and what lies over all of them.
+/// Base of the managers of the lobby's five layers: four small 3D worlds ("parts") in a ring, and the UI above them.
 class LobbySceneMgrBase : public engine::Component {
 protected:
     struct Description;
@@ -23,10 +23,9 @@ public:
     using SceneObject = engine::SceneObject;
     using Action = std::function<void()>;
 
-    virtual void SetActive(bool enabled) = 0;  // the part that one stands before
-    virtual void ShowModel(bool isDummy);      // isDummy: as a neighbour of that part
-    /// Its models are what stands directly below an object. What was built while something covered the lobby comes into sight with the rest
-    /// of the part.
+    virtual void SetActive(bool enabled) = 0;  // enabled: this part is the selected one
+    virtual void ShowModel(bool isDummy);      // isDummy: visible, but another part is selected
+    /// Makes the direct children of `parent` the layer's models. They stay hidden if the models are hidden at the moment.
     void SetSceneModel(SceneObject& parent);
     void HideAllModel();
 
@@ -35,28 +34,28 @@ private:
     bool isHidden = false;
 };
 
-/// What the four 3D parts share: their place in the ring, and things that are buttons. The manager stands on the part's object.
+/// Base of the four 3D parts: their place in the ring, and 3D objects that act as buttons. Sits on the part's own object.
 class LobbyPartMgr : public LobbySceneMgrBase {
 protected:
     struct Description;
 
 public:
-    /// The middle of the part, beside its object. The camera looks from here towards the middle of the ring.
+    /// The "Center" object next to the part's own. The lobby camera looks from there towards the middle of the ring.
     SceneObject* GetCenter() const;
     virtual void OnPress(engine::Vec2 screenPos, bool isDown);
     virtual void OnClick(engine::Vec2 screenPos);
-    /// What is too small to be seen from another part: whatever is called "Details", and those that were added. The part's own interface
-    /// goes with them.
+    /// Shows or hides what is too small to be seen from another part: objects called "Details", those added with AddDetail(), and the
+    /// part's UI.
     void ShowDetails(bool isNear);
 
 protected:
     void InitCenter();
-    void GatherDetails();  // again whenever the part has been built anew
+    void GatherDetails();  // call again after rebuilding the part
     void AddDetail(SceneObject& object);
-    /// The signs and things of the part count, or do not.
+    /// Enables or disables the part's 3D buttons and their 2D signs.
     void SetObjectButtons(bool enabled);
-    /// Makes a thing below `from` a button, and what stands at a path of the part's interface its sign. Where that may not be, or there is
-    /// no such thing, the sign goes. Either way it is the next of `objectButtons`.
+    /// Makes the object at `objectPath` below `from` a button, with the 2D button at `btn2DPath` of the part's UI as its sign. If `enabled`
+    /// is false or the object is missing, the sign is hidden and the result is null. Adds one entry to `objectButtons` in any case.
     template <class T>
     T* InitObjectBtn(SceneObject& from, std::string_view objectPath, std::string_view btn2DPath, engine::Vec2 offset, Action onClick,
                      bool enabled) {
@@ -68,9 +67,9 @@ protected:
     void ForgetObjectButtons() { objectButtons.clear(); }
     void SetCurrent(bool current);
 
-    engine::Ref<SceneObject> uiRoot;  // the part's own interface
+    engine::Ref<SceneObject> uiRoot;  // the part's UI
     engine::Ref<engine::Camera> cam;
-    bool isCurrent = false;  // the part that one stands before
+    bool isCurrent = false;  // this part is the selected one
 
 private:
     void AddObjectBtn(SceneObject* object, ObjectButton* button, std::string_view btn2DPath, engine::Vec2 offset, Action onClick);

@@ -16,7 +16,7 @@ namespace pimlo {
 
 static int Cleared() { return G::ME ? G::ME->finalClearedStageId : 0; }
 
-// ---- what has been shown
+// ---- tutorials already shown
 
 static std::string Key(char family, int number) { return engine::Format("U:{0}{1}", std::string(1, family), number); }
 
@@ -64,7 +64,7 @@ bool TG::IsLocked(TYPE_BOOST type) {
 bool TG::IsOpenedHome() { return Cleared() >= openHome && G::ME->carCount > 1; }
 bool TG::IsOpenedRace() { return Cleared() >= openRace && G::ME->carCount > 1; }
 
-// ---- the lobby's lessons
+// ---- lobby tutorials
 
 bool TG::IsDue(TUTO_FLOW type) {
     const int cleared = Cleared();
@@ -109,7 +109,7 @@ bool TG::IsDue(TUTO_FLOW type) {
         case TUTO_FLOW::guidePimpetCollection:
             return !HasTutorialFlag_Game(TUTO_FLOW::guideMyPet);
         default:
-            return false;  // those that only mark that a mode has been played
+            return false;  // these only record that a mode has been played
     }
 }
 
@@ -125,14 +125,14 @@ static BasePanel* OpenLesson(const char* path, int number) {
     return PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, engine::Format(path, number), false);
 }
 
-/// The lesson leads on from here.
+/// Cancels the popups scheduled for the return to the lobby, because the tutorial leads on from here.
 static void ForgetWhatToOpen() {
     G::openStageReadyPopup = G::openCrazyReadyPopup = G::openReadyPopupRace2 = G::openReadyPopupRace5 = false;
 }
 
 static void Release() { PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal); }
 
-/// It counts once it has been seen, however it ends.
+/// Marks the tutorial as shown when it opens, even if it is not finished.
 void TG::OpenFlowTutorial_Internal(TUTO_FLOW type) {
     if (HasTutorialFlag_Flow(type)) return Release();
     if (CDSettings::config().disableFlowTutorial) {
@@ -146,7 +146,7 @@ void TG::OpenFlowTutorial_Internal(TUTO_FLOW type) {
 }
 
 bool TG::OpenStageTutorial(int stageno, std::function<void()> onEnd) {
-    // The number of its panel, by cleared stage.
+    // Panel number by last cleared stage.
     static const std::map<int, int> lessons{
         {openAdventure, 1}, {clearAdv2, 7}, {openHome, 2}, {openPetTicket, 5}, {openChapter, 6}, {openRace, 3}, {openCrazy, 4},
     };

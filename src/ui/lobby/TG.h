@@ -7,22 +7,22 @@ namespace pimlo {
 
 class BasePanel;
 
-/// Parts of the lobby and leagues, each with a gate.
+/// Parts of the lobby and race leagues that open at a certain stage.
 NAMED_ENUM(LOCK_NAV, Adventure, Home, Crazy, Race, RaceBronze, RaceSilver, RaceGold);
 
-/// What can be bought for one game.
+/// Boosters, bought for a single run.
 NAMED_ENUM(TYPE_BOOST, None = -1, Booster1 = 21, Booster2, Booster3);
 
-/// What new players are shown, and when; and what opens as they go further.
+/// Tutorials of the lobby, and the number of cleared stages that opens each feature.
 class TG {
 public:
-    /// A lesson for one moment of the lobby. Its panel has the same number.
+    /// Tutorials for one moment in the lobby. The value is the number of the tutorial's panel.
     NAMED_ENUM_IN_CLASS(TUTO_FLOW, guideStageReadyStart = 1, guideGatcha, guideGatchaOpen, guideMyPimlo, guideBooster1, guideGatchaPet,
                         guideGatchaPetOpen, guideMyPet, guideBooster2, guideBooster3, guideRaceModeSelect, guideRaceReadyStart,
                         guideCrazyReadyStart, guideRace5Played, guideRace2Played, guideCrazyPlayed, guideStageReadyStart2,
                         guideGatchaResultClose, guideAdv4AfterGatcha, guideStageReadyStart3, guidePimloCollection, guidePimpetCollection)
 
-    /// So many stages have to be cleared.
+    /// Number of cleared stages at which something opens.
     enum TUTO_POS {
         openAdventure = 1,
         clearAdv2 = 2,
@@ -40,7 +40,7 @@ public:
         openRaceGold = 30,
     };
 
-    // ---- what has been shown; kept for good
+    // ---- tutorials already shown, saved per player
     static void SetTutorialFlag_Flow(TUTO_FLOW type) { Mark('F', int(type)); }
     static void SetTutorialFlag_Stage(int n) { Mark('S', n); }
     static void SetTutorialFlag_Game(TUTO_FLOW type) { Mark('R', int(type)); }
@@ -48,17 +48,17 @@ public:
     static bool HasTutorialFlag_Stage(int n) { return Has('S', n); }
     static bool HasTutorialFlag_Game(TUTO_FLOW type) { return Has('R', int(type)); }
 
-    // ---- gates. Whatever their name says: true means open
+    // ---- gates. Beware: IsLocked() returns true if the feature is open
     static bool IsLocked(LOCK_NAV type);
     static bool IsLocked(TYPE_BOOST type);
     static bool IsOpenedHome();
     static bool IsOpenedRace();
 
-    // ---- the lobby's lessons, each of them once
+    // ---- lobby tutorials, each shown once
     static void OpenFlowTutorial(TUTO_FLOW type);
-    /// About a panel. If the player has gone on to another one, the lesson waits for the next time.
+    /// For tutorials about a panel: does nothing unless `panel` is the top popup.
     static void OpenFlowTutorial(TUTO_FLOW type, const BasePanel& panel);
-    /// `onEnd` runs when the lobby may go on: at once where there is nothing to show. False: nothing was due.
+    /// Calls `onEnd` after the tutorial, or at once if there is none to show. Returns false if none was due.
     static bool OpenStageTutorial(int stageno, std::function<void()> onEnd);
 
 private:

@@ -9,7 +9,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Shows how many films wait that are worth gems, where there is one.
+/// Badge with the number of video ads that can be watched for gems; hidden at 0.
 class AdTicketNumChangeReceiver : public engine::Component {
     struct Description;
 

@@ -21,7 +21,7 @@ void LabelStyleBuyable::SetData(TYPE_MONEY type, int cost) {
     set = true;
 }
 
-/// What costs no money of the game's own is never out of reach.
+/// False for prices that are not paid in a game currency.
 bool LabelStyleBuyable::IsLacking() const { return G::MONEY && G::MONEY->Of(moneyType).value_or(price) < price; }
 
 void LabelStyleBuyable::Update() {

@@ -11,7 +11,7 @@ class LabelStyleBuyable : public engine::Component {
 
 public:
     void Init(engine::Label& lblPrice);
-    /// Notes the label's own look; `Init` does it.
+    /// Remembers the label's normal style. Called by Init().
     void InitOriginMarkInfo();
     void SetData(TYPE_MONEY moneyType, int price);
 
@@ -31,7 +31,7 @@ private:
     int price = 0;
     MarkInfo originMarkInfo;
     bool setLackMark = false;
-    bool set = false;  // there is a price to check
+    bool set = false;  // SetData() has been called
 };
 
 }  // namespace pimlo

@@ -77,7 +77,7 @@ void LobbyBattery::OnClick_Battery() {
     if (auto* panel = PopupControl::OpenPopup<PanelKeyDoor>(panels[int(G::batteryType) - 1])) panel->Init();
 }
 
-// ---- what it shows
+// ---- display
 
 void LobbyBattery::SetBatteryIcon() {
     const bool isFree = G::BATTERY && G::BATTERY->HasFT(all);
@@ -126,10 +126,10 @@ void LobbyBattery::ShowTime(int seconds) {
     textRemainTime->SetText(TimeUtil::ConvertTime(seconds));
 }
 
-// ---- a timer has run out: the server knows what there is now
+// ---- asks the server for the new state when a timer has run out
 
 void LobbyBattery::ProcCheckBattery() {
-    constexpr double PAUSE = 5;  // seconds: it may say for a while that there is nothing yet
+    constexpr double PAUSE = 5;  // seconds between requests, as the server's timer may run out a little later
     if (isKeyRequesting || engine::world.realTime < nextRequest) return;
     nextRequest = engine::world.realTime + PAUSE;
     isReady = G::BATTERY->ready = false;

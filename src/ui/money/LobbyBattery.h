@@ -14,13 +14,13 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// The keys of one mode: how many there are, or when the next one comes, or how long a pass makes them needless.
-/// Its parts go by fixed names, see the piece `LobbyBattery`.
+/// Shows the keys (play energy) of one game mode: their number, the time until the next one, or the time left of an unlimited pass. Finds
+/// its parts by fixed child names, see the template piece `LobbyBattery`.
 class LobbyBattery : public engine::Component {
     struct Description;
 
 public:
-    void Init();  // it follows the lobby's parts from now on
+    void Init();  // follows the selected part of the lobby from now on
     void SetBatteryType(TYPE_BATTERY type);
     void Show(TYPE_BATTERY type);
     void Hide();
@@ -32,7 +32,7 @@ protected:
     void Update() override;
 
 private:
-    using Icons = std::array<engine::Ref<engine::SceneObject>, 3>;  // by mode
+    using Icons = std::array<engine::Ref<engine::SceneObject>, 3>;  // one per mode: normal, crazy, race
 
     void OnChangeLobbyScene(EUIEvent& e);
     void SetBatteryIcon();
@@ -45,14 +45,14 @@ private:
     engine::Ref<engine::SceneObject> root, infinityAllIcon;
     engine::Ref<engine::Label> textBatteryNum, textRemainTime;
     engine::Ref<engine::Button> btnPurchase;
-    engine::Ref<engine::TweenPosition> batteryTween;  // may be none
+    engine::Ref<engine::TweenPosition> batteryTween;  // optional
     Icons batteryBtnIcons, infinityIconList;
 
     TYPE_BATTERY type = TYPE_BATTERY::none;
     int shownCount = -1, shownSeconds = -1;
     bool isReady = false;
     bool isKeyRequesting = false;
-    double nextRequest = 0;  // real time
+    double nextRequest = 0;  // earliest `world.realTime` for another key request
 };
 
 }  // namespace pimlo

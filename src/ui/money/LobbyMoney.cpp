@@ -44,7 +44,7 @@ void LobbyMoney::Update() {
 void LobbyMoney::OnAdd(EUIEvent& e) { plusActor->Plus(e.num); }
 void LobbyMoney::OnStartSkillRewardAct(EUIEvent&) { update = false; }
 
-/// The number may still be counting: it stays until the money changes again.
+/// Takes the balance as shown already, because the label may still be counting up to it.
 void LobbyMoney::OnEndSkillRewardAct(EUIEvent&) {
     update = true;
     if (G::MONEY) amount = Now();

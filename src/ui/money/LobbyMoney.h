@@ -16,16 +16,17 @@ class NumberPlusActor;
 struct DMoney;
 struct EUIEvent;
 
-/// A counter of the top bar. It follows the player's money, but while rewards fly to it, they count it up.
+/// Currency counter in the lobby's top bar. Shows the player's balance, except while rewards fly to it: then each arriving one adds to it.
 class LobbyMoney : public engine::Component {
 protected:
     struct Description;
 
 public:
-    void Init();  // it hears of rewards from now on
+    void Init();  // starts listening to reward events
     engine::Vec3 GetIconPos() const;
 
 protected:
+    /// What differs between currencies: the field of DMoney, the events that count it up and end the counting, and the shop.
     struct Kind {
         int DMoney::*amount;
         PimloEventType add, endOfShow;
@@ -36,7 +37,7 @@ protected:
     void Update() override;
 
     engine::Ref<engine::Label> text;
-    engine::Ref<engine::Button> btnShop;  // may be none
+    engine::Ref<engine::Button> btnShop;  // optional
     engine::Ref<NumberPlusActor> plusActor;
     engine::Ref<engine::Widget> icon;
 
@@ -47,8 +48,8 @@ private:
     void OnEndSkillRewardAct(EUIEvent&);
     void OnClick_Shop();
 
-    int amount = 0;  // last written
-    bool update = true;
+    int amount = 0;      // balance shown last
+    bool update = true;  // false while arriving rewards count it up
 };
 
 class LobbyCoin : public LobbyMoney {

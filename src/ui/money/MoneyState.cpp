@@ -39,14 +39,14 @@ void BuyableMoneyState::Init() {
     btnBuy->Owner().SetActive(Shop() != TYPE_POPUP::none);
 }
 
-/// Black gems are not for sale.
+/// `none` for black gems, which are not sold.
 TYPE_POPUP BuyableMoneyState::Shop() const {
     return moneyType == TYPE_MONEY::coin ? TYPE_POPUP::coinShop : moneyType == TYPE_MONEY::cube ? TYPE_POPUP::cubeShop : TYPE_POPUP::none;
 }
 
 void BuyableMoneyState::OnClick_Buy() {
     const BasePanel* top = PopupControl::GetTopPopup();
-    if (!top || top->popupType != Shop()) PopupControl::OpenPopup_Shop(Shop());  // else they stand in it
+    if (!top || top->popupType != Shop()) PopupControl::OpenPopup_Shop(Shop());  // otherwise that shop is open already
 }
 
 }  // namespace pimlo

@@ -10,7 +10,7 @@ class Label;
 
 namespace pimlo {
 
-/// Shows one kind of the player's money, whoever changes it.
+/// Shows the player's balance of one currency, refreshed every half second.
 class MoneyState : public engine::Component {
 protected:
     struct Description;
@@ -31,7 +31,7 @@ private:
     int curMoney = 0;
 };
 
-/// With a button that opens the shop for that money.
+/// Adds a button that opens the shop for that currency.
 class BuyableMoneyState : public MoneyState {
     struct Description;
 
@@ -43,7 +43,7 @@ protected:
 
 private:
     TYPE_POPUP Shop() const;
-    engine::Ref<engine::Button> btnBuy;  // may be none
+    engine::Ref<engine::Button> btnBuy;  // optional
 };
 
 }  // namespace pimlo

@@ -47,7 +47,7 @@ void CommonErrorPanel::Awake() {
     widBlock->Owner().SetActive(false);
 }
 
-// ---- the chain of calls that sets it up
+// ---- set-up
 
 CommonErrorPanel& CommonErrorPanel::SetType(TYPE_ERROR_MSG t) {
     currErrorType = t;
@@ -87,13 +87,13 @@ engine::Routine CommonErrorPanel::Unblock() {
     widBlock->Owner().SetActive(false);
 }
 
-// ---- the player answers
+// ---- answers
 
 void CommonErrorPanel::OnClick_OK() {
     using enum TYPE_ERROR_MSG;
     if (isConfirmPopup) return OnClick_Yes();
     switch (currErrorType) {
-        // The end of the program or of the scene takes the popup along; after a visit to the store it is still needed.
+        // These don't close the popup: it ends with the program or scene, or is still needed after a visit to the store.
         case maintenance:
             return engine::Application::Quit();
         case unauthorized:
@@ -111,7 +111,7 @@ void CommonErrorPanel::OnClick_OK() {
 }
 
 void CommonErrorPanel::Pass() {
-    // Only the player ends the program or opens the store.
+    // Only the player may quit the program or open the store.
     if (currErrorType != TYPE_ERROR_MSG::maintenance && currErrorType != TYPE_ERROR_MSG::store) OnClick_OK();
 }
 

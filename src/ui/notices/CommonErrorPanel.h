@@ -11,8 +11,8 @@ class Label;
 
 namespace pimlo {
 
-/// Tells the player what went wrong, and offers the way out that fits. Opened by `PopupControl::OpenErrorPopup` and set up by a
-/// chain of calls, of which `Init` is the last.
+/// Error message with the buttons that fit. Opened by PopupControl::OpenErrorPopup() and set up by chained calls, of which Init() is the
+/// last.
 class CommonErrorPanel : public BasePanel {
     struct Description;
 
@@ -20,16 +20,16 @@ public:
     using OkCallback = std::function<void(TYPE_ERROR_MSG)>;
     using ConfirmCallback = std::function<void(bool)>;
 
-    CommonErrorPanel& SetType(TYPE_ERROR_MSG t);  // with its message
+    CommonErrorPanel& SetType(TYPE_ERROR_MSG t);  // also sets the message of that type
     CommonErrorPanel& SetMessage(const std::string& msg);
     CommonErrorPanel& SetOkCallback(OkCallback callback);
-    /// Asks yes or no; with `useOk` there is one answer, yes.
+    /// Shows the buttons Yes and No, or with `useOk` a single OK that counts as yes.
     CommonErrorPanel& SetConfirmCallback(ConfirmCallback callback, bool useOk = false);
-    /// Each try that has failed makes the player wait longer for the buttons.
+    /// Blocks the buttons for WAIT_PER_RETRY seconds per failed try.
     CommonErrorPanel& Init(int retryCount);
 
     void OnClick_OK();
-    /// Closed by the game: who waits behind it goes on as after an OK.
+    /// Answers OK in place of the player, except for errors whose button quits the game or opens the store.
     void Pass();
     void OnClick_Yes() { Answer(true); }
     void OnClick_No() { Answer(false); }
@@ -50,7 +50,7 @@ private:
 
     engine::Ref<engine::Label> lblMessage;
     engine::Ref<engine::Button> btnOk, btnYes, btnNo;
-    engine::Ref<engine::Widget> widBlock;  // over the buttons
+    engine::Ref<engine::Widget> widBlock;  // covers the buttons while they are blocked
     OkCallback okCallback;
     ConfirmCallback confirmCallback;
     int retryCount = 0;

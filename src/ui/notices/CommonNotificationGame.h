@@ -8,7 +8,7 @@ class Label;
 
 namespace pimlo {
 
-/// A line that slides in, stays for some seconds and goes. It is no popup: the back key does not meet it.
+/// One-line message that closes by itself after some seconds. It is not in the popup stack, so the back key ignores it.
 class CommonNotification : public BasePanel {
 protected:
     struct Description;
@@ -16,14 +16,14 @@ protected:
 public:
     void InitPanel() override;
     void LazyStart() override;
-    void ProcAutoClose();  // once more
+    void ProcAutoClose();  // starts the time until it closes
 
 protected:
     void Open(std::string msg, float seconds);
     virtual void Leave() = 0;
 
     engine::Ref<engine::Label> lblMessage;
-    float waitDuration = 0;
+    float waitDuration = 0;  // seconds
 
 private:
     engine::Routine LeaveLater();

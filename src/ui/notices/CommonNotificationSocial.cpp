@@ -8,7 +8,7 @@ namespace pimlo {
 DESCRIBE(CommonNotificationSocial) { OPERATIONS(OnClickClose); }
 
 void CommonNotificationSocial::Init(int msgId, const std::vector<std::string>& params, float seconds) {
-    // Names of players are formatted in afterwards: in a text spec they could act as keys.
+    // Player names are inserted after the lookup, which would interpret text ids inside them.
     std::string text = Localization2::Get("@UI_DYN_NOTI_" + std::to_string(msgId));
     if (!params.empty()) text = engine::FormatAll(text, std::vector<engine::FormatArgument>(params.begin(), params.end()));
     Open(std::move(text), seconds);

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Tells what became of something that the player did with friends, by the number of its message.
+/// Message about the result of an action with friends. `msgId` selects the text "@UI_DYN_NOTI_<msgId>".
 class CommonNotificationSocial : public CommonNotification {
     struct Description;
 

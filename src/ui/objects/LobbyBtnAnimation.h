@@ -7,7 +7,7 @@ class Animation;
 
 namespace pimlo {
 
-/// The clips of a thing that is a button: "Start" when it appears, then "Idle"; "Action" when it is tapped.
+/// Animation clips of a 3D button: "Start" when it appears, then "Idle"; "Action" when it is tapped.
 class LobbyBtnAnimation : public engine::Component {
     struct Description;
 
@@ -23,7 +23,7 @@ private:
     engine::Routine IdleLater();
 
     engine::Ref<engine::Animation> ani;
-    float startDelay = 0.7f;  // seconds
+    float startDelay = 0.7f;  // seconds until "Idle"
     engine::RoutineHandle idleAniPlayCoroutine;
 };
 

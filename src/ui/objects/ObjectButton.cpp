@@ -57,7 +57,7 @@ void ObjectButton::OnPress(bool isDown) {
     if (btn2D) btn2D->SetLook(isDown ? Button::Look::Pressed : Button::Look::Normal);
 }
 
-// ---- a click
+// ---- click
 
 void ObjectButton::OnClick() {
     if (std::exchange(isDoingClick, true)) return;
@@ -80,7 +80,7 @@ void ObjectButton::OnEndPopupOpeningTween(EUIEvent&) {
     if (std::exchange(gotoIdle, false) && btnAni) btnAni->PlayIdle();
 }
 
-// ---- its sign
+// ---- sign
 
 void ObjectButton::LateUpdate() {
     if (!isActive || !btn2D || !objCam) return;

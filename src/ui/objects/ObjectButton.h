@@ -15,8 +15,8 @@ namespace pimlo {
 class LobbyBtnAnimation;
 struct EUIEvent;
 
-/// Makes a 3D thing with a collider a button. A 2D one may hang over it, as its sign: it follows the thing over the screen and shows its
-/// presses. Whoever hears the touches brings them; `ObjectTouch` does so for a whole scene.
+/// Turns a 3D object with a collider into a button. An optional 2D button, its sign, follows it on the screen and shows its pressed state.
+/// Touches must be passed in, for example by `ObjectTouch`.
 class ObjectButton : public engine::Component {
 protected:
     struct Description;
@@ -24,15 +24,15 @@ protected:
 public:
     using Action = std::function<void()>;
 
-    /// The thing that stands at this point of the screen, in pixels from the bottom left, if it is a button.
+    /// Returns the button at a screen position (pixels from the bottom left), or null.
     static ObjectButton* At(const engine::Camera& camera, engine::Vec2 screenPos);
 
     void Init(engine::Button* button, engine::Camera& camera, Action action) { Init(button, engine::Vec2(0), camera, std::move(action)); }
     virtual void Init(engine::Button* btn2D, engine::Vec2 offset, engine::Camera& objCam, Action onClick);
-    void SetActive(bool enabled);                       // of its sign
-    bool IsBare() const { return isActive && !btn2D; }  // it can be tapped, and has no sign
+    void SetActive(bool enabled);                       // also shows or hides the sign
+    bool IsBare() const { return isActive && !btn2D; }  // active, but without a sign
     void OnPress(bool isDown);
-    /// A moment later, in which the thing may show that it was hit, comes the action. Touches wait.
+    /// Calls the action after the click animation; touches are blocked until then.
     void OnClick();
 
 protected:
@@ -44,10 +44,10 @@ private:
     void DoClick();
     void OnEndPopupOpeningTween(EUIEvent&);
 
-    float Y_PADDING = -0.65f;  // from the thing's place to the point that the sign follows, in the world
+    float Y_PADDING = -0.65f;  // height of the sign's anchor above the object, in world units
     bool isActive = false;
-    bool gotoIdle = false;      // once a popup has opened over it
-    bool isDoingClick = false;  // touches are held
+    bool gotoIdle = false;      // return to the idle animation when the popup has opened
+    bool isDoingClick = false;  // touches are blocked
     engine::Ref<engine::Button> btn2D;
     engine::Ref<engine::Camera> objCam;
     engine::Ref<engine::Collider> col;

@@ -15,7 +15,7 @@ ObjectButton* ObjectTouch::Touched() const {
     return eye ? ObjectButton::At(*eye, engine::TouchRouter::Position()) : nullptr;
 }
 
-/// What was pressed is released, wherever the finger is by then.
+/// Releases the pressed button even if the finger has left it.
 void ObjectTouch::OnPress(bool down) {
     if (down) pressed = Touched();
     if (pressed) pressed->OnPress(down);

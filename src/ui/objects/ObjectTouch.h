@@ -10,7 +10,7 @@ namespace pimlo {
 
 class ObjectButton;
 
-/// Brings a scene's touches to its 3D buttons, wherever nothing of the interface takes them.
+/// Passes touches that no UI element has taken to the scene's 3D buttons.
 class ObjectTouch : public engine::Component, public engine::TouchReceiver {
     struct Description;
 
@@ -24,7 +24,7 @@ protected:
 private:
     ObjectButton* Touched() const;
 
-    engine::Ref<engine::Camera> camera;  // none: the main one
+    engine::Ref<engine::Camera> camera;  // null: the main camera
     engine::Ref<ObjectButton> pressed;
 };
 

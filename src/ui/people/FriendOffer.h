@@ -7,7 +7,7 @@ class Button;
 
 namespace pimlo {
 
-/// Tells players without friends where they come from: first the social network, then an invitation.
+/// Buttons for players without friends in the game: to sign in to the social network, and once signed in, to invite friends.
 class FriendOffer : public engine::Component {
     struct Description;
 
@@ -21,7 +21,7 @@ protected:
 
 private:
     engine::Ref<engine::Button> logIn, invite;
-    bool toAll = false;  // who has friends already may find more at the network
+    bool toAll = false;  // also offers the sign-in to players who have friends already
 };
 
 }  // namespace pimlo

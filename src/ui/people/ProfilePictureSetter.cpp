@@ -18,7 +18,7 @@ void ProfilePictureSetter::Set(const DUser& user) {
         imgUrlQueue.clear();
         return Show(user.faceRemoteUrl);
     }
-    RequestUtil::Profile("", *picture);  // who was here before is no longer waited for
+    RequestUtil::Profile("", *picture);  // cancels the request for the previous player
     ShowDefault(user.carMid);
     imgUrlQueue.push_back(user.faceRemoteUrl);
 }

@@ -11,8 +11,8 @@ namespace pimlo {
 
 struct DUser;
 
-/// Shows a player's picture, or their character until it is there. Rows of a list that is flung ask for many in a second: only the last is
-/// fetched.
+/// Shows a player's profile picture, or their character until it is loaded. Fetches at most one picture per second, the last one requested,
+/// because a row in a fast scrolling list changes its player many times a second.
 class ProfilePictureSetter : public engine::Component {
     struct Description;
 

@@ -13,12 +13,12 @@ namespace pimlo {
 
 struct DUser;
 
-/// Somebody's face over their place in the lobby's world. It follows that place over the screen, and opens the player's card.
+/// Picture of a friend above an object in the lobby's 3D world, which it follows on the screen. Opens the friend's card when tapped.
 class StageMapFriendInfo : public engine::Component {
     struct Description;
 
 public:
-    /// Without a parent it stays where the scene has it.
+    /// parent: new parent of this object, or null to leave it where it is.
     void Init(engine::SceneObject* parent, std::shared_ptr<DUser> friendInfo, engine::SceneObject& target, engine::Camera& targetCam);
     void OnClick_Btn();
 

@@ -18,7 +18,7 @@ DESCRIBE(MissionViewAdvItem) {
 }
 DESCRIBE(MissionViewAdv) { FIELDS(missionItems, showTween); }
 
-// ---- a row
+// ---- one mission
 
 void MissionViewAdvItem::Awake() {
     checkNewTween->onFinished.Add(this, &MissionViewAdvItem::PlayAct_MoveIcon);
@@ -69,14 +69,14 @@ void MissionViewAdvItem::OnEndAct_MoveIcon() {
     if (const Action next = std::exchange(onEnd, {})) next();
 }
 
-// ---- all rows
+// ---- all missions
 
 void MissionViewAdv::Awake() {
     showTween->onFinished.Add(this, &MissionViewAdv::PlayAct_NewClearNextMission);
     showTween->SetEnabled(false);
 }
 
-/// A stage has one mission, or none.
+/// A stage has at most one mission, so only the first row can be visible.
 void MissionViewAdv::Init() {
     const DAdventureStage& stage = *G::LOBBY_ADV->stage;
     const bool wasClear = !G::ME || G::ME->missionClearBeforeAdv.empty() || G::ME->missionClearBeforeAdv[0];

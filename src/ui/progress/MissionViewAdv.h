@@ -16,14 +16,15 @@ namespace pimlo {
 
 struct DAdventureMission;
 
-/// One mission: what it asks, and a check mark or what it gives. In its act the mark falls into place and the reward flies off.
+/// One mission: its text, and a check mark if cleared. A newly cleared one can be animated: it is checked off and its reward flies to a
+/// counter.
 class MissionViewAdvItem : public engine::Component {
     struct Description;
 
 public:
     using Action = std::function<void()>;
     void Init(std::shared_ptr<const DAdventureMission> mission, const std::string& desc, bool newClear);
-    void PlayAct_NewClear(Action onEnd);  // at its end at once if there is nothing new
+    void PlayAct_NewClear(Action onEnd);  // calls `onEnd` at once unless newly cleared
 
 protected:
     void Awake() override;
@@ -32,12 +33,12 @@ private:
     void PlayAct_MoveIcon();
     void OnEndAct_MoveIcon();
 
-    engine::Ref<engine::SceneObject> checkMark, checkNew;  // the latter shines around a new one
+    engine::Ref<engine::SceneObject> checkMark, checkNew;  // checkNew: glow around the mark of a newly cleared mission
     engine::Ref<engine::TweenScale> checkNewTween;
     engine::Ref<engine::Label> lblDesc;
-    engine::Ref<engine::Sprite> imgReward;  // these two may be missing
+    engine::Ref<engine::Sprite> imgReward;  // optional, like lblRewardCount
     engine::Ref<engine::Label> lblRewardCount;
-    engine::Ref<engine::SceneObject> coinTarget, gemTarget;  // where it flies; only rows that play their act need them
+    engine::Ref<engine::SceneObject> coinTarget, gemTarget;  // where the reward flies to; null in rows that are never animated
     engine::Ref<engine::TweenPosition> rewardTweenPosition;
     engine::Ref<engine::TweenScale> rewardTweenScale;
 
@@ -46,14 +47,14 @@ private:
     Action onEnd;
 };
 
-/// The missions of the stage that is chosen.
+/// The missions of the selected adventure stage.
 class MissionViewAdv : public engine::Component {
     struct Description;
 
 public:
     using Action = std::function<void()>;
-    void Init();                        // as they stand
-    void InitWithAct(Action onActEnd);  // those just cleared get their marks
+    void Init();                        // without animation
+    void InitWithAct(Action onActEnd);  // then animates the newly cleared ones
 
 protected:
     void Awake() override;

@@ -12,7 +12,7 @@ using engine::Seconds;
 DESCRIBE(ProgressStep_Crazy) { FIELDS(stateList, tweenPosList, tweenScaleList); }
 DESCRIBE(ProgressState_Crazy) { FIELDS(tweenShow, stepList); }
 
-// ---- a step
+// ---- one stage
 
 void ProgressStep_Crazy::ClearState() {
     for (const auto& look : stateList) look->SetActive(false);
@@ -57,16 +57,16 @@ void ProgressState_Crazy::SetState() {
     for (int i = 0; i < int(stepList.size()); i++) SetIcon(i, GetState(i));
 }
 
-/// A chapter that is done has no next step.
+/// Ignores invalid indices: in a completed chapter, `stageToClear` lies behind the last stage.
 void ProgressState_Crazy::SetIcon(int index, State state) {
     if (index >= 0 && index < int(stepList.size())) stepList[std::size_t(index)]->SetState(state);
 }
 
-// ---- the act
+// ---- animated outcome
 
 void ProgressState_Crazy::Play(State outcome, Action onEnd) { coroutineAct = StartRoutine(Act(outcome, std::move(onEnd))); }
 
-/// The row comes, all of its steps close, and those that are done open again up to the one that was played.
+/// Shows the row, locks all icons one after another, then marks the cleared ones and the outcome of the run.
 engine::Routine ProgressState_Crazy::Act(State outcome, Action onEnd) {
     constexpr float beat = 0.1f;
     for (const auto& step : stepList) step->ClearState();

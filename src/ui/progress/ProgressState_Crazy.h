@@ -11,7 +11,7 @@ class UiTween;
 
 namespace pimlo {
 
-/// One step of a crazy chapter.
+/// Icon of one stage in a crazy chapter.
 class ProgressStep_Crazy : public engine::Component {
     struct Description;
 
@@ -20,17 +20,17 @@ public:
     using Action = std::function<void()>;
 
     void SetState(State state);
-    void SetState(State state, bool act, float duration, Action onEnd);  // it may pop into it
+    void SetState(State state, bool act, float duration, Action onEnd);  // act: animates the change, then calls `onEnd`
     void Reset() { SetState(State::Lock); }
     void ClearState();
 
 private:
-    std::vector<engine::Ref<engine::SceneObject>> stateList;  // the look of each state, and how it comes
+    std::vector<engine::Ref<engine::SceneObject>> stateList;  // one object per State, with its tweens at the same index below
     std::vector<engine::Ref<engine::TweenPosition>> tweenPosList;
     std::vector<engine::Ref<engine::TweenScale>> tweenScaleList;
 };
 
-/// How far the player has come in a crazy chapter. After a run it tells that in an act.
+/// Row of icons that shows the player's progress in a crazy chapter. After a run it can animate the outcome.
 class ProgressState_Crazy : public engine::Component {
     struct Description;
 
@@ -38,7 +38,7 @@ public:
     using State = ProgressStep_Crazy::State;
     using Action = std::function<void()>;
 
-    void Init(int stageToClear);  // from 0
+    void Init(int stageToClear);  // index of the next stage, from 0
     void Init(int stageToClear, int failStage);
 
     void PlayAct_Clear(Action onEnd) { Play(State::Clear, std::move(onEnd)); }
@@ -54,8 +54,8 @@ private:
     void Skip(State outcome, const Action& onEnd);
     engine::Routine Act(State outcome, Action onEnd);
 
-    engine::Ref<engine::UiTween> tweenShow;                 // only where an act is played
-    std::vector<engine::Ref<ProgressStep_Crazy>> stepList;  // those that the chapter does not have are hidden
+    engine::Ref<engine::UiTween> tweenShow;                 // null where nothing is animated
+    std::vector<engine::Ref<ProgressStep_Crazy>> stepList;  // icons beyond the chapter's last stage are hidden
     int stageToClear = 0;
     engine::RoutineHandle coroutineAct;
 };

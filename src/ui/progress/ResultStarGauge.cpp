@@ -51,7 +51,7 @@ void ResultStarGauge::Clear() {
     progressBar->SetValue(0);
 }
 
-/// Once full it stays so.
+/// Does nothing once the bar is full.
 void ResultStarGauge::SetGauge(int score) {
     if (starScoreList.empty() || progressBar->Value() >= 1) return;
     progressBar->SetValue(float(score) / float(std::max(starScoreList.back(), 1)));
@@ -68,7 +68,7 @@ void ResultStarGauge::TurnOnStar(int score) {
 
 void ResultStarGauge::SkipAct(std::function<void()> onEnd) {
     isSkip = true;
-    progressBar->SetValue(0);  // else a full one would stay so
+    progressBar->SetValue(0);  // SetGauge() ignores a full bar
     SetGauge(Game::result->score());
     onEnd();
 }

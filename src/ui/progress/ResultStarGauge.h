@@ -13,20 +13,20 @@ namespace pimlo {
 struct EScoreEvent;
 struct EUIEvent;
 
-/// A bar with a star at each score that earns one. In a run it follows the score, in a result the count.
+/// Score bar with a star at each score that earns one. Follows the score during a run, and the score being counted up on a result screen.
 class ResultStarGauge : public engine::Component {
     struct Description;
     template <class T>
     using Refs = std::vector<engine::Ref<T>>;
 
 public:
-    void Init();  // for the stage that is chosen
+    void Init();  // for the selected adventure stage
     void Init(const std::vector<int>& starScores);
     void Clear();
     void SetGauge(int score);
 
     void PlayAct(std::function<void()> onEnd) { onEnd(); }
-    void SkipAct(std::function<void()> onEnd);  // to how the run ended
+    void SkipAct(std::function<void()> onEnd);  // jumps to the run's final score
 
 protected:
     void Awake() override;
@@ -36,13 +36,13 @@ private:
     void OnUpdateAdvClearScore(EUIEvent& e);
     void TurnOnStar(int score);
 
-    Refs<engine::SceneObject> starMarkList, starMarkOnList;       // still to be earned, and earned
-    Refs<engine::Label> missionScoreOnList, missionScoreOffList;  // the scores below them, where there is room
-    engine::Ref<engine::SceneObject> starMarkBegin, starMarkEnd;  // where the bar begins and ends
+    Refs<engine::SceneObject> starMarkList, starMarkOnList;       // unlit and lit stars
+    Refs<engine::Label> missionScoreOnList, missionScoreOffList;  // scores below the stars; may be empty
+    engine::Ref<engine::SceneObject> starMarkBegin, starMarkEnd;  // positions at score 0 and at a full bar
     engine::Ref<engine::ProgressBar> progressBar;
-    float apart = 0;  // at least, so that scores below the marks can be read
+    float apart = 0;  // minimum distance between stars, so that the scores below them don't overlap
     std::vector<int> starScoreList;
-    bool isSkip = false;  // it stands at the end already
+    bool isSkip = false;  // shows the final score, so the count is ignored
 };
 
 }  // namespace pimlo

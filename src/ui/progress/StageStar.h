@@ -8,23 +8,23 @@ class TweenScale;
 
 namespace pimlo {
 
-/// The three stars of a stage; each pops in when it changes.
+/// The three stars of a stage, which pop in when they change.
 class StageStar : public engine::Component {
     struct Description;
 
 public:
     static constexpr int STAR_NUM = 3;
 
-    void Reset();            // none are to be seen
-    void TurnOff();          // all
-    void TurnOn(int count);  // the first ones
+    void Reset();            // hides all stars
+    void TurnOff();          // shows all stars unlit
+    void TurnOn(int count);  // lights the first `count` stars
 
 protected:
     void Awake() override;
 
 private:
     struct StarInfo {
-        engine::Ref<engine::TweenScale> onScale, offScale;  // on the lit and on the unlit star
+        engine::Ref<engine::TweenScale> onScale, offScale;  // sit on the lit and the unlit star
     };
     std::vector<StarInfo> starInfos;
 };

@@ -16,7 +16,7 @@ using engine::Vec3;
 DESCRIBE(ItemInfo) { FIELDS(baseDepth, tweenPos, itemTitle, itemImage, itemIcon, itemGrade, itemDesc, itemSkill, itemZoom); }
 DESCRIBE(PanelItemInfo) { FIELDS(itemInfo, btnClose); }
 
-/// From above the screen to where the template has it.
+/// Sets up the slide-in from above the screen to the card's position in the template.
 void ItemInfo::Awake() {
     if (!tweenPos) return;
     constexpr float ABOVE = 1500;
@@ -57,7 +57,7 @@ void ItemInfo::Open() {
     G::DispatchEvent(EventCreator::ItemInfoOpen());
 }
 
-// ---- it goes
+// ---- closing
 
 void ItemInfo::Close(Action next) {
     onClose = std::move(next);
@@ -74,7 +74,7 @@ void ItemInfo::Leave() {
     G::DispatchEvent(EventCreator::ItemInfoClose());
 }
 
-/// It also ends when the card has come in, which may be while its reward flies already.
+/// Also called at the end of the slide-in, when Close() may already be letting the reward fly.
 void ItemInfo::OnEnd_Tween() {
     if (isClosing && !tweenPos->IsForward()) End();
 }

@@ -21,8 +21,7 @@ class ItemSkill;
 class ItemTitle;
 class ItemZoom;
 
-/// The card of a reward, wherever the game hands something out: `itemInfo->Init(reward)`. It can slide in and out, and let the reward fly
-/// to a counter before it goes.
+/// Card that presents a reward: `itemInfo->Init(reward)`. It can slide in and out, and make the reward fly to a counter before it closes.
 class ItemInfo : public engine::Component {
     struct Description;
 
@@ -30,9 +29,9 @@ public:
     using Action = std::function<void()>;
 
     void Init(const DReward& reward);
-    void Init(const DReward& reward, engine::Vec3 finalTargetPos);  // in the world: where it flies to
+    void Init(const DReward& reward, engine::Vec3 finalTargetPos);  // world position of the counter that the reward flies to
     void Open();
-    /// Of several calls the last one's action is run.
+    /// Calls `onClose` when the card has gone. If called again meanwhile, only the last action is run.
     void Close(Action onClose);
 
 protected:
@@ -44,13 +43,13 @@ private:
     void End();
 
     int baseDepth = 0;
-    engine::Ref<engine::TweenPosition> tweenPos;  // may be none
+    engine::Ref<engine::TweenPosition> tweenPos;  // optional
     engine::Ref<ItemTitle> itemTitle;
     engine::Ref<ItemImage> itemImage;
     engine::Ref<ItemIcon> itemIcon;
     engine::Ref<ItemGrade> itemGrade;
     engine::Ref<ItemDesc> itemDesc;
-    engine::Ref<ItemSkill> itemSkill;  // may be none
+    engine::Ref<ItemSkill> itemSkill;  // optional
     engine::Ref<ItemZoom> itemZoom;
     engine::Ref<ItemRewardActControl> rewardActControl;
     engine::Vec3 rewardActFinalTargetPos{0};
@@ -59,7 +58,7 @@ private:
     Action onClose;
 };
 
-/// Tells what a thing is good for.
+/// Explains what an item does.
 class PanelItemInfo : public BasePanel {
     struct Description;
 

@@ -26,14 +26,14 @@ DESCRIBE(ItemDesc) { FIELDS(descRoot_Pimlo, descRoot_Pet, descRoot_Item, lblDesc
 DESCRIBE(ItemSkill) { FIELDS(skill01, skill02, skill03, skill04, skill05); }
 DESCRIBE(ItemZoom) { FIELDS(btnZoom); }
 
-// ---- its name
+// ---- name
 
 void ItemTitle::SetName(const std::string& name) { lblTitle->SetText(name); }
 void ItemTitle::Init(const DReward& reward) {
     SetName(reward.isCar() ? PimloUtil::GetPimloName(reward.param) : reward.isPet() ? PimloUtil::GetPetName(reward.param) : reward.name);
 }
 
-// ---- its picture
+// ---- picture
 
 void ItemImage::Reset() {
     if (pimloImg) pimloImg->Owner().SetActive(false);
@@ -60,7 +60,7 @@ void ItemImage::Init(const DReward& reward) {
     Init_Item(reward.icon);
 }
 
-// ---- its kind
+// ---- kind
 
 void ItemIcon::Reset() {
     for (const auto& icon : {icon_Pimlo, icon_Pet, icon_Item}) icon->SetActive(false);
@@ -70,20 +70,20 @@ void ItemIcon::Init(const DReward& reward) {
     (reward.isCar() ? icon_Pimlo : reward.isPet() ? icon_Pet : icon_Item)->SetActive(true);
 }
 
-// ---- how rare it is
+// ---- rarity
 
 void ItemGrade::Reset() {
     for (const auto& mark : gradeList) mark->SetActive(false);
 }
 
-/// A card that our tables do not know has none.
+/// Characters and pets missing from the data tables show no mark.
 void ItemGrade::Init(const DReward& reward) {
     Reset();
     const int grade = reward.isCar() ? DCar(reward.param, true).grade : reward.isPet() ? DPet(reward.param, true).grade : 1;
     if (grade >= 1 && grade <= int(gradeList.size())) gradeList[std::size_t(grade) - 1]->SetActive(true);
 }
 
-// ---- what it is good for
+// ---- description
 
 void ItemDesc::Reset() {
     for (const auto& root : {descRoot_Pimlo, descRoot_Pet, descRoot_Item}) root->SetActive(false);
@@ -107,7 +107,7 @@ void ItemDesc::Init(const DReward& reward) {
     }
 }
 
-// ---- what it can do
+// ---- ability
 
 void ItemSkill::Reset() {
     for (const auto& skill : {skill01, skill02, skill03, skill04, skill05})
@@ -121,7 +121,7 @@ void ItemSkill::Init(const DReward& reward) {
     skill01->SetSprite(DCar(reward.param, true).abIcon);
 }
 
-// ---- where it belongs
+// ---- link to the collection
 
 void ItemZoom::Init(const DReward& shown) {
     reward = shown;

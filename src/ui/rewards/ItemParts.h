@@ -14,7 +14,7 @@ class Widget;
 
 namespace pimlo {
 
-// What the card of a reward is made of. Each part knows what it shows for a character, a pet, or any other thing.
+// The parts of a reward card (ItemInfo). Each shows characters, pets and other items in its own way.
 
 class ItemTitle : public engine::Component {
     struct Description;
@@ -39,11 +39,11 @@ public:
     void Reset();
 
 private:
-    engine::Ref<engine::TextureWidget> pimloImg, petImg;  // none where a model stands instead
+    engine::Ref<engine::TextureWidget> pimloImg, petImg;  // null where a 3D model is shown instead
     engine::Ref<engine::Sprite> itemImg;
 };
 
-/// Tells of which kind it is.
+/// Icon for the kind of reward: character, pet or item.
 class ItemIcon : public engine::Component {
     struct Description;
 
@@ -55,6 +55,7 @@ private:
     engine::Ref<engine::SceneObject> icon_Pimlo, icon_Pet, icon_Item;
 };
 
+/// Marks for the rarity of a character or pet.
 class ItemGrade : public engine::Component {
     struct Description;
 
@@ -78,7 +79,7 @@ private:
     engine::Ref<engine::Label> lblDesc_Pimlo, lblDesc_Pet, lblDesc_Item, lblItemAmount;
 };
 
-/// What a character can do.
+/// Icon of a character's ability.
 class ItemSkill : public engine::Component {
     struct Description;
 
@@ -87,10 +88,10 @@ public:
     void Reset();
 
 private:
-    engine::Ref<engine::Sprite> skill01, skill02, skill03, skill04, skill05;  // the last four are kept free
+    engine::Ref<engine::Sprite> skill01, skill02, skill03, skill04, skill05;  // only the first is used
 };
 
-/// Leads to the collection that the card belongs to.
+/// Button that opens the reward's character or pet in its collection.
 class ItemZoom : public engine::Component {
     struct Description;
 

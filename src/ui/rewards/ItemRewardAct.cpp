@@ -47,7 +47,7 @@ void ItemRewardAct::Awake() {
         tween->SetEnabled(false);
 }
 
-/// Takes the icon along.
+/// Attaches the icon to a pair of tweens and starts them.
 static void Carry(engine::Sprite& icon, engine::TweenPosition& way, engine::TweenScale& size, Vec3 from, Vec3 to, float duration,
                   float delay) {
     icon.Owner().SetParent(&way.Owner(), engine::Placing::KeepLocal);
@@ -85,7 +85,7 @@ void ItemRewardAct::OnArriveAtFinalTarget() {
     onEnd();
 }
 
-// ---- all of them
+// ---- the burst
 
 void ItemRewardActControl::Awake() {
     const auto* original = ResourceAssetService::Load<engine::Template>("LobbyKit/UI/ItemRewardAct");
@@ -121,7 +121,7 @@ void ItemRewardActControl::Play(TYPE_REWARD type, int count, Vec3 finalTargetPos
 void ItemRewardActControl::Act(Vec3 finalTargetPos) {
     HideAll();
     const int icons = actItemCount;
-    if (icons == 0) {  // nothing will arrive
+    if (icons == 0) {  // no icon will arrive to end it
         actItemCount = 1;
         return OnEnd_ItemRewardAct();
     }

@@ -13,12 +13,12 @@ class TweenScale;
 
 namespace pimlo {
 
-/// One icon on its way: it springs aside, waits, and flies to a counter.
+/// One flying icon: it jumps aside, waits, and flies to a counter.
 class ItemRewardAct : public engine::Component {
     struct Description;
 
 public:
-    /// Where an icon goes, and how long that takes in seconds.
+    /// Targets in world coordinates, times in seconds.
     struct Flight {
         engine::Vec3 firstTarget{0}, finalTarget{0};
         float firstDuration = 1, finalDuration = 1, finalStartDelay = 0.5f;
@@ -36,20 +36,20 @@ private:
     engine::Ref<engine::TweenPosition> tweenPosToFirst, tweenPosToFinal;
     engine::Ref<engine::TweenScale> tweenScaleToFirst, tweenScaleToFinal;
     TYPE_REWARD rewardType = TYPE_REWARD::none;
-    int perCount = 0;  // its share of the amount
+    int perCount = 0;  // part of the amount that this icon stands for
     Flight flight;
     std::function<void()> onEnd;
 };
 
-/// Lets a reward fly to a counter as a burst of icons. Each that arrives adds its share.
+/// Makes a reward fly to a counter as a burst of icons. Each arriving icon adds its share to the counter.
 class ItemRewardActControl : public engine::Component {
     struct Description;
 
 public:
     using Action = std::function<void()>;
 
-    /// Before several rewards fly: from now on they count up the coins and cubes of the top bar, and nobody else. What is not among them
-    /// goes on by itself.
+    /// Call before letting several rewards fly. The coin and cube counters then stop following the balance and are counted up by arriving
+    /// icons. A currency that is not among `rewards` is released at once.
     static void StartShow(const std::vector<DReward>& rewards);
 
     void Play(TYPE_REWARD rewardType, int itemCount, engine::Vec3 finalTargetPos, Action onEnd);
@@ -68,10 +68,10 @@ private:
     float minDistToFirstTarget = 1, maxDistToFirstTarget = 1;      // world units
     float minDurationFirstTarget = 1, maxDurationFirstTarget = 1;  // seconds
     float durationFinalTarget = 1, finalStartDelay = 0.5f;
-    bool playsByKey = false;  // for whoever tunes it: the key 1 plays a burst
+    bool playsByKey = false;  // for tuning: pressing 1 plays a burst of coins
 
     std::vector<engine::Ref<ItemRewardAct>> actList;
-    int actItemCount = 0;  // still under way
+    int actItemCount = 0;  // icons still flying
     int itemCount = 0;
     TYPE_REWARD rewardType = TYPE_REWARD::none;
     Action onEnd;

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Something for everybody, once a month.
+/// Announces the monthly gift of gems.
 class PanelMonthlyReward : public PanelSimpleNotice {
     struct Description;
 

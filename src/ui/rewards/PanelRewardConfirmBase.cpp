@@ -23,7 +23,7 @@ DESCRIBE(PanelAchievementReward) {}
 DESCRIBE(PanelInvenReward) {}
 DESCRIBE(PanelAdRewardConfirm) { FIELDS(grid, paper, itemInfo2); }
 
-// ---- one that is given
+// ---- reward passed to Init()
 
 void PanelRewardConfirmBase::InitPanel() {
     autoStartTween = false;
@@ -43,7 +43,7 @@ void PanelRewardConfirmBase::Fill(const DReward& reward) {
 
 bool PanelRewardConfirmBase::IsCloseBtnEnabled() const { return btnClose->Owner().IsSelfActive(); }
 
-// ---- with a show
+// ---- with an animation
 
 void PanelRewardConfirmWithTween::InitPanel() {
     PanelRewardConfirmBase::InitPanel();
@@ -65,7 +65,7 @@ void PanelRewardConfirmWithTween::StopRewardTweens() {
     for (const auto& tween : rewardTweenList) tween->SetEnabled(false);
 }
 
-// ---- one that it finds itself
+// ---- reward from GetRewardInfo()
 
 void PanelRewardViewBase::InitPanel() {
     autoStartTween = false;
@@ -80,12 +80,12 @@ void PanelRewardViewBase::Close() {
     if (btnClose->Owner().IsSelfActive()) DestroyWithTween();
 }
 
-// ---- from somewhere
+// ---- rewards of messages and achievements
 
 void PanelMsgReward::Init(const DMail& mail) { Init(mail.reward ? *mail.reward : DReward()); }
 void PanelAchievementReward::Init(const DQuest& quest) { Init(quest.reward ? *quest.reward : DReward()); }
 
-// ---- one or two
+// ---- one or two rewards
 
 void PanelAdRewardConfirm::Init(const DReward& reward) {
     PanelRewardConfirmBase::Init(reward);

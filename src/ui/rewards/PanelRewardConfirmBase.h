@@ -17,7 +17,7 @@ class ItemInfo;
 struct DMail;
 struct DQuest;
 
-/// Shows a reward that its opener hands over: `panel->Init(reward)`. Of the card, the icon and the number it fills what the template has.
+/// Shows a reward that was received: `panel->Init(reward)`. The card, the icon and the amount are all optional in the template.
 class PanelRewardConfirmBase : public BasePanel {
 protected:
     struct Description;
@@ -39,7 +39,7 @@ protected:
     engine::Ref<engine::Label> lbRewardNum;
 };
 
-/// With a show of its own, for whose length nobody can leave.
+/// Starts with an animation, during which it cannot be closed.
 class PanelRewardConfirmWithTween : public PanelRewardConfirmBase {
 protected:
     struct Description;
@@ -52,11 +52,11 @@ private:
     void OnEnd_RewardTween();
     void HoldOn(bool isShowing);
 
-    engine::Ref<engine::SceneObject> rewardTweener;  // carries the tweens of the show
+    engine::Ref<engine::SceneObject> rewardTweener;  // holds the tweens of the animation
     std::vector<engine::Ref<engine::UiTween>> rewardTweenList;
 };
 
-/// Knows by itself what there is to show.
+/// Gets the reward to show from GetRewardInfo().
 class PanelRewardViewBase : public BasePanel {
 protected:
     struct Description;
@@ -73,12 +73,12 @@ protected:
     engine::Ref<ItemInfo> itemInfo;
 };
 
-/// A prize of the lucky wheel.
+/// Prize of the lucky wheel.
 class PanelSpinRewardConfirm : public PanelRewardConfirmBase {
     struct Description;
 };
 
-/// What a letter, an achievement or a whole collection brings.
+/// Reward attached to a message in the mailbox.
 class PanelMsgReward : public PanelRewardConfirmBase {
     struct Description;
 
@@ -86,6 +86,7 @@ public:
     using PanelRewardConfirmBase::Init;
     void Init(const DMail& mail);
 };
+/// Reward for an achievement.
 class PanelAchievementReward : public PanelRewardConfirmBase {
     struct Description;
 
@@ -93,11 +94,12 @@ public:
     using PanelRewardConfirmBase::Init;
     void Init(const DQuest& quest);
 };
+/// Reward for a completed collection.
 class PanelInvenReward : public PanelRewardConfirmBase {
     struct Description;
 };
 
-/// For a film that was watched: one reward, or two side by side.
+/// Reward for watching a video ad: one card, or two side by side.
 class PanelAdRewardConfirm : public PanelRewardConfirmBase {
     struct Description;
 
@@ -108,7 +110,7 @@ public:
 
 private:
     engine::Ref<engine::Grid> grid;
-    engine::Ref<engine::Widget> paper;  // wide enough for one
+    engine::Ref<engine::Widget> paper;  // background, widened for a second card
     engine::Ref<ItemInfo> itemInfo2;
 };
 

@@ -10,7 +10,7 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// A reward in a row: its picture, its name, how many. A template has what it has room for.
+/// Small view of a reward: picture, name and amount, each optional in the template.
 class WidReward : public engine::Component {
     struct Description;
 

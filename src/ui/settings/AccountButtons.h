@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Below the object of the settings' account tab: leads to the games service's own screens. The tab says how.
+/// Base of the account tab's buttons for the games service's own screens. AccountSetting adds them to its object and sets `onClick`.
 class AccountServiceButton : public engine::Component {
 protected:
     struct Description;
@@ -14,7 +14,7 @@ public:
     std::function<void()> onClick = [] {};
 
 protected:
-    /// Finds the button, and shows the picture of this kind of phone.
+    /// Connects the button at a child path and shows its picture for this platform.
     void Bind(const char* button);
 };
 

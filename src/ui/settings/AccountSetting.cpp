@@ -36,7 +36,7 @@ void AccountSetting::Init() {
     grid->Reposition();
 }
 
-/// The player is somebody else now, or will be: the game begins again at the title.
+/// The account may have changed, so the panel leads to the title, where the game restarts.
 static void Confirm(SocialType type, bool isLogout) {
     auto* panel = PopupControl::OpenPopup<PanelSocialLoginConfirmDoor>(TYPE_POPUP::SocialLoginConfirm);
     if (!panel) return;

@@ -8,7 +8,7 @@ class Grid;
 
 namespace pimlo {
 
-/// What the player is signed in with, and the way out of the game for good.
+/// Account tab of the settings: signing in and out, achievements, and deleting the account.
 class AccountSetting : public engine::Component {
     struct Description;
 
@@ -21,7 +21,7 @@ public:
     void OnClick_DeletingAccount();
 
 private:
-    // The first two stand below "Grid/GameSocial", as "Login_Gpg" and "Logout_Gpg". The next two may be none.
+    // The first two are "Login_Gpg" and "Logout_Gpg" below "Grid/GameSocial". The next two are optional.
     engine::Ref<engine::Button> btnGpgLogin, btnGpgLogout, btnGameCenterLogin, btnGameCenterLogout;
     engine::Ref<engine::Button> btnFacebookLogin, btnFacebookLogout;  // each in a row of its own
     engine::Ref<engine::Button> btnDeletingAccount;

@@ -30,7 +30,7 @@ void GameSetting::InitBgm() { bgmBar->Init(); }
 void GameSetting::InitSfx() { sfxBar->Init(); }
 void GameSetting::InitGameQuality() { gameQualityBar->Init(); }
 
-/// Only Korea asks for a separate consent to be woken.
+/// Notifications at night need a consent of their own in Korea only.
 void GameSetting::InitPush() {
     if (togglePush) {
         btnPush->onClick.Set({this, &GameSetting::OnClick_Push});
@@ -48,7 +48,7 @@ void GameSetting::InitPush() {
     }
 }
 
-// ---- the picture: a new quality makes everything anew, so it waits until the panel has gone
+// ---- graphics quality, saved only when the panel closes, because applying it blacks out the screen
 
 void GameSetting::OnChangeQualityBar(EUIEvent& e) { gameQuality = e.quality; }
 
@@ -83,7 +83,7 @@ void GameSetting::SendPush(PushType what) {
     Ask(this, &GSApiImpl::ChangeAlarmStatus, DRequestParam("push", Setting::GetPushStatus()), &GameSetting::OnSent);
 }
 
-/// There the law wants the date of each change to be told.
+/// Korean law requires a confirmation of each change with its date.
 void GameSetting::OnSent(const engine::JsonValue&) {
     if (!G::IsKorea()) return;
     if (auto* panel = PopupControl::OpenPopup<PanelAgreementPushDoor>(TYPE_POPUP::agreementPush)) panel->Init(change);

@@ -15,7 +15,7 @@ class SfxBar;
 enum class PushType;
 struct EUIEvent;
 
-/// Sound, picture and notifications.
+/// Game tab of the settings: sound, graphics quality and notifications.
 class GameSetting : public engine::Component {
     struct Description;
 
@@ -40,10 +40,10 @@ private:
     engine::Ref<BgmBar> bgmBar;
     engine::Ref<SfxBar> sfxBar;
     engine::Ref<QualityBar> gameQualityBar;
-    // Each pair stands in a row of its own, or not at all.
+    // Check boxes and the buttons that toggle them, one row each. All rows are optional.
     engine::Ref<engine::CheckBox> togglePush, togglePushNight, toggleFps;
     engine::Ref<engine::Button> btnPush, btnPushNight, btnFps;
-    float gameQuality = -1;  // as the slider has it; saved when the panel goes
+    float gameQuality = -1;  // value of the slider, saved when the panel is destroyed; -1 before Init()
     PushType change{};
 };
 

@@ -34,7 +34,7 @@ void LanguageList::OnClick_Item(int, DataBase& data) {
     const bool hasChosen = !EncryptedPlayerPrefs::GetString(LanguageSettings::LANGUAGE_KEY).empty();
     if (hasChosen && code == UserStorage::Setting::GetCurLanguage()) return onSelectSameLanguage();
     EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, code);
-    SceneChanger::ChangeToTitle();  // where all texts learn of it
+    SceneChanger::ChangeToTitle();  // all texts are set again there
 }
 
 // ---- the panel

@@ -11,7 +11,7 @@ class Label;
 
 namespace pimlo {
 
-/// A language by its own name.
+/// Row with the name of a language, in that language.
 class ItemLanguageList : public RowOf<std::string> {
     struct Description;
 
@@ -23,7 +23,7 @@ private:
     engine::Ref<engine::Label> languageName;
 };
 
-/// The languages that this build speaks. Another one begins the game anew, at the title.
+/// The languages available in this build. Selecting a new one restarts the game at the title.
 class LanguageList : public ScrollViewBase {
     struct Description;
 
@@ -36,11 +36,12 @@ private:
     Action onSelectSameLanguage;
 };
 
+/// Lets the player select the game's language.
 class PanelLanguageSelection : public BasePanel {
     struct Description;
 
 public:
-    /// Before anything was ever chosen, there is no way round it.
+    /// useClose: false on the first start, when the player has to select a language.
     void Init(bool useClose) { this->useClose = useClose; }
     void InitPanel() override;
     void Close() override {
@@ -54,7 +55,7 @@ private:
     bool useClose = false;
 };
 
-/// Tells the language in use, and opens the list.
+/// Shows the current language, and opens the selection when tapped.
 class LanguageButton : public engine::Component {
     struct Description;
 

@@ -12,7 +12,7 @@ class GameSetting;
 class SupportSetting;
 class TabView;
 
-/// The settings: one component for each of its tabs, which does all that this tab can.
+/// The settings. Each tab is handled by a component of its own.
 class PanelSetting : public BasePanel {
     struct Description;
 
@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::Button> btnClose;
     engine::Ref<TabView> tabView;
     engine::Ref<GameSetting> gameSetting;
-    engine::Ref<AccountSetting> accountSetting;  // may be none
+    engine::Ref<AccountSetting> accountSetting;  // optional
     engine::Ref<SupportSetting> supportSetting;
 };
 

@@ -20,7 +20,7 @@ DESCRIBE(ResolutionControl) {}
 int ResolutionControl::OriginWidth() { return Screen::windowWidth; }
 int ResolutionControl::OriginHeight() { return Screen::windowHeight; }
 
-/// Settings that were still open when their scene ended have told nobody what they saved.
+/// Also applies a quality that was saved while the scene changed, when nobody was listening for it.
 void ResolutionControl::Init() {
     G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ResolutionControl::OnEvent_ChangeGameQuality);
     if (!MathUtil::IsSame(RenderSettings::quality, UserStorage::Setting::gameQuality)) Apply();

@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Draws as the chosen quality asks: with fewer pixels, too, on large screens.
+/// Applies the player's graphics quality, which also lowers the resolution on large screens.
 class ResolutionControl : public SingletonMB<ResolutionControl> {
     struct Description;
 
@@ -14,12 +14,12 @@ public:
     using Action = std::function<void()>;
     static constexpr int WQHD_WIDTH = 2560, FULL_HD_WIDTH = 1920, HD_WIDTH = 1280;
 
-    void Init();  // in every scene: its events are new
-    /// Behind a black screen, unless it is the first time: then there is no picture yet that could jump.
+    void Init();  // call in every scene, because each has a new event dispatcher
+    /// Applies the saved quality behind a black screen; the first call, at the start of the program, needs none.
     void SetResolutionByQuality(Action onEnd);
     void SetResolution(int targetWidth);
 
-    // Of the window, which may have changed since the last time.
+    // Current size of the window in pixels.
     static int OriginWidth();
     static int OriginHeight();
     static bool IsWQHD() { return OriginWidth() >= WQHD_WIDTH; }

@@ -15,7 +15,7 @@ DESCRIBE(BgmBar) {}
 DESCRIBE(SfxBar) {}
 DESCRIBE(QualityBar) {}
 
-/// On every change the bar acts first, then its bubble.
+/// Order matters: the bar has to handle a change before its bubble shows it.
 void SettingBar::Awake() {
     slider->onChange.Set({this, &SettingBar::OnChangeSliderValue});
     balloon->InitSlider(*slider);

@@ -9,13 +9,13 @@ namespace pimlo {
 
 class SliderBalloon;
 
-/// A slider that sets one of the player's settings, with a bubble that tells the value.
+/// Slider for one of the player's settings, with a bubble that shows the value.
 class SettingBar : public engine::Component {
 protected:
     struct Description;
 
 public:
-    virtual void Init() = 0;  // whenever its panel opens
+    virtual void Init() = 0;  // call whenever the panel opens
     virtual void OnChangeSliderValue() = 0;
 
 protected:
@@ -42,7 +42,7 @@ public:
     void OnChangeSliderValue() override;
 };
 
-/// Only tells what is chosen: its panel saves it when it closes.
+/// Does not save its value but reports it by an event; GameSetting saves it when the panel closes.
 class QualityBar : public SettingBar {
     struct Description;
 

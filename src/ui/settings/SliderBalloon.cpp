@@ -25,7 +25,7 @@ void SliderBalloon::Init() {
     HideDirectly();
 }
 
-/// Its page was left before it had faded: nothing would take it away on coming back.
+/// Hides the bubble at once: an interrupted fade does not continue when the page is shown again.
 void SliderBalloon::OnDisable() {
     InitTweenAlpha();
     HideDirectly();

@@ -10,7 +10,7 @@ class TweenAlpha;
 
 namespace pimlo {
 
-/// The bubble over a slider's thumb: shows the value while it changes, and fades soon after.
+/// Bubble above a slider's thumb. Shows the value while it changes and fades out soon after.
 class SliderBalloon : public engine::Component {
     struct Description;
 
@@ -18,11 +18,11 @@ public:
     static constexpr int PERCENT = 0, QUALITY = 1;
 
     void InitSlider(engine::Slider& slider);
-    void Init();  // out of sight, with the present value
+    void Init();  // hides the bubble and sets it to the current value
     void InitTweenAlpha();
     void SetLabel();
     void Show();
-    void Hide();  // after a while
+    void Hide();  // fades out after HIDE_DELAY
     void HideDirectly();
     void StopHide();
     void Listen() { firstChangeValueEvent = false; }
@@ -33,7 +33,7 @@ protected:
     void OnDisable() override;
 
 private:
-    static constexpr float HIDE_DELAY = 0.2f;
+    static constexpr float HIDE_DELAY = 0.2f;  // seconds
     void OnChangeSliderValue();
     engine::Routine FadeLater();
 
@@ -42,7 +42,7 @@ private:
     engine::Ref<engine::Label> lblValue;
     engine::Ref<engine::Slider> slider;
     engine::RoutineHandle hideCoroutine;
-    bool firstChangeValueEvent = true;  // until its panel has set the value, no finger has
+    bool firstChangeValueEvent = true;  // ignores changes until Listen(), because the panel first sets the saved value
 };
 
 }  // namespace pimlo

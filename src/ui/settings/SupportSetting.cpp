@@ -51,7 +51,7 @@ void SupportSetting::Init() {
     if (couponIOS) couponIOS->SetActive(false);
 }
 
-// ---- pages of the web
+// ---- web pages
 
 static void OpenPage(const std::string& url) {
     if (auto* view = PopupControl::OpenPopup<PanelWebViewDoor>(TYPE_POPUP::webview)) view->Init(url, false);
@@ -74,14 +74,14 @@ void SupportSetting::OnClick_Support() { DeviceService::impl->OpenUrl(GSStatus::
 void SupportSetting::OnClick_Credit() { PopupControl::OpenPopup(TYPE_POPUP::credit); }
 void SupportSetting::OnClick_Coupon() { PopupControl::OpenPopup(TYPE_POPUP::coupon); }
 
-// ---- how it all began
+// ---- prologue
 
 void SupportSetting::OnClick_Prologue() { StartRoutine(PlayPrologue()); }
 
 engine::Routine SupportSetting::PlayPrologue() {
     const CDSettings& settings = CDSettings::instance();
     const BuildTargetSpecificConfig& build = CDSettings::config();
-    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);  // the back key would close the panel under the film
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);  // else the back key would close the panel behind the movie
     if (sprPrologueCover) sprPrologueCover->SetActive(true);
     co_await PlayFilm(MovieInfo::Choose(build.introMovie, settings.introMovie));
     co_await Seconds{1};

@@ -10,7 +10,7 @@ namespace pimlo {
 
 class LanguageButton;
 
-/// Who one is, what this game is, and where to read more.
+/// Support tab of the settings: player id, version, language, legal pages, help, credits, prologue and coupons.
 class SupportSetting : public engine::Component {
     struct Description;
 
@@ -27,13 +27,13 @@ public:
 private:
     engine::Routine PlayPrologue();
 
-    engine::Ref<engine::Label> lblID, lblVersion, lblID_ios, lblVersion_ios;  // of the last two, a phone of another maker
+    engine::Ref<engine::Label> lblID, lblVersion, lblID_ios, lblVersion_ios;  // the _ios labels are optional
     engine::Ref<LanguageButton> btnLanguage;
-    engine::Ref<engine::Button> btnTermOfService, btnPrivacyPolicy, btnCommunity;  // may be none
+    engine::Ref<engine::Button> btnTermOfService, btnPrivacyPolicy, btnCommunity;  // optional
     engine::Ref<engine::Button> btnSupport, btnCredit, btnPrologue;
-    engine::Ref<engine::Button> btnCoupon;  // may be none
+    engine::Ref<engine::Button> btnCoupon;  // optional
     engine::Ref<engine::SceneObject> couponAndroid, couponIOS;
-    engine::Ref<engine::SceneObject> sprPrologueCover;  // before, between and after the films
+    engine::Ref<engine::SceneObject> sprPrologueCover;  // covers the panel before, between and after the movies
 };
 
 }  // namespace pimlo

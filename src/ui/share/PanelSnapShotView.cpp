@@ -33,7 +33,7 @@ void PanelSnapShotView::Init(const std::string& place, ShareImageControl& pictur
     DoAfterTweenCompleted([this] { ShowPicture(); });
 }
 
-/// As high as the panel has room, in the screen's shape.
+/// Shows the picture `imgHeight` high, in the aspect ratio of the screen.
 void PanelSnapShotView::ShowPicture() {
     btnShareImage->onClick.Set({this, &PanelSnapShotView::OnClick_ShareImage});
     if (!shareImageControl) return;
@@ -63,7 +63,7 @@ void PanelSnapShotView::Share(bool isGranted) {
 void ShareButton::Awake() { btnShare->onClick.Set({this, &ShareButton::OnClick_Share}); }
 
 void ShareButton::OnClick_Share() {
-    shareImageControl->GetPicture();  // before the popup stands in front of it
+    shareImageControl->GetPicture();  // takes the picture before the popup covers the screen
     if (auto* panel = PopupControl::OpenPopup<PanelSnapShotView>(TYPE_POPUP::gameShare)) panel->Init(gamePlace, *shareImageControl);
 }
 

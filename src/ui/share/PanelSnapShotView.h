@@ -13,7 +13,7 @@ namespace pimlo {
 
 class ShareImageControl;
 
-/// Shows the picture that is about to be shared.
+/// Preview of a picture, with a button to share it.
 class PanelSnapShotView : public BasePanel {
     struct Description;
 
@@ -34,11 +34,11 @@ private:
     engine::Ref<engine::TextureWidget> texImage;
     engine::Ref<ShareImageControl> shareImageControl;
     std::unique_ptr<engine::Texture> imageForSnapShot;
-    std::string gamePlace;  // where it was taken
-    float imgHeight = 500;
+    std::string gamePlace;  // name of the place in the game, for the shared text
+    float imgHeight = 500;  // units
 };
 
-/// On result screens: opens it.
+/// Button on result screens that opens the preview.
 class ShareButton : public engine::Component {
     struct Description;
 

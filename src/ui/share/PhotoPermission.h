@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Asks for the right to keep pictures, and says first what for. A player who has it is not asked.
+/// Requests the storage permission needed for sharing pictures, after explaining what it is for. Does not ask if it is granted already.
 struct PermissionServiceHelper {
     static void RequestPermissionForPhotoShare(std::function<void(bool isGranted)> onComplete);
 };

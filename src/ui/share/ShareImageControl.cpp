@@ -31,7 +31,7 @@ void ShareImageControl::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::TAKE_SHARE_IMAGE, this, &ShareImageControl::OnTake);
 }
 
-/// A camera for the interface stands where the screen's own does, wherever its panel is.
+/// A UI camera is moved to the scene's own UI camera first, because its panel may lie elsewhere.
 void ShareImageControl::Take() {
     if (const engine::Camera* screen = cam->IsForUi() ? engine::Camera::ForUi() : nullptr)
         cam->Owner().Place(screen->Owner().Position(), screen->Owner().Rotation());

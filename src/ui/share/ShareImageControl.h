@@ -14,16 +14,16 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// The camera works for this one picture only.
+/// Renders one picture. The camera's object is only active during the call.
 void TakePicture(engine::Camera& camera, engine::RenderTarget& to);
 
-/// Takes the picture that a result screen shares, with a camera of its own, at the moment that the screen's show says.
+/// Takes the picture that a result screen shares, with its own camera. The screen's animation says when (TAKE_SHARE_IMAGE).
 class ShareImageControl : public engine::Component {
     struct Description;
 
 public:
     void Take();
-    /// The last one taken; the first time that somebody asks before that, one is taken now.
+    /// Returns the last picture taken, or takes one now if there is none.
     const engine::Picture& GetPicture();
 
 protected:
@@ -37,17 +37,17 @@ private:
     std::optional<engine::Picture> resultTexture;
 };
 
-/// A picture of whatever its camera sees, made on demand.
+/// Takes pictures with its own camera on demand.
 class SnapShotMaker : public engine::Component {
     struct Description;
 
 public:
     engine::Picture Make();
-    engine::Vec2 GetTextureSize() const;  // of the next one
+    engine::Vec2 GetTextureSize() const;  // in pixels
 
 private:
     engine::Ref<engine::Camera> snapShotCam;
-    float widthRate = 70, heightRate = 100;  // percent of the screen
+    float widthRate = 70, heightRate = 100;  // percent of the screen's size
 };
 
 }  // namespace pimlo

@@ -58,7 +58,7 @@ void SnapShotCamera::OnCombo(EActionEvent& e) {
     Take(MaxCombo);
 }
 
-/// The car goes, the pictures stay.
+/// Leaves the car, so that the pictures outlive it.
 void SnapShotCamera::OnClear(EGameEvent&) { Owner().SetParent(nullptr, engine::Placing::KeepWorld); }
 
 void SnapShotCamera::Take(SnapShotType type) {
@@ -68,7 +68,7 @@ void SnapShotCamera::Take(SnapShotType type) {
     shots[type].isTaken = true;
 }
 
-/// Each pose once, then any.
+/// Picks a random pose. None is repeated before all have been used.
 void SnapShotCamera::ChoosePose() {
     const auto& poses = unusedCamInfos.empty() ? camInfoList : unusedCamInfos;
     const int chosen = engine::Random::Range(0, int(poses.size()));
@@ -80,7 +80,7 @@ void SnapShotCamera::ChoosePose() {
     cam->Owner().Place(pose.Owner().Position(), pose.Owner().Rotation());
 }
 
-// ---- what has been taken
+// ---- finished pictures
 
 void SnapShotCamera::ExportAllPicture() {
     for (Shot& shot : shots)

@@ -17,7 +17,7 @@ struct EActionEvent;
 struct EGameEvent;
 struct EHitObstacleEvent;
 
-/// Where the camera of a run may stand, and how it looks from there.
+/// One pose of SnapShotCamera: the position and rotation of its object, and the camera settings.
 class SnapShotCamInfo : public engine::Component {
     struct Description;
 
@@ -25,17 +25,17 @@ public:
     float fov = 60, near = 0.3f, far = 30;
 };
 
-/// Takes a small picture at the great moments of a run, each from another side, for players who have asked for pictures or films.
+/// Takes small pictures at the highlights of a run, from different angles. Only active if the player has turned on photos or videos.
 class SnapShotCamera : public engine::Component {
     struct Description;
 
 public:
     enum SnapShotType { CheckPoint, MaxCombo, Hit, GameStart, Count };
 
-    static void Init(engine::SceneObject* parent);  // there is one at a time
+    static void Init(engine::SceneObject* parent);  // does nothing if there is one already
     static SnapShotCamera* Get() { return instance.Get(); }
 
-    /// What has been taken, in the order of the types. A picture that was asked for once stays as it is.
+    /// Returns the pictures taken so far, ordered by type. Once returned, a picture is not replaced by later ones.
     std::vector<const engine::Picture*> GetPictureList();
     void ExportAllPicture();
 
@@ -59,13 +59,13 @@ private:
     };
     static inline engine::Ref<SnapShotCamera> instance;
 
-    float pictureRate = 50;  // its side, in percent of the screen's height
+    float pictureRate = 50;  // side length of the square pictures, in percent of the screen's height
     engine::Ref<engine::Camera> cam;
     std::array<Shot, Count> shots;
     std::vector<SnapShotCamInfo*> camInfoList;
     std::vector<SnapShotCamInfo*> unusedCamInfos;
     int maxCombo = 0;
-    int gameNum = 0;  // so many runs had one before
+    int gameNum = 0;  // number of earlier runs with such a camera
     bool canTake = false;
 };
 

@@ -32,7 +32,7 @@ void Base3DView::OnEnable() {
     StartRoutine(later(this));
 }
 
-// ---- the model
+// ---- model
 
 void Base3DView::CreateModel(int id, bool isGrey) {
     DestroyModel();
@@ -69,7 +69,7 @@ void Base3DView::RevertColor() {
     grey = false;
 }
 
-// ---- what it does
+// ---- visibility and animation
 
 void Base3DView::Show() { Owner().SetLocalPosition(originLocalPos); }
 void Base3DView::Hide() { Owner().SetLocalPosition({10000, 0, 0}); }
@@ -85,11 +85,11 @@ void Base3DView::SetAnimation(const std::string& name) {
     if (!state) engine::Log::Error("There in no {} in animation", name);
     aniName = name;
     if (!state) return;
-    state->wrap = engine::Wrap::loop;  // who is on show cheers and cries for as long as one looks
+    state->wrap = engine::Wrap::loop;  // loops every clip, also those that play once during a run
     anim->Play(name);
 }
 
-// ---- whose model it is
+// ---- characters and pets
 
 std::string Character3DView::GetModelPath(int id) { return PrefabUtil::GetCarModel(id, TYPE_CP_MODEL::panel); }
 std::string Pet3DView::GetModelPath(int id) { return PrefabUtil::GetPetModel(id, TYPE_CP_MODEL::panel); }
@@ -102,7 +102,7 @@ void MyCharacter3DView::Init() {
 void MyCharacter3DView::OnEvent_ChangeMyPimlo(EUIEvent&) { ShowModel(G::ME->car->mid); }
 
 void MyPet3DView::Init() {
-    if (G::ME->pet) CreateModel(G::ME->pet->mid, false);  // a new player has none
+    if (G::ME->pet) CreateModel(G::ME->pet->mid, false);  // null for new players
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_MY_PET_ON_UI, this, &MyPet3DView::OnEvent_ChangeMyPet);
 }
 

@@ -11,7 +11,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Shows the model of a character or a pet in a screen. The model belongs to the view.
+/// Shows the 3D model of a character or pet in a panel. The view owns the model.
 class Base3DView : public engine::Component {
 protected:
     struct Description;
@@ -22,7 +22,7 @@ public:
     virtual void CreateModel(int mid, bool grey);
 
     void RevertColor();
-    /// Moves it aside and back: nothing of it stops meanwhile.
+    /// Show() and Hide() move the view into and out of sight without deactivating it, so its animation runs on.
     void Show();
     void Hide();
     void SetActive(bool enabled);
@@ -38,7 +38,7 @@ protected:
 
 private:
     engine::Ref<engine::SceneObject> parent;
-    engine::Ref<engine::SceneObject> loading;  // shown while the model is being made
+    engine::Ref<engine::SceneObject> loading;  // optional; shown while the model is loading
     int mid = 0;
     engine::Ref<engine::SceneObject> model;
     engine::Ref<engine::Animation> anim;
@@ -63,7 +63,7 @@ public:
     std::string GetModelPath(int mid) override;
 };
 
-/// The player's own, whichever that is.
+/// Shows the player's current character and follows changes.
 class MyCharacter3DView : public Character3DView {
     struct Description;
 
@@ -74,6 +74,7 @@ private:
     void OnEvent_ChangeMyPimlo(EUIEvent&);
 };
 
+/// Shows the player's current pet, if any, and follows changes.
 class MyPet3DView : public Pet3DView {
     struct Description;
 

@@ -13,7 +13,7 @@ using engine::Template;
 using engine::Until;
 
 static Template* FindFilm(const MovieInfo& film) {
-    if (film.embeded) StreamingAssetService::impl->ReadBytes(film.filename, false);  // leaves the copy that is played
+    if (film.embeded) StreamingAssetService::impl->ReadBytes(film.filename, false);  // copies it to the persistent storage
     std::string name = PersistentAssetService::impl->ReadText(film.filename).value_or("");
     name.erase(name.find_last_not_of(" \n") + 1);
     return name.empty() ? nullptr : engine::Resources::Load<Template>("Films/" + name);
@@ -23,7 +23,7 @@ engine::Routine PlayFilm(MovieInfo info) {
     Template* found = FindFilm(info);
     if (!found) co_return;
     engine::Ref<engine::SceneObject> film = &found->Instantiate();
-    film->SetPosition({3000, 0, 0});  // its camera sees nothing of the scene in which it plays
+    film->SetPosition({3000, 0, 0});  // far away, so that its camera does not see the current scene
     engine::Ref<Animation> clip = film->GetBelow<Animation>();
     co_await Until([&] { return !clip || !clip->IsPlaying() || engine::Input::IsTouched(); });
     if (film) engine::world.Destroy(*film);

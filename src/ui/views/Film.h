@@ -4,8 +4,8 @@
 
 namespace pimlo {
 
-/// Shows a film over everything, until its clip ends or a finger touches the screen. Missing ones are over at once.
-/// The file of a film names a template below "Films": what comes from the network can only choose among those.
+/// Plays a movie in front of everything until its clip ends or the screen is touched. Ends at once if the movie is missing.
+/// The movie file only contains the name of a template below "Films", so that downloaded files cannot load anything else.
 engine::Routine PlayFilm(MovieInfo film);
 
 }  // namespace pimlo

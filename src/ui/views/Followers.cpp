@@ -16,7 +16,7 @@ DESCRIBE(LockRotationY) { FIELDS(y); }
 DESCRIBE(ObjFollower) { FIELDS(objFollowName, isRotating); }
 DESCRIBE(RenderQueueModifier) { FIELDS(m_target, m_type); }
 
-// ---- turned to the eye
+// ---- facing a camera
 
 void LookAtCamera::Start() {
     if (!lookAtCamera) lookAtCamera = engine::Camera::Main();
@@ -34,7 +34,7 @@ void QuadLookAtCamera::Start() {
     Owner().SetLocalScale(Owner().LocalScale() * Vec3(1, 1, -1));
 }
 
-// ---- carried, or not
+// ---- following
 
 void LockRotationY::LateUpdate() {
     const Vec3 now = Owner().Euler();
@@ -48,7 +48,7 @@ void ObjFollower::LateUpdate() {
     if (isRotating) Owner().SetEuler({0, target->Euler().y, 0});
 }
 
-// ---- between the widgets
+// ---- draw order between widgets
 
 RenderQueueModifier::~RenderQueueModifier() = default;
 

@@ -13,7 +13,7 @@ class Widget;
 
 namespace pimlo {
 
-/// Keeps its object facing a camera, or turns it there once.
+/// Turns its object towards a camera, every frame or only once.
 class LookAtCamera : public engine::Component {
 protected:
     struct Description;
@@ -26,11 +26,11 @@ protected:
     void LateUpdate() override;
 
 private:
-    engine::Ref<engine::Camera> lookAtCamera;  // none: the main one
+    engine::Ref<engine::Camera> lookAtCamera;  // null: the main camera
     bool lookOnlyOnAwake = false;
 };
 
-/// The same for a flat picture, whose front looks backwards.
+/// The same for quads, whose visible side faces backwards.
 class QuadLookAtCamera : public LookAtCamera {
     struct Description;
 
@@ -38,7 +38,7 @@ protected:
     void Start() override;
 };
 
-/// Keeps its heading, whatever carries it.
+/// Keeps a fixed heading, however its parent turns.
 class LockRotationY : public engine::Component {
     struct Description;
 
@@ -49,7 +49,7 @@ private:
     float y = 0;  // degrees
 };
 
-/// Goes where an object of that name goes, as soon as there is one.
+/// Follows the object with a given name, as soon as it exists.
 class ObjFollower : public engine::Component {
     struct Description;
 
@@ -58,11 +58,11 @@ protected:
 
 private:
     std::string objFollowName;
-    bool isRotating = true;  // takes its heading, too
+    bool isRotating = true;  // also copies its heading
     engine::Ref<engine::SceneObject> target;
 };
 
-/// Draws the models below it right in front of a widget, or right behind it.
+/// Draws the models below its object directly in front of a widget, or directly behind it.
 class RenderQueueModifier : public engine::Component {
     struct Description;
 
@@ -77,7 +77,7 @@ protected:
 private:
     engine::Ref<engine::Widget> m_target;
     RenderType m_type = RenderType::FRONT;
-    std::vector<std::unique_ptr<engine::Material>> _materials;  // of the models, and theirs alone
+    std::vector<std::unique_ptr<engine::Material>> _materials;  // the models' own copies, so that others keep their order
     int _lastQueue = -1;
 };
 

@@ -8,7 +8,7 @@ namespace pimlo {
 DESCRIBE(PosedCharacter) { FIELDS(pose); }
 DESCRIBE(PosedPet) {}
 
-/// Somebody who only looks at a panel sees the first ones.
+/// Without a logged-in player, as in `./play --show`, the first character and pet are shown.
 void PosedCharacter::Awake() {
     Character3DView::Awake();
     CreateModel(G::ME && G::ME->car ? G::ME->car->mid : 1);

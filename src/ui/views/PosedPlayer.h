@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// The player's character, doing one thing over and over: cheering, crying, waiting to go.
+/// The player's character with one looping animation, such as cheering or waiting.
 class PosedCharacter : public Character3DView {
     struct Description;
 
@@ -14,7 +14,7 @@ private:
     std::string pose = "Pause";
 };
 
-/// Their pet beside them, if they have one.
+/// The player's pet, if they have one.
 class PosedPet : public Pet3DView {
     struct Description;
 

@@ -12,7 +12,7 @@ DESCRIBE(ZoomCameraToScreenRatio) { FIELDS(cam, fov1609, fov0403, ratio1609, rat
 DESCRIBE(ZoomOrthoCameraToScreenRatio) {}
 DESCRIBE(ZoomToFitScreen) {}
 
-/// Not only at the start: a window can be drawn into another shape.
+/// Runs every frame because the window can be resized.
 void ZoomCameraToScreenRatio::LateUpdate() {
     const float ratioFactor = (fov1609 / ratio1609 + fov0403 / ratio0403) / 2, ratio = 1 / engine::Screen::Aspect();
     engine::Camera* camera = cam ? cam.Get() : Owner().Get<engine::Camera>();

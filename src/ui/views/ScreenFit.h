@@ -7,21 +7,21 @@ class Camera;
 
 namespace pimlo {
 
-/// Sees as much of the world from left to right on every screen that is no wider than 16:9.
+/// Adjusts the camera's field of view so that the visible width stays about the same on all screens up to 16:9. Wider screens see more.
 class ZoomCameraToScreenRatio : public engine::Component {
 protected:
     struct Description;
 
     void LateUpdate() override;
-    virtual void Apply(engine::Camera& camera, float zoom, float higher);  // so many times as high as a 4:3 screen
+    virtual void Apply(engine::Camera& camera, float zoom, float higher);  // higher: screen height relative to 4:3
 
 private:
-    engine::Ref<engine::Camera> cam;                  // none: its own
-    float fov1609 = 26, fov0403 = 34;                 // degrees from top to bottom on either shape
-    float ratio1609 = 9 / 16.f, ratio0403 = 3 / 4.f;  // height by width
+    engine::Ref<engine::Camera> cam;                  // null: the camera of its own object
+    float fov1609 = 26, fov0403 = 34;                 // vertical field of view in degrees, at 16:9 and 4:3
+    float ratio1609 = 9 / 16.f, ratio0403 = 3 / 4.f;  // height / width
 };
 
-/// The same for a flat camera: the numbers are half of what it sees from top to bottom.
+/// The same for an orthographic camera, with half heights in world units in place of the angles.
 class ZoomOrthoCameraToScreenRatio : public ZoomCameraToScreenRatio {
     struct Description;
 
@@ -29,7 +29,7 @@ protected:
     void Apply(engine::Camera& camera, float zoom, float higher) override;
 };
 
-/// As much wider or narrower as the screen is than 16:9.
+/// Scales its object by the screen's aspect ratio relative to 16:9.
 class ZoomToFitScreen : public engine::Component {
     struct Description;
 

@@ -15,7 +15,7 @@ void DroppingLetters::Start() {
     const std::string text = word.Text();
     for (std::size_t from = 0, to; from < text.size() && places.size() < letters.size(); from = to) {
         to = from + 1;
-        while (to < text.size() && (text[to] & 0xC0) == 0x80) ++to;  // what belongs to a letter in UTF-8
+        while (to < text.size() && (text[to] & 0xC0) == 0x80) ++to;  // continuation bytes of a UTF-8 character
         letters[places.size()]->SetText(text.substr(from, to - from));
         places.push_back((word.PenAfter(from) + word.PenAfter(to)) / 2);
     }
@@ -24,7 +24,7 @@ void DroppingLetters::Start() {
 }
 
 void DroppingLetters::Update() {
-    constexpr float fall = 0.5f;  // seconds, with what it bounces
+    constexpr float fall = 0.5f;  // seconds, including the bounce
     for (std::size_t i = 0; i < places.size(); ++i) {
         const float way = engine::Eased(engine::Ease::bounceOut, std::max(elapsed - each * float(i), 0.f), fall);
         letters[i]->Owner().SetLocalPosition({places[i], height * (1 - way), 0});

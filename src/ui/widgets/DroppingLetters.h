@@ -9,7 +9,7 @@ class Label;
 
 namespace pimlo {
 
-/// Deals its label's word out to a row of labels, which drop into their places one by one.
+/// Splits the text of its label into single letters, which drop into their places one after another.
 class DroppingLetters : public engine::Component {
     struct Description;
 
@@ -18,9 +18,9 @@ protected:
     void Update() override;
 
 private:
-    std::vector<engine::Ref<engine::Label>> letters;  // as many as the longest word has
-    std::vector<float> places;                        // across, of those that are used
-    float height = 420, each = 0.055f;                // units; seconds between two letters
+    std::vector<engine::Ref<engine::Label>> letters;  // one label per letter; longer texts are cut off
+    std::vector<float> places;                        // x position of each letter in use
+    float height = 420, each = 0.055f;                // height of the fall in units; seconds between two letters
     float elapsed = 0;
 };
 

@@ -39,7 +39,7 @@ void NumberPlusActor::Plus(double plusNum, float seconds, std::vector<int> delay
     }
 }
 
-/// Nobody sees it count: what it leads to is there when it is seen again.
+/// Deactivation ends the count, so the final value is shown at once.
 void NumberPlusActor::OnDisable() {
     if (count.IsRunning()) Show(cur = to);
 }
@@ -48,7 +48,7 @@ void NumberPlusActor::End() {
     if (const Action then = std::exchange(onEnd, {})) then();
 }
 
-/// For each frame. The first one of a scene takes no time, and neither does any while the game stands still.
+/// Change per frame. Assumes 60 frames per second if deltaTime is 0, as in a scene's first frame or while the game is paused.
 double NumberPlusActor::Step() const {
     const float frame = world.deltaTime > 0 ? world.deltaTime : 1 / 60.f;
     return (to - cur) / std::max(duration / frame, 1.f);

@@ -9,7 +9,7 @@ class Label;
 
 namespace pimlo {
 
-/// A number that counts up or down to its new value: `coins->Plus(50)`.
+/// Label with a number that counts up or down to its new value: `coins->Plus(50)`.
 class NumberPlusActor : public engine::Component {
     struct Description;
 
@@ -17,11 +17,11 @@ public:
     using Action = std::function<void()>;
 
     void Init(double from);
-    void SetNumberDirectly(double num);  // only shows it: the count knows nothing of it
+    void SetNumberDirectly(double num);  // changes the label only, not the value that Plus() adds to
     double GetCurNumber() const { return cur; }
 
-    /// Counts given in quick succession add up. `delayNums`, in ascending order, are numbers at which it pauses on its way up. `onEnd`
-    /// comes once the new value has been seen, unless the next count or a stop comes first.
+    /// Counts on by `plusNum`, also while an earlier count is running. Pauses at each of the `delayNums` (ascending) on its way up. Calls
+    /// `onEnd` when the new value is shown, unless another Plus(), Stop() or deactivation comes first.
     void Plus(double plusNum) { Plus(plusNum, DEFAULT_DURATION, {}, {}); }
     void Plus(double plusNum, Action onEnd) { Plus(plusNum, DEFAULT_DURATION, {}, std::move(onEnd)); }
     void Plus(double plusNum, float duration, Action onEnd) { Plus(plusNum, duration, {}, std::move(onEnd)); }

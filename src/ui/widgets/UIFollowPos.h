@@ -8,14 +8,14 @@ class Camera;
 
 namespace pimlo {
 
-/// Keeps a widget over a point of the 3D world.
+/// Keeps its widget above a point in the 3D world.
 class UIFollowPos : public engine::Component {
     struct Description;
 
 public:
     void Follow();
-    engine::Vec3 target{0};  // in the world
-    float above = 0;         // units that it stands higher
+    engine::Vec3 target{0};  // world position
+    float above = 0;         // upward offset in UI units
 
 protected:
     void Awake() override;

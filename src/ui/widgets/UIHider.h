@@ -9,7 +9,7 @@ class Widget;
 
 namespace pimlo {
 
-/// Fades all that its object shows out and in. Only one fade is under way at a time, whoever began it.
+/// Fades all widgets of its object out and in. Only one fade runs at a time in the whole game: a new one stops the others.
 class UIHider : public engine::Component {
     struct Description;
 
@@ -25,8 +25,8 @@ protected:
 private:
     struct Target {
         engine::Ref<engine::Widget> widget;
-        engine::Ref<engine::UiPanel> panel;  // one of the two
-        float alpha;                         // as it was in the beginning
+        engine::Ref<engine::UiPanel> panel;  // either this or `widget` is set
+        float alpha;                         // original value
     };
     static void StopTween();
     void Fade(const char* name, float from, float to, float duration);

@@ -4,14 +4,14 @@
 
 namespace pimlo {
 
-/// Ticks whenever another item of a moving list reaches a mark.
+/// Plays a sound whenever the next item of a moving list reaches a mark.
 class UIHitSoundPlayer : public engine::Component {
 protected:
     struct Description;
     using Item = engine::Ref<engine::SceneObject>;
 
 public:
-    /// hitItem: the one that is at the mark already.
+    /// hitItem: the item that is at the mark at the start, which makes no sound.
     void Init(std::vector<Item> itemList, Item hitItem);
     void Play() { play = true; }
 
@@ -22,20 +22,20 @@ protected:
 private:
     bool IsAtMark(const engine::SceneObject& item) const;
 
-    Item hitTarget;  // the mark
-    bool checkX = false, checkY = false;
+    Item hitTarget;                       // the mark
+    bool checkX = false, checkY = false;  // axes on which an item has to be near the mark
     bool play = false;
     Item hitItem;
     std::vector<Item> itemList;
 };
 
-/// For the chapter lists of the lobby.
+/// Sound of the lobby's chapter lists.
 class ChapterDragSoundPlayer : public UIHitSoundPlayer {
     struct Description;
     void DispatchSoundEvent() override;
 };
 
-/// For the arrow of the lucky wheel.
+/// Sound of the lucky wheel's arrow.
 class SpinArrowHitSoundPlayer : public UIHitSoundPlayer {
     struct Description;
     void DispatchSoundEvent() override;

@@ -10,7 +10,7 @@ class Sprite;
 
 namespace pimlo {
 
-/// Shows one sprite after another.
+/// Frame animation made of sprites.
 class UISpriteAnimation2 : public engine::Component {
     struct Description;
 
@@ -19,11 +19,11 @@ public:
     void Stop() { isPlaying = false; }
     void Pause() { Stop(); }
     void Resume() { Play(); }
-    void Reset();  // and plays from the first frame
+    void Reset();  // restarts from the first frame
     bool IsReady() const { return ready; }
     bool IsPlaying() const { return isPlaying; }
 
-    engine::Event<> onComplete;  // at the end of every round
+    engine::Event<> onComplete;  // called at the end of every loop
 
 protected:
     void Awake() override;
@@ -35,7 +35,7 @@ private:
     engine::Ref<engine::Sprite> sprTarget;
     int fps = 30;
     bool useLoop = true;
-    bool useSnap = true;  // each frame as large as its picture
+    bool useSnap = true;  // resizes the sprite to the picture of each frame
     bool playOnAwake = true;
     std::vector<std::string> frames;
 

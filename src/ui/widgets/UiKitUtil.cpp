@@ -26,7 +26,7 @@ void UiKitUtil::ToggleItems(const Refs<SceneObject>& items, int idx, bool onlyOn
     for (int i = 0; i < int(items.size()); ++i) items[std::size_t(i)]->SetActive(onlyOne ? i == idx : i <= idx);
 }
 
-/// The panel goes one way and its window the other: the window stands still while the content moves.
+/// Moves the panel, and its clip window back by the same amount, so that only the content appears to move.
 static void Scroll(engine::UiPanel& panel, Vec2 way) {
     panel.Owner().SetLocalPosition(panel.Owner().LocalPosition() + Vec3(way, 0));
     panel.SetClipOffset(panel.ClipOffset() - way);

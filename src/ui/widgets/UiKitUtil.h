@@ -14,7 +14,7 @@ class ScrollView;
 
 namespace pimlo {
 
-/// What screens do with the UI toolkit again and again.
+/// Helpers for common tasks with UI widgets.
 class UiKitUtil {
     using SceneObject = engine::SceneObject;
     template <class T>
@@ -22,14 +22,14 @@ class UiKitUtil {
 
 public:
     static void SetText(const Refs<engine::Label>& labels, const std::string& text);
-    /// The only thing that the button at that path does from now on.
+    /// Replaces the click callbacks of the button at a child path. Returns null if there is none.
     static engine::Button* SetButtonCallback(SceneObject& parent, std::string_view btnPath, engine::Callback<> callback);
 
-    /// Shows the items up to `idx`, as in a row of stars, or that one only.
+    /// Shows all items up to `idx` inclusive, as in a row of stars, or with `onlyOne` just that item.
     static void ToggleItems(const Refs<SceneObject>& items, int idx, bool onlyOne = false);
-    /// Of two, the first while it is off and the second while it is on.
+    /// For a pair of items: shows the first if off, the second if on.
     static void ToggleButton(const Refs<SceneObject>& items, bool on) { ToggleItems(items, on, true); }
-    /// The same for the objects of sprites, widgets or buttons.
+    /// The same for lists of sprites, widgets or buttons.
     template <class T>
     static void ToggleItems(const std::vector<engine::Ref<T>>& items, int idx, bool onlyOne = false) {
         ToggleItems(ObjectsOf(items), idx, onlyOne);
@@ -39,7 +39,7 @@ public:
         ToggleItems(ObjectsOf(items), on, true);
     }
 
-    /// At once, as far as the content allows.
+    /// Scrolls at once, as far as the content allows.
     static void CenterOn(engine::ScrollView& scrollView, const SceneObject& target) { CenterOn(scrollView, target.Position()); }
     static void CenterOn(engine::ScrollView& scrollView, engine::Vec3 point);
 

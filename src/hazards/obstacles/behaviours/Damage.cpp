@@ -1,4 +1,4 @@
-// What costs energy, or life.
+// Behaviours that cost the car energy, or kill it.
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
@@ -23,7 +23,7 @@ public:
     ObDamageValueOnce() { effectType = TYPE_OBSTACLE_EFFECT::damage; }
     void DoEnter(Obstacle&, CarActor&, ParamControl& param) override { Hurt(param, amount); }
 
-    int amount = 0;  // a heart is 2
+    int amount = 0;  // energy; a heart is 2
 };
 DESCRIBE_RECORD(ObDamageValueOnce) { FIELDS(amount); }
 
@@ -46,7 +46,7 @@ public:
 };
 DESCRIBE_RECORD(ObDeath) { FIELDS(damage); }
 
-/// Off the track, to its death.
+/// Throws the car off the track, which kills it.
 class ObTweenThrow : public ObstacleBehaviour {
 public:
     struct Description;

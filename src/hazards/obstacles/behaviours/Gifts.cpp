@@ -1,4 +1,4 @@
-// What a car gets out of a contact, by chance.
+// Behaviours that reward the car with a certain probability.
 #include "core/extensions/MathUtil.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/Obstacle.h"
@@ -10,7 +10,7 @@
 
 namespace pimlo {
 
-/// Some cars have more luck with certain obstacles.
+/// Draws with the given probability, which some cars increase for certain obstacles.
 static bool IsLucky(const Obstacle& obs, const ParamControl& param, float prob) {
     return MathUtil::Chance01(param.setting->GetObstacleEffectScale(obs.gid, obs.tid) * prob);
 }

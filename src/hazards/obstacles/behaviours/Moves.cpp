@@ -1,4 +1,4 @@
-// What takes the car out of its driver's hands for a while.
+// Behaviours that take control from the driver for a while.
 #include "core/constants/Constants.h"
 #include "core/extensions/MathUtil.h"
 #include "engine/template/Describe.h"
@@ -13,7 +13,7 @@
 
 namespace pimlo {
 
-/// Most of them last for some seconds.
+/// Base of behaviours that last for some seconds.
 class TimedBehaviour : public ObstacleBehaviour {
 public:
     struct Description;
@@ -21,7 +21,7 @@ public:
 };
 DESCRIBE_RECORD(TimedBehaviour) { FIELDS(duration); }
 
-/// Nothing can hurt it.
+/// Makes the car invulnerable.
 class ObMomentaryShield : public TimedBehaviour {
 public:
     struct Description;
@@ -54,11 +54,11 @@ public:
         car.JumpCustom(downSpeed, forwardSpeed);
     }
 
-    float downSpeed = 0, forwardSpeed = 0;  // factors of its own jumps
+    float downSpeed = 0, forwardSpeed = 0;  // factors on the speeds of the car's usual jump
 };
 DESCRIBE_RECORD(ObTweenJump) { FIELDS(downSpeed, forwardSpeed); }
 
-/// To any place across the lane, body and all.
+/// Lets the car slip to a random place across the lane, without leaving it.
 class ObTweenSlip : public TimedBehaviour {
 public:
     struct Description;
@@ -72,7 +72,7 @@ DESCRIBE_RECORD(ObTweenSlip) {}
 
 NAMED_ENUM(TYPE_OBSTACLE_FACING, forward = 1, backward, sideways, upward);
 
-/// The way that it faces, as long as the car stays. Only cars that come from a certain side feel it.
+/// Pushes the car in the obstacle's direction while it stays inside. Acts only on cars that come from the side given by `facing`.
 class ObPush : public ObstacleBehaviour {
 public:
     struct Description;
@@ -84,7 +84,7 @@ public:
 
     TYPE_OBSTACLE_FACING facing = TYPE_OBSTACLE_FACING::forward;
     float speed = 0;
-    bool clamped = true;  // the car keeps to its lane; otherwise it does not even move
+    bool clamped = true;  // keeps the car in its lane; unclamped pushes don't move it at all
 
 private:
     engine::Vec3 CalcOffset(int carHeading, int heading) const {

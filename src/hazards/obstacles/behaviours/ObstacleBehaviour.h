@@ -8,11 +8,11 @@ class CarActor;
 class Obstacle;
 class ParamControl;
 
-/// How a contact is classed.
+/// Category of a behaviour. Decides, for example, whether a hit shakes the camera and is recorded.
 NAMED_ENUM(TYPE_OBSTACLE_EFFECT, none, damage, speed, death, push);
 
-/// One thing that an obstacle does to a car. Templates give each obstacle a list of them; nobody else needs to know the kinds, so
-/// they stand in the .cpp files beside this one.
+/// One effect of an obstacle on a car. Templates give each obstacle a list of them by class name, as below. No other code refers to the
+/// subclasses, so they are defined in the .cpp files of this folder.
 ///
 ///     behaviours
 ///         - ObDamageValueOnce amount=2
@@ -22,9 +22,9 @@ public:
     struct Description;
     virtual ~ObstacleBehaviour() = default;
 
-    virtual void Init() {}   // the obstacle is there
-    virtual void Reset() {}  // it is back from its pool
-    virtual void DoIgnore(Obstacle&, CarActor&, ParamControl&) {}
+    virtual void Init() {}                                         // called once, when the obstacle is set up
+    virtual void Reset() {}                                        // called when the obstacle is reused from its pool
+    virtual void DoIgnore(Obstacle&, CarActor&, ParamControl&) {}  // called instead of DoEnter() if the car ignores the obstacle
     virtual void DoEnter(Obstacle&, CarActor&, ParamControl&) {}
     virtual void DoStay(Obstacle&, CarActor&, ParamControl&) {}
     virtual void DoExit(Obstacle&, CarActor&, ParamControl&) {}
@@ -34,13 +34,13 @@ public:
     TYPE_OBSTACLE_EFFECT effectType = TYPE_OBSTACLE_EFFECT::none;
 
 protected:
-    /// For those that act again and again: is it time?
+    /// For effects that repeat: returns true once every `duration` seconds.
     bool CheckElapsed(float duration);
 
     float elapsed = 0;
 };
 
-/// What another kind does as the car comes, done again and again as long as it stays.
+/// Repeats the effect of another behaviour as long as the car stays inside.
 template <class Once>
 class Repeated : public Once {
 public:
@@ -51,7 +51,7 @@ public:
     }
     void DoExit(Obstacle&, CarActor&, ParamControl&) override { this->elapsed = 0; }
 
-    float duration = 0;  // seconds of the game in between
+    float duration = 0;  // game seconds between repetitions
 };
 
 }  // namespace pimlo

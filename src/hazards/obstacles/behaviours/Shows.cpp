@@ -1,4 +1,4 @@
-// What one sees of a contact: on the car, or at the obstacle.
+// Behaviours that only show something, on the car or at the obstacle.
 #include "core/extensions/TransformExtensions.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/SoundClip.h"
@@ -9,7 +9,7 @@
 
 namespace pimlo {
 
-/// A clip of the whole car.
+/// Plays a clip of the car once.
 class ObAnimationOnce : public ObstacleBehaviour {
 public:
     struct Description;
@@ -17,11 +17,11 @@ public:
 
     std::string modelAnim;
     engine::Wrap wrapMode = engine::Wrap::once;
-    float duration = 0;  // so long the driver is not in control
+    float duration = 0;  // seconds without control of the car
 };
 DESCRIBE_RECORD(ObAnimationOnce) { FIELDS(modelAnim, wrapMode, duration); }
 
-/// As long as the car stays.
+/// Plays a clip of the car as long as it stays inside.
 class ObAnimationStay : public ObstacleBehaviour {
 public:
     struct Description;
@@ -34,7 +34,7 @@ public:
 };
 DESCRIBE_RECORD(ObAnimationStay) { FIELDS(modelAnim, wrapMode); }
 
-/// Shows a part of the obstacle, from its beginning at each contact.
+/// Shows a child of the obstacle at each contact, and restarts its effects.
 class ObParticleOnce : public ObstacleBehaviour {
 public:
     struct Description;

@@ -1,4 +1,4 @@
-// What makes a car slower, or faster. Never slower than a least speed, which the server counts in its own unit.
+// Behaviours that change the car's speed. `speedMin`, below which they never slow it, is in the server's unit (see ConvertUtil).
 #include "core/cipher/ConvertUtil.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/Obstacle.h"
@@ -17,7 +17,7 @@ public:
         param.move->IncrSpeedPercent(scale * percent, ConvertUtil::ConvertSpeedH2M(speedMin));
     }
 
-    float percent = 0;  // of its speed: -0.3 takes almost a third
+    float percent = 0;  // fraction of the car's speed: -0.3 takes 30 %
     float speedMin = 36;
 };
 DESCRIBE_RECORD(ObSpeedPercentOnce) { FIELDS(percent, speedMin); }
@@ -37,7 +37,7 @@ public:
         param.move->IncrSpeed(ConvertUtil::ConvertSpeedH2M(scale * float(amount)), ConvertUtil::ConvertSpeedH2M(speedMin));
     }
 
-    int amount = 0;  // in the server's unit, too
+    int amount = 0;  // in the server's unit
     float speedMin = 36;
 };
 DESCRIBE_RECORD(ObSpeedValueOnce) { FIELDS(amount, speedMin); }

@@ -17,7 +17,7 @@ void ObstacleMovingFollowParam::Start() {
     followTransform = omt ? FindTarget() : nullptr;
     trail.clear();
     trailCache.clear();
-    trail.reserve(512);  // of a minute and a half
+    trail.reserve(512);  // for over a minute and a half at the usual time span
     trailCache.reserve(512);
     last = Here();
     followRecordTimeElapsed = omtCheckDelay = 0;
@@ -87,7 +87,7 @@ void ObstacleMovingFollowParam::Advance(float seconds) {
     if (followTimeElapsed >= followTimeDuration) CalcFollowParams();
 }
 
-/// The way to the next point of the trail. Climbs count little: it is not to fall back on slopes.
+/// Starts the way to the next point of the trail. Height counts only a fifth, so that the obstacle does not fall back on slopes.
 void ObstacleMovingFollowParam::CalcFollowParams() {
     followTimeElapsed -= followTimeDuration;
     from = Here();
@@ -117,14 +117,14 @@ bool ObstacleMovingFollowParam::CanLazy(float seconds) {
     return isLucky;
 }
 
-/// A chance after so many bad turns.
+/// Called after each bad turn. Draws once for every `actionFailCount` of them.
 bool ObstacleMovingFollowParam::CanBerserk() {
     if (!omt || !omt->useBerserk || ++actionFailCount != omt->actionFailCount) return false;
     actionFailCount = 0;
     return MathUtil::Chance01(omt->berserkProb);
 }
 
-// ---- what happens to the car
+// ---- event handlers
 
 void ObstacleMovingFollowParam::OnTurn(EActionEvent& e) {
     if (ACTION_RESULT(e.result) != ACTION_RESULT::bad || isBerserk || !CanBerserk()) return;

@@ -10,8 +10,8 @@ struct EActionEvent;
 struct EGameEvent;
 struct EHitObstacleEvent;
 
-/// Chases the car along the car's own trail. Bad turns may drive it berserk; close to the car it may become lazy; what has hurt the
-/// car holds it back for a while.
+/// Chases the car along the car's own trail. Can go berserk (faster) after bad turns and lazy (slower) near the car. Waits for a while
+/// when something has hurt the car.
 class ObstacleMovingFollowParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
@@ -22,7 +22,7 @@ protected:
     void Move(float seconds) override;
 
 private:
-    /// A place of the car, or of the chaser.
+    /// Recorded position and heading of the car or of the obstacle.
     struct Point {
         engine::Vec3 pos{0};
         float yaw = 0;
@@ -47,21 +47,21 @@ private:
     void OnRevive(EGameEvent& e);
     void OnHitObstacle(EHitObstacleEvent& e);
 
-    engine::Ref<ObstacleMovingFollow> omt;  // what the map says of it
+    engine::Ref<ObstacleMovingFollow> omt;  // settings from the map
     engine::Ref<engine::SceneObject> followTransform;
     float followDist = 0;
-    std::vector<Point> trail, trailCache;  // ahead of it; the second as it was at the last checkpoint
-    Point last;                            // where it was then itself
+    std::vector<Point> trail, trailCache;  // points still ahead; trailCache: the same at the last checkpoint
+    Point last;                            // own position at the last checkpoint
     float followRecordTimeElapsed = 0;
 
     FollowState state = FollowState::wait;
-    float followTimeElapsed = 0, followTimeDuration = 0;  // in this state; while it follows, on the way to its next point
+    float followTimeElapsed = 0, followTimeDuration = 0;  // seconds in this state; while following: on the way to the next point
     Point from, to;
 
     bool isBerserk = false, isLazy = false;
-    float omtTimeScale = 1, omtDuration = 0;
-    float omtCheckDelay = 0;
-    int actionFailCount = 0;
+    float omtTimeScale = 1, omtDuration = 0;  // speed factor of the current mood, and the seconds left of it
+    float omtCheckDelay = 0;                  // seconds until it may become lazy
+    int actionFailCount = 0;                  // bad turns since the last chance to go berserk
 };
 
 }  // namespace pimlo

@@ -44,7 +44,7 @@ void ObstacleMovingParam::Update(float seconds) {
     if (started) Move(seconds);
 }
 
-/// There is no lower bound: a negative acceleration can send it back.
+/// The speed has no lower limit, so a negative acceleration can reverse the obstacle.
 void ObstacleMovingParam::Accelerate(float seconds) {
     speed = std::min(speed + obs.movingAcc * obs.groundFriction * seconds, obs.movingMaxSpeed);
 }

@@ -14,26 +14,26 @@ class Obstacle;
 enum class TYPE_OBSTACLE_MOVING;
 enum class TYPE_OBSTACLE_SIGN;
 
-/// How an obstacle moves: one class for each style.
+/// Base of the ways in which an obstacle moves; one subclass for each TYPE_OBSTACLE_MOVING.
 class ObstacleMovingParam : public engine::Object {
 public:
     static std::unique_ptr<ObstacleMovingParam> Create(Obstacle& obs, TYPE_OBSTACLE_MOVING type);
 
     explicit ObstacleMovingParam(Obstacle& obs) : obs(obs) {}
     ~ObstacleMovingParam() override = default;
-    void Init();       // at its creation, and when it is back from its pool
-    void LazyStart();  // once
+    void Init();       // called at creation, and on reuse from the pool
+    void LazyStart();  // does nothing if it has started already
     void Update(float seconds);
 
     virtual void OnSignTriggerEnter(TYPE_OBSTACLE_SIGN, NpcSignBase&) {}
-    virtual void OnHit() {}       // it has met the car, or a bullet
-    virtual void OnRepelled() {}  // the car was stronger
+    virtual void OnHit() {}       // called when the car or a bullet has hit the obstacle
+    virtual void OnRepelled() {}  // called when the obstacle could not harm the car
 
 protected:
-    virtual void Start() = 0;  // from where it stands now
+    virtual void Start() = 0;  // begins at the obstacle's current position
     virtual void Move(float seconds) = 0;
     void Accelerate(float seconds);
-    engine::SceneObject* FindTarget() const;  // whom it is to follow, if there is anybody
+    engine::SceneObject* FindTarget() const;  // the object to follow, or null
 
     Obstacle& obs;
     float speed = 0;  // blocks per second

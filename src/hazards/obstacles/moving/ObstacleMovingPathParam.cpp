@@ -25,7 +25,7 @@ void ObstacleMovingPathParam::Start() {
     pathTween->Insert(0, engine::Tween::Path(obs.Owner(), route->points, PathKind(route->pathType), route->duration));
     if (obs.sfxEffectStart == SoundType::None || route->loopType != TYPE_LOOP::Yoyo) return;
     lap = route->duration * 2;
-    obs.Owner().ReserveChildren(obs.Owner().ChildCount() + 2);  // for its sounds
+    obs.Owner().ReserveChildren(obs.Owner().ChildCount() + 2);  // its sounds are added as children
 }
 
 void ObstacleMovingPathParam::Move(float seconds) {

@@ -7,7 +7,7 @@ class Sequence;
 
 namespace pimlo {
 
-/// Along the points that the map has given it, on its WaypointPath. If it goes to and fro, one hears it start back at the far end.
+/// Moves along the WaypointPath that the map has given the obstacle. On a path back and forth, plays a sound at the far end.
 class ObstacleMovingPathParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
@@ -18,10 +18,10 @@ protected:
     void Move(float seconds) override;
 
 private:
-    std::shared_ptr<engine::Sequence> pathTween;  // never plays by itself
+    std::shared_ptr<engine::Sequence> pathTween;  // advanced by Move() only
     float elapsed = 0;
-    float lap = 0;            // seconds there and back; 0: it makes no sound
-    float pauseDuration = 0;  // left of it
+    float lap = 0;            // seconds there and back; 0: no sound
+    float pauseDuration = 0;  // seconds left of the pause after a hit
 };
 
 }  // namespace pimlo

@@ -23,7 +23,7 @@ void ObstacleMovingSignParam::Start() {
 }
 
 void ObstacleMovingSignParam::Move(float seconds) {
-    if (jump.state != Order::underWay && IsUnderWay(pause, seconds)) return;  // nobody rests in the air
+    if (jump.state != Order::underWay && IsUnderWay(pause, seconds)) return;  // a pause cannot begin during a jump
     const bool jumps = jump.state != Order::none;
     if (IsUnderWay(jump, seconds)) return Fly(seconds);
     if (jumps && jump.state == Order::none) Land();
@@ -38,7 +38,7 @@ bool ObstacleMovingSignParam::Reaches(const Order& order, float seconds) const {
     return order.state == Order::ahead && glm::dot(order.at - obs.Position(), Direction()) <= speed * seconds;
 }
 
-/// Where a turn is ahead, that comes first.
+/// Advances an order and returns whether it is being carried out. It cannot begin while a turn is still ahead.
 bool ObstacleMovingSignParam::IsUnderWay(Order& order, float seconds) const {
     if (order.state == Order::underWay) {
         order.elapsed += seconds;
@@ -49,7 +49,7 @@ bool ObstacleMovingSignParam::IsUnderWay(Order& order, float seconds) const {
     return order.state == Order::underWay;
 }
 
-// ---- what signs say
+// ---- sign events
 
 void ObstacleMovingSignParam::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign) {
     using enum TYPE_OBSTACLE_SIGN;
@@ -101,7 +101,7 @@ void ObstacleMovingSignParam::ProcSignMoving_Cross(const NpcSignTurnCross& sign)
     if (amount != 0) ProcSignMoving_Turn(sign.Owner().Position(), amount == 3 ? -1 : amount);
 }
 
-/// It turns before or behind the sign, so that it is as far off the middle of its new lane as it was before.
+/// Puts the turn before or behind the sign, so that the obstacle keeps its distance from the middle of the lane.
 void ObstacleMovingSignParam::ProcSignMoving_Turn(Vec3 sign, int amount) {
     const Vec3 here = obs.Position();
     const float side = amount == 2 ? 0 : float(amount);
@@ -117,7 +117,7 @@ void ObstacleMovingSignParam::ProcSignMoving_Turn(Vec3 sign, int amount) {
     turnRotation.Start(obs.Owner().Euler(), {0, 90.f * float(currDirIdx), 0}, amount == 2 ? 0.36f : 0.2f);
 }
 
-/// Returns what is left of the step for the new road: a round takes as long in few steps as in many.
+/// Returns the seconds left for moving on the new road. Without them, the obstacle's speed would depend on the frame rate.
 float ObstacleMovingSignParam::Turn(float seconds) {
     float left = seconds;
     if (Reaches(turn, seconds)) {
@@ -147,7 +147,7 @@ void ObstacleMovingSignParam::ProcSignMoving_Jump(Vec3 sign, Vec3 toPos, Quat to
     jumpRotation.Start(obs.Owner().Euler(), engine::ToEuler(toRot), duration);
 }
 
-/// Nose up, nose down, and level again: degrees, by the share of the flight.
+/// Returns the pitch in degrees at a share (0..1) of the flight: nose up, nose down, and level again.
 static float PitchAt(float share) {
     if (share < 0.3f) return EasingUtil::SineOut(share, 0, 17, 0.3f);
     if (share < 0.7f) return 17 - EasingUtil::SineIn(share - 0.3f, 0, 57, 0.4f);
@@ -163,14 +163,14 @@ void ObstacleMovingSignParam::Fly(float seconds) {
                       engine::FromEuler(angles));
 }
 
-/// What it was told on its old road is forgotten.
+/// Drops the turns that signs on the old road have ordered.
 void ObstacleMovingSignParam::Land() {
     turn = {};
     currDirIdx = ToDirIndex(jumpRotTo);
     obs.Owner().Place(jumpPosTo, engine::FromEuler(WithAxis(engine::ToEuler(jumpRotTo), 0, 0)));
 }
 
-// ---- rests
+// ---- pauses
 
 void ObstacleMovingSignParam::ProcSignMoving_Pause(const NpcSignPause& sign) {
     if (!sign.useRandom || engine::Random::Value() <= sign.randomP) return;

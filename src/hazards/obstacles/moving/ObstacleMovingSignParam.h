@@ -9,7 +9,7 @@ class NpcSignJumpTransEnd;
 class NpcSignPause;
 class NpcSignTurnCross;
 
-/// Along the road like a small car of its own, wherever npc signs send it: it turns, jumps and rests.
+/// Drives along the road like a small car. Turns, jumps and pauses where NPC signs tell it to.
 class ObstacleMovingSignParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
@@ -21,18 +21,18 @@ protected:
     void Move(float seconds) override;
 
 private:
-    /// What a sign has told it. It goes on to a certain point, however long that takes, and does it there.
+    /// Command of a sign. The obstacle goes on to the point `at` and carries the command out there.
     struct Order {
         enum { none, ahead, underWay } state = none;
         engine::Vec3 at{0};
-        float duration = 0, elapsed = 0;  // of the doing
+        float duration = 0, elapsed = 0;  // seconds of carrying it out
     };
     bool Reaches(const Order& order, float seconds) const;
     bool IsUnderWay(Order& order, float seconds) const;
 
-    engine::Vec3 Direction() const;  // in which it moves now
+    engine::Vec3 Direction() const;  // of the current movement
 
-    void ProcSignMoving_Turn(engine::Vec3 sign, int amount);
+    void ProcSignMoving_Turn(engine::Vec3 sign, int amount);  // amount: quarter turns to the right
     void ProcSignMoving_Cross(const NpcSignTurnCross& sign);
     void ProcSignMoving_Jump(engine::Vec3 sign, engine::Vec3 toPos, engine::Quat toRot);
     void ProcSignMoving_JumpTo(engine::Vec3 sign, const engine::Ref<NpcSignJumpTransEnd>& mark);
@@ -42,7 +42,7 @@ private:
     void Land();
 
     Order pause, turn, jump;
-    int currDirIdx = 0;  // heading; while a turn is ahead, the one that it will have
+    int currDirIdx = 0;  // heading; while a turn is ahead, already the new one
     engine::Vec3 turnDirOld{0};
     SmoothRotation turnRotation, jumpRotation;
     engine::Vec3 jumpPosTo{0};

@@ -24,7 +24,7 @@ void ObstacleMovingCurvedParam::Start() {
     velocity.y = obs.curvedUpwardSpeed;
 }
 
-/// The time scale makes the same arc slower.
+/// The time scale slows the flight down without changing the arc.
 void ObstacleMovingCurvedParam::Move(float seconds) {
     seconds *= obs.curvedTimeScale;
     velocity.y -= obs.gravity * seconds;

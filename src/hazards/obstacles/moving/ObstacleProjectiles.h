@@ -8,9 +8,9 @@ class SceneObject;
 
 namespace pimlo {
 
-// The ways of things that fly. They stop only when they are hit, or have lived long enough.
+// Movement of projectiles. They fly until they hit something or their lifetime ends (autoDestroyAfterSecond).
 
-/// Straight on.
+/// Flies straight ahead.
 class ObstacleMovingStraightParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
@@ -23,7 +23,7 @@ private:
     engine::Vec3 dir{0};
 };
 
-/// As a ball that was thrown.
+/// Flies like a thrown ball.
 class ObstacleMovingCurvedParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
@@ -36,7 +36,7 @@ private:
     engine::Vec3 velocity{0};
 };
 
-/// After the car, wherever that goes.
+/// Pursues the car.
 class ObstacleMovingTargetParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;

@@ -17,7 +17,7 @@ void PimloDoor::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_PAUSE_STATE, this, &PimloDoor::OnPause);
 }
 
-/// Before the race the game is paused, too, and the door opens all the same.
+/// Stops the door's clips in a pause. Before the race the game counts as paused, too, but the door has to open then.
 void PimloDoor::OnPause(EGameEvent& e) {
     if (!animModel) return;
     for (const auto& state : animModel->States()) state->speed = e.pause && Game::isReady ? 0 : 1;

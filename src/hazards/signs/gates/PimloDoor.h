@@ -10,12 +10,13 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// The door of a gate. Until the race begins, its own animation carries the car and the pet.
+/// Door of a start or end gate. Before the race, its animation moves the car and the pet.
 class PimloDoor : public engine::Component {
     struct Description;
 
 public:
-    void Regist_StartAnim(engine::SceneObject& places);  // hides the door until it starts
+    /// Sets the object whose animation moves car and pet, and hides the door until PlayAnimation_Start().
+    void Regist_StartAnim(engine::SceneObject& places);
     void PlayAnimation_Start();
     void PlayAnimation_ShowIn() { Play("ShowIn"); }
     void PlayAnimation_Sync();
@@ -24,9 +25,9 @@ public:
     void PlayAnimation_Slot() { Play("Slot"); }
     void PlayAnimation_ShowOut() { Play("ShowOut"); }
 
-    /// The pet may be none.
+    /// Moves car and pet to their places in the animation. `pet` may be null.
     void SyncPosition(engine::SceneObject& car, engine::SceneObject* pet) const;
-    bool IsSync() const { return syncStarted; }  // the two come out: they can be seen now
+    bool IsSync() const { return syncStarted; }  // car and pet come out of the door and have to be visible
     float Delay() const { return syncDelay; }
 
     engine::Ref<engine::SceneObject> car, pet;  // their places in the animation
@@ -37,10 +38,10 @@ protected:
 
 private:
     void OnPause(EGameEvent& e);
-    void Play(std::string_view clip);  // of the door, if it has it
+    void Play(std::string_view clip);  // plays a clip of the door's model, if there is one
 
     float syncAnimSpeed = 1;
-    float showInDelay = 3.8f, syncDelay = 4.3f;  // seconds from the start
+    float showInDelay = 3.8f, syncDelay = 4.3f;  // seconds after PlayAnimation_Start()
     engine::Ref<engine::Animation> animStart, animModel, animSync;
     engine::Ref<engine::SceneObject> sfxFallPuff;
 };

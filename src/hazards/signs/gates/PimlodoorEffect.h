@@ -7,7 +7,7 @@ class AudioSource;
 
 namespace pimlo {
 
-/// What a door shows and lets hear: its clips call these by name.
+/// Effects and sounds of a door. The door's animation clips call these functions by name.
 class PimlodoorEffect : public engine::Component {
     struct Description;
 

@@ -37,7 +37,7 @@ void SignStart::Start() {
     if (door) door->Regist_StartAnim(places ? *places : Owner());
 }
 
-/// Before the race the car may be anywhere.
+/// Swaps the start gate for the end gate once the car has driven away. Waits for the race, before which the car can be anywhere.
 void SignStart::Update() {
     if (isReady || !ctlGame || !ctlGame->IsReady() || !ctlGame->ctlCar || !ctlGame->ctlCar->controlable) return;
     engine::Vec3 way = ctlGame->ctlCar->Position() - Position();
@@ -80,7 +80,7 @@ void SignEnd::OnSignAction(CarActor& car) {
 
 void SignEnd::OnSignActionEnd(CarActor& car) { car.OnExitSignEnd(*this); }
 
-// ---- places to come back to
+// ---- checkpoints
 
 void SignCheck::OnSignAction(CarActor& car) {
     touchCount++;

@@ -7,7 +7,7 @@ namespace pimlo {
 class GameModeBase;
 class PimloDoor;
 
-/// The gate where a race begins. Once the car is on its way, the end gate takes its place.
+/// Start gate of a race. The end gate replaces it once the car has driven away.
 class SignStart : public SignBase {
     struct Description;
 
@@ -20,14 +20,14 @@ public:
     std::vector<engine::Ref<engine::SceneObject>> otherPosList;  // where the other racers start
     engine::Ref<PimloDoor> door;
     engine::Ref<GameModeBase> ctlGame;
-    bool isReady = false;  // the car is on its way
+    bool isReady = false;  // the car has driven away
 
 protected:
     void Start() override;
     void Update() override;
 };
 
-/// The gate where a race ends.
+/// End gate of a race.
 class SignEnd : public SignBase {
     struct Description;
 
@@ -38,20 +38,20 @@ public:
     void OnSignActionEnd(CarActor& car) override;
 
     engine::Ref<engine::SceneObject> holder;      // where the door stands
-    engine::Ref<engine::SceneObject> slotCamPos;  // from where the camera watches the end
+    engine::Ref<engine::SceneObject> slotCamPos;  // camera position for the end of the race
     engine::Ref<PimloDoor> door;
 
 protected:
     void Awake() override;
 };
 
-/// A place to come back to.
+/// Checkpoint. A revived car continues at the last one it has passed.
 class SignCheck : public SignBase {
     struct Description;
 
 public:
     SignCheck() : SignBase(Acts::onEntry) {}
-    void Toggle(bool on);
+    void Toggle(bool on);  // on: a revived car continues here
     void OnSignAction(CarActor& car) override;
 
     engine::Ref<engine::SceneObject> aniOn, aniOff;

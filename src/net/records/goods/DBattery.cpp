@@ -1,4 +1,4 @@
-// What comes back with time: keys, tickets and spins.
+// Counters that refill over time: keys, tickets and spins.
 #include "net/records/goods/DBattery.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/goods/DFreeAdTickets.h"
@@ -8,7 +8,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// "regen" counts each kind below its number.
+/// The key of a counter in the "regen" object of a reply.
 static std::string Key(TYPE_REWARD type) { return std::to_string(int(type)); }
 
 void DBatteryInfo::Update(const JsonValue& counter) {
@@ -16,7 +16,7 @@ void DBatteryInfo::Update(const JsonValue& counter) {
     in.Need("cnt", count);
     in.Need("rem", remain);
     if (ReplyReader::HasFailed()) return;
-    if (remain >= 1) remain++;  // we reach 0 a moment after the server's refill
+    if (remain >= 1) remain++;  // so that the countdown ends just after the refill on the server
     updated = ClockNow();
 }
 int DBatteryInfo::RemainTime() const { return RemainingTime(remain, updated); }

@@ -9,7 +9,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// What watching or waiting unlocks.
+/// Free offers that become available over time or by watching an ad.
 struct DFreeAdTickets {
     DFreeAdTickets();
     void UpdateByJson(const engine::JsonValue& account);

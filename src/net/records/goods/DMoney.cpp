@@ -46,7 +46,7 @@ bool DMoney::Take(const DPrice& price) {
     return true;
 }
 
-/// What was ordered, too, if the server has refused it.
+/// Also for orders that the server has refused.
 void DMoney::GiveBack(const DPrice& price) {
     this->*PurseOf(price.type) += price.price;
     taken[price.type] = std::max(0, taken[price.type] - price.price);

@@ -12,21 +12,21 @@ struct DPrice;
 struct DProd;
 enum class TYPE_MONEY;
 
-/// What the player can spend.
+/// The player's money.
 struct DMoney {
     void UpdateByJson(const engine::JsonValue& account);
-    std::optional<int> Of(TYPE_MONEY type) const;  // none: no money of the game's own
+    std::optional<int> Of(TYPE_MONEY type) const;  // nothing for types that cannot be owned, such as ads
     bool IsBuyable(const DPrice& price) const;
     bool IsBuyable(const DProd& product) const;
 
-    /// For something that is chosen now and ordered later: the money is gone at once. The server does not know of it yet, and what replies
-    /// tell of the purse meanwhile still counts it in. False where there is not enough.
+    /// Reserves money for something that is chosen now and ordered later. The amounts in server replies still include it, so it is
+    /// subtracted from them until Order() is called. Returns false if there is not enough money.
     bool Take(const DPrice& price);
     void GiveBack(const DPrice& price);
-    void Order() { taken.clear(); }  // the server hears of it now
+    void Order() { taken.clear(); }  // the order is sent: later replies do not include the money any more
 
     int coin = 0;
-    int bube = 0;
+    int bube = 0;  // black gems
     int cube = 0;
 
 private:

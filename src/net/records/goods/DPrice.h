@@ -19,7 +19,7 @@ struct DPrice {
     int price = 0;
 };
 
-/// What things cost outside the shops.
+/// Prices of everything that is not sold in a shop.
 struct DPriceTable {
     void UpdateByJson(const engine::JsonValue& prices);
     const DPrice* GetKeyPrice(TYPE_BATTERY kind) const;

@@ -13,7 +13,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// Something for sale.
+/// A product of a shop.
 struct DProd {
     DProd() = default;
     virtual ~DProd() = default;
@@ -28,7 +28,7 @@ struct DProd {
     int amount = 0;  // coins or cubes that it grants
 };
 
-/// With a name, a text and a picture of its own.
+/// A product with its own name, description and icon.
 struct DProdShown : DProd {
     DProdShown() = default;
     explicit DProdShown(const engine::JsonValue& product) { Init(product); }
@@ -57,7 +57,7 @@ struct DProdCard {
     DProdCard(const RowCard& row, bool has) : card(std::make_shared<Unit>(row.pid)), has(has) {}
     explicit DProdCard(const engine::JsonValue& product, bool has = false);
 
-    std::shared_ptr<Unit> card;  // with its pid only: lists fill in the rest in one pass
+    std::shared_ptr<Unit> card;  // has only its pid until InjectInfo() adds the data of the table
     bool has = false;
     TYPE_MONEY moneyType = TYPE_MONEY::free;
     int price = 0;
@@ -66,12 +66,12 @@ using DProdCar = DProdCard<DCar>;
 using DProdPet = DProdCard<DPet>;
 
 struct DProdItemBoost {
-    explicit DProdItemBoost(TYPE_REWARD type);  // at the price of the day
+    explicit DProdItemBoost(TYPE_REWARD type);  // takes the price from G::PRICE
 
     int id = 0;
     TYPE_MONEY moneyType = TYPE_MONEY::free;
     int price = 0;
-    int count = 0;  // owned
+    int count = 0;  // number that the player owns
     TYPE_REWARD type = TYPE_REWARD::none;
 };
 

@@ -10,7 +10,7 @@ using engine::JsonValue;
 
 DReward::DReward(TYPE_REWARD type, int param, int amount) : type(type), param(param), amount(amount) { Describe(); }
 
-/// A type that is newer than our tables stays without a name.
+/// Types that are missing in the table have no texts.
 void DReward::Describe() {
     const RowRewardType* row = TableRewardType::instance().Find(int(type));
     if (!row) return;

@@ -18,11 +18,11 @@ NAMED_ENUM(TYPE_REWARD,
     key1 = 4,
     key2 = 5,
     key3 = 6,
-    key1FT = 7,  // FT: keys cost nothing for a while
+    key1FT = 7,  // FT: runs cost no keys for a while
     key2FT = 8,
     key3FT = 9,
     keysFT = 10,
-    spin1D = 11,  // 1D, 4H: comes back after a day, after four hours
+    spin1D = 11,  // 1D, 4H: refilled after a day, after four hours
     spin4H = 12,
     tbox1D = 13,
     tbox4H = 14,
@@ -40,11 +40,11 @@ NAMED_ENUM(TYPE_REWARD,
     petGatchaTicket = 64)
 // clang-format on
 
-/// Something that the player wins, with the texts and pictures to show it.
+/// Something that the player wins, with texts and pictures to show it.
 struct DReward {
     DReward() = default;
     virtual ~DReward() = default;
-    /// From a reply: "rt", "rp" and "ra", or "type", "param" and "amount"; "ext" tells what a drawn card was.
+    /// Reads "rt", "rp" and "ra", or "type", "param" and "amount". "ext" describes the card that was drawn.
     explicit DReward(const engine::JsonValue& reward) { Init(reward); }
     virtual void Init(const engine::JsonValue& reward);
     /// Takes the texts and the icon of the type from the table of reward types.

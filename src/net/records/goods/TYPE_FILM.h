@@ -2,7 +2,7 @@
 
 namespace pimlo {
 
-/// Where a film was watched. What it brings hangs on that, and the server knows the place by its number.
+/// Where a video ad was watched, which determines the reward. The numbers are those of the server.
 enum class TYPE_FILM {
     key = 1,
     revive = 2,

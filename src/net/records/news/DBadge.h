@@ -6,7 +6,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// The counts behind the lobby's red dots.
+/// Numbers of new things, shown as red dots in the lobby.
 struct DBadge {
     void UpdateByJson(const engine::JsonValue& badge);
 

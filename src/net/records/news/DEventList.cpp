@@ -32,7 +32,7 @@ void DEventList::UpdateByJson(const JsonValue& event) {
     in.Read("step", step);
     in.Read("score", score);
     if (!in.Has("items")) return;
-    std::vector<int> news;  // counted from 1
+    std::vector<int> news;  // numbers of the new steps, starting at 1
     in.Need("new", news);
     int number = 0;
     for (const JsonValue& item : in.Items("items")) {

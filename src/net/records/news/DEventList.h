@@ -8,7 +8,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// What a running event counts.
+/// The kind of action that an event counts.
 enum class TYPE_EVENT {
     attend = 1,
     invite = 2,
@@ -39,7 +39,7 @@ struct DEvent : DReward {
 
     bool earned = false;
     bool isNew = false;
-    int cond = 0;  // how many of the counted actions the step asks for
+    int cond = 0;  // number of actions that complete the step
 };
 
 /// One day of the attendance rewards.
@@ -51,7 +51,7 @@ struct DAttend : DReward {
     bool earned = false;
 };
 
-/// The running event.
+/// The current event and its steps.
 struct DEventList {
     void UpdateByJson(const engine::JsonValue& event);
     void Clear() { infos.clear(); }
@@ -64,7 +64,7 @@ struct DEventList {
     std::vector<DEvent> infos;
     int step = 0;  // steps reached
     int score = 0;
-    float updated = 0;  // real-time clock, seconds
+    float updated = 0;  // real time in seconds
     int remain = 0;     // seconds left at `updated`
 };
 

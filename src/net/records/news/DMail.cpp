@@ -18,7 +18,7 @@ MsgType DMail::convertToMessageType(std::string_view text) {
 
 int DMail::RemainTime() const { return RemainingTime(remain, updated); }
 
-/// The name is put in afterwards: a player may be called anything.
+/// Inserts the player's name after the text was looked up, because a name may contain the special characters of text specs.
 static std::string TitleFrom(const char* key, const JsonValue& mail) {
     std::string title = Localization2::Get(std::string(key) + "|{0}");
     const std::size_t place = title.find("{0}");
@@ -26,7 +26,7 @@ static std::string TitleFrom(const char* key, const JsonValue& mail) {
     return title;
 }
 
-/// "@EVENT_{type}_{number}"
+/// Title of a message of the form "@EVENT_{type}_{number}".
 static std::string EventTitle(const std::string& message) {
     const auto parts = engine::Split(message, "_");
     if (parts[0] != "@EVENT") return message;

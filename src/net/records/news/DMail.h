@@ -23,7 +23,7 @@ struct DMail {
     MsgType type = MsgType::Unknown;
     std::string title;
     int remain = 0;     // seconds from `updated` until it expires
-    float updated = 0;  // real-time clock, seconds
+    float updated = 0;  // real time in seconds
     std::shared_ptr<DReward> reward;
 };
 

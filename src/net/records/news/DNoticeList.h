@@ -13,7 +13,7 @@ enum class TYPE_NOTICE { notice = 1, events = 2 };
 struct DNotice {
     DNotice(TYPE_NOTICE type, const std::string& url, const std::string& img);
 
-    std::string id;  // MD5 of both addresses: what the "seen" marks remember
+    std::string id;  // MD5 of both URLs, by which blocked notices are saved
     TYPE_NOTICE type{};
     bool hasLink = false;
     std::string linkUrl;
@@ -23,19 +23,19 @@ struct DNotice {
     bool isDownloaded = false;
 };
 
-/// The notices of the day, and which of them the player has seen.
+/// The current notices, and which of them the player has blocked.
 struct DNoticeList {
     void Add(TYPE_NOTICE type, const engine::JsonValue& notice);
     bool isEmpty() const { return infos.empty(); }
     int total() const { return int(infos.size()); }
-    /// The player asked not to see it again today.
+    /// True if the player does not want to see the notice again today.
     static bool IsBlocked(const std::string& id);
     static void ToggleBlock(const std::string& id);
     static void ClearBlockIds();
 
-    // ---- the page of notices on the web
+    // ---- web page with notices
     static bool hasLobbyNotice();
-    static bool isUpdatedNoticeWeb();
+    static bool isUpdatedNoticeWeb();  // it has changed since the last visit
     static void SetLobbyNoticeCount(int count);
     static void SetLatestStamp(int time);
     static void UpdateLatestStamp();

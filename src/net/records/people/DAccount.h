@@ -9,7 +9,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// What a player may sign in with.
+/// Kinds of services that a player can sign in to.
 enum class SocialServiceType { None = 0, Guest = 1, Game = 2, Friend = 3 };
 
 struct DAccountPlatform {
@@ -32,18 +32,18 @@ struct DAccount {
     void UpdateByJson(const engine::JsonValue& account);
 
     bool isNew() const { return uid == -1; }
-    bool isConnected() const;  // on one of the device's platforms
+    bool isConnected() const;  // the player is signed in to its platform
     SocialServiceType socialType() const;
     bool operator==(const DAccount& other) const { return uid == other.uid; }
     std::string ToString() const;
-    std::string ToLogText() const;  // without the id that opens a guest's account
+    std::string ToLogText() const;  // without the platform id, which is enough to open the account of a guest
 
     bool active = false;
     int uid = 0;  // -1: no account yet
     std::int64_t lastLogin = 0;
     std::string status;  // N normal, U unregistering, S sleeping, B banned, P and E sanctioned
     int expire = 0;      // seconds from `updated` until it is deleted, or its ban ends
-    float updated = 0;   // real-time clock, seconds
+    float updated = 0;   // real time in seconds
     std::map<SocialServiceType, DAccountPlatform> platforms;
     std::string pt;
     std::string pid;

@@ -7,12 +7,12 @@ class JsonValue;
 
 namespace pimlo {
 
-/// A collectable character with its car: the server sends the pid, the table row tells the rest.
+/// A collectable character with its car. Server replies contain the pid; everything else comes from the table.
 struct DCar : RowCar {
     DCar() = default;
-    /// Reads the pid's table row too when `inject` is set.
+    /// `inject`: also read the data of the table.
     explicit DCar(int pid, bool inject = false);
-    explicit DCar(const engine::JsonValue& car, bool inject = false);  // 0 if it tells no pid
+    explicit DCar(const engine::JsonValue& car, bool inject = false);  // pid is 0 if the reply has none
 };
 
 }  // namespace pimlo

@@ -37,7 +37,7 @@ DFriend::UserPtr DFriend::AddByPlatform(const std::string& pid, const std::strin
 
 namespace {
 
-/// Finds friends by either id, however many there are.
+/// Finds friends by uid or pid without searching the whole list.
 struct FriendIndex {
     using UserPtr = DFriend::UserPtr;
     void Add(const UserPtr& user) {
@@ -60,7 +60,7 @@ void DFriend::AddByServer(const std::vector<JsonValue>& list) {
     for (const JsonValue& json : list) {
         auto fresh = std::make_shared<DUserFriend>("");
         fresh->UpdateByJson(json);
-        if (G::ME && fresh->uid == G::ME->uid) continue;  // nobody is their own friend
+        if (G::ME && fresh->uid == G::ME->uid) continue;  // the list may contain the player
         UserPtr user = index.Find(*fresh);
         if (user)
             user->UpdateByJson(json);

@@ -7,12 +7,12 @@ class JsonValue;
 
 namespace pimlo {
 
-/// A collectable pet: the server sends the pid, the table row tells the rest.
+/// A collectable pet. Server replies contain the pid; everything else comes from the table.
 struct DPet : RowPet {
     DPet() = default;
-    /// Reads the pid's table row too when `inject` is set.
+    /// `inject`: also read the data of the table.
     explicit DPet(int pid, bool inject = false);
-    explicit DPet(const engine::JsonValue& pet, bool inject = false);  // 0 if it tells no pid
+    explicit DPet(const engine::JsonValue& pet, bool inject = false);  // pid is 0 if the reply has none
 };
 
 }  // namespace pimlo

@@ -7,7 +7,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// A player, as the game server describes one.
+/// A player, as described by the game server.
 struct DUser {
     DUser() = default;
     explicit DUser(std::string uid);
@@ -18,7 +18,7 @@ struct DUser {
     void SetFaceUrl(const std::string& faceUrl);
     virtual void UpdateByJson(const engine::JsonValue& user);
     void UpdateRank(const engine::JsonValue& user);
-    /// A record of another kind keeps what is its own.
+    /// Copies the fields of DUser only; those of a derived record stay.
     void CopyTo(DUser& other) const { other = *this; }
 
     bool enabledSms() const { return smsStatus != 0; }
@@ -27,9 +27,9 @@ struct DUser {
     bool enabledNotification() const { return enabledSms() || enabledPush(); }
     bool needUpdate() const;  // more than ten minutes old
 
-    std::string uid;  // on the game server
+    std::string uid;  // id on the game server
     std::string pt;   // platform type code
-    std::string pid;  // on that platform
+    std::string pid;  // id on that platform
     bool isGameFriend = false;
     std::string name;
     int smsStatus = 0;
@@ -43,7 +43,7 @@ struct DUser {
     std::string faceCachePath;
     int finalClearedStageId = 0;
     int totalStar = 0;
-    float changedAt = 0;  // real-time clock, seconds
+    float changedAt = 0;  // real time in seconds
     int racRank = 0;
     int racScore = 0;
     int advRank = 0;

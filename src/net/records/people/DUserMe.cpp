@@ -34,7 +34,7 @@ int CountMembers(const std::vector<std::shared_ptr<Unit>>& owned, const RowColle
     return group ? int(std::ranges::count_if(group->units, [&](int pid) { return Owns(owned, pid); })) : 0;
 }
 
-/// Collections that are complete, and whose reward has not been taken.
+/// Number of complete collections whose reward has not been claimed.
 template <class Unit>
 int CountCompleted(const std::vector<std::shared_ptr<Unit>>& owned, const auto& table) {
     std::map<int, int> counts;
@@ -48,13 +48,13 @@ int CountCompleted(const std::vector<std::shared_ptr<Unit>>& owned, const auto& 
     }));
 }
 
-/// By its number or by its name.
+/// Converts the number or the name of a type.
 TYPE_REWARD RewardType(const std::string& key) {
     const std::optional<int> member = engine::EnumValue(EnumText(TYPE_REWARD()), key);
     return TYPE_REWARD(member ? *member : ReplyReader::Number(key));
 }
 
-/// New counts in place of the old ones. `part`: where in each entry its count stands.
+/// Replaces all counts. `part`: the key of the count within each entry.
 void ReadCounts(const ReplyReader& in, const char* key, std::map<TYPE_REWARD, int>& to, const char* part = nullptr) {
     if (!in.Has(key)) return;
     std::map<TYPE_REWARD, int> counts;
@@ -75,7 +75,7 @@ int CountOf(const std::map<TYPE_REWARD, int>& counts, TYPE_REWARD type) {
 void DUserMe::UpdateByJson(const JsonValue& account) {
     const int carBefore = carMid, petBefore = petMid;
     DUser::UpdateByJson(account);
-    // There the two are ids of what is owned; ours are those of the models.
+    // In this reply "car" and "pet" are pids, but these fields are model ids.
     carMid = car ? car->mid : carBefore;
     petMid = pet ? pet->mid : petBefore;
     SocialControl::SetScore(LeaderboardType::StarTotalNum, totalStar);
@@ -96,7 +96,7 @@ void DUserMe::UpdateByJson(const JsonValue& account) {
     in.Read("car", carPid);
     in.Read("pet", petPid);
     if (carPid && !(car && car->pid == carPid)) SetCar(std::make_shared<DCar>(carPid, true));
-    // A server may know newer cars than our tables, and nobody plays without one.
+    // The server may know cars that our table does not have. Use the first car then, because nobody can play without one.
     if (!car || !car->mid) SetCar(std::make_shared<DCar>(TableCar::instance().FirstPid(), true));
     if (petPid && !(pet && pet->pid == petPid)) SetPet(std::make_shared<DPet>(petPid, true));
 

@@ -15,7 +15,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// The signed-in player: what they own, what they drive, what they won.
+/// The signed-in player, with everything they own and have selected.
 struct DUserMe : DUser {
     using DUser::DUser;
     DUserMe& user() { return *this; }
@@ -23,7 +23,7 @@ struct DUserMe : DUser {
 
     void SetCar(std::shared_ptr<DCar> car);
     void SetPet(std::shared_ptr<DPet> pet);
-    void CountCollections();  // of the selected ones: they have grown, or others were selected
+    void CountCollections();  // call after the selection or the owned characters and pets have changed
     int GetPimloCollectionLevel(int gid) const;
     int GetPetCollectionLevel(int gid) const;
     int lastUnlockStageID() const { return finalClearedStageId + 1; }
@@ -36,21 +36,21 @@ struct DUserMe : DUser {
     std::vector<std::shared_ptr<DPet>> purchasedPetList;
     std::map<TYPE_REWARD, int> pots;
 
-    // As they stood before the last game, for the result screens to compare with.
+    // Values before the last game, for comparison on the result screens.
     int totalStarBeforAdv = 0;
     int chapterIdBeforAdv = 0;
     std::vector<bool> missionClearBeforeAdv;
     int rankPointBeforeRace = 0;
 
-    std::shared_ptr<DCar> car;  // the ones selected
+    std::shared_ptr<DCar> car;  // the selected character and pet
     std::shared_ptr<DPet> pet;
-    int pimloCollectionLevel = 0;  // owned members of the selected one's collection
+    int pimloCollectionLevel = 0;  // owned members of the selected character's collection
     int petCollectionLevel = 0;
     std::optional<RowCollectionSkill> pimloCollectionSkill;
     std::optional<RowCollectionSkill> petCollectionSkill;
 
     std::map<TYPE_REWARD, int> items;
-    std::map<TYPE_REWARD, int> tickets;  // those that come back with time
+    std::map<TYPE_REWARD, int> tickets;  // tickets that are refilled over time
 };
 
 }  // namespace pimlo

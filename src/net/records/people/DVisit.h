@@ -12,7 +12,7 @@ struct DVisit {
     void Clear() { isFirstAccessDaily = false; }
 
     bool isFirstAccessDaily = false;
-    int today = -1;  // -1 until the server has told it
+    int today = -1;  // -1 until the server has sent it
 };
 
 }  // namespace pimlo

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Names by id, and which stages make a chapter.
+/// Names by id, and the stages of a chapter.
 struct PimloUtil {
     static std::string GetPimloName(int pid);
     static std::string GetPetName(int pid);

@@ -11,7 +11,7 @@ namespace pimlo {
 
 struct RowStageChapter;
 
-/// A chapter, for lists of them.
+/// A chapter in a list of chapters.
 struct DChapter {
     DChapter(const RowStageChapter& row, bool isOpened);
 
@@ -21,28 +21,28 @@ struct DChapter {
     bool isOpened, isUnlockable = false;
 };
 
-/// The player's way through the adventure chapters.
+/// The player's progress in the adventure chapters.
 struct DAdventureLobby {
     void UpdateByJson(const engine::JsonValue& adv);
     int GetStageStar(int stageId) const;
     bool IsMissionCleared(int stageId) const;
     int GetChapterStar(int chapterId) const;
 
-    /// Makes a stage the one chosen, for the whole game.
+    /// Selects a stage, also in G::chapterId and G::stageId.
     void InitStage(int stageId);
-    void SetStage(int stageId);  // one in service
+    void SetStage(int stageId);  // the same, but not beyond the last available stage
 
     inline static int CHAPTER_LIMIT = 10;
     inline static int STAGE_PER_CHAPTER = 10;
 
     int openedChapterId = 0;
-    int chapterLimit = 0;  // chapters in service
+    int chapterLimit = 0;  // number of available chapters
     int stagePerChapter = 0;
-    int stageLimit = 0;  // highest stage in service
+    int stageLimit = 0;  // last available stage
     int starLimit = 0;
     int chapterStarLimit = 0;
-    std::shared_ptr<DMap> map;               // of the stage map
-    std::shared_ptr<DAdventureStage> stage;  // the one chosen
+    std::shared_ptr<DMap> map;               // map of the lobby with all stages
+    std::shared_ptr<DAdventureStage> stage;  // the selected stage
     std::map<int, int> stageStarList;
     std::map<int, int> stageMissionList;  // 1: cleared
     std::map<int, int> chapterStarList;

@@ -7,7 +7,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// The sign of the type tells which side of the limit counts.
+/// A negative type means that the limit must not be exceeded.
 void DAdventureMission::UpdateByJson(const JsonValue& mission) {
     ReplyReader in(mission);
     int kind = 0;
@@ -52,7 +52,7 @@ void DAdventureStage::UpdateByJson(const JsonValue& stage) {
     }
     if (in.Has("map")) map = DMap::Read(stage["map"]);
     UpdateInfo();
-    in.Read("mode", gameMode);  // wins over the table
+    in.Read("mode", gameMode);  // overrides the value of the table
 }
 
 }  // namespace pimlo

@@ -26,18 +26,18 @@ struct DAdventureMission {
     void UpdateByJson(const engine::JsonValue& mission);
 
     TYPE_ADVENTURE_MISSION type = TYPE_ADVENTURE_MISSION::none;
-    bool isGT = false;  // reach at least the limit; else stay at most at it
+    bool isGT = false;  // true: reach at least the limit; false: do not exceed it
     std::shared_ptr<DReward> reward;
     bool isClear = false;
     int limit = 0;
 };
 
-/// A stage: what the server says of it, joined with the table of stages.
+/// A stage: data from the server, combined with the table of stages.
 struct DAdventureStage {
     DAdventureStage() = default;
     explicit DAdventureStage(int id);
-    void UpdateInfo();  // from the tables
-    /// Takes in the "stage" of a reply; what it lacks stays.
+    void UpdateInfo();  // reads the fields below that come from the tables
+    /// Reads the "stage" object of a reply. Missing values keep their fields.
     void UpdateByJson(const engine::JsonValue& stage);
 
     int id = 0;

@@ -32,7 +32,7 @@ void DCrazyLobby::UpdateCurrent(const JsonValue& chapter) {
     ReplyReader in(chapter);
     if (in.Has("id")) {
         in.Read("id", id);
-        UserStorage::Game::lastPlacedCrazyChapterID = id;  // the lobby comes back to it
+        UserStorage::Game::lastPlacedCrazyChapterID = id;  // the lobby starts at this chapter
     }
     in.Read("total", stageLimit);
     in.Read("step", stageToClear);

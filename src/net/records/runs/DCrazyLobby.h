@@ -24,16 +24,16 @@ struct DCrazyStage {
     std::shared_ptr<DMap> map;
 };
 
-/// A chapter just completed, for the lobby to celebrate.
+/// A chapter that was just completed, for the celebration in the lobby.
 struct DCrazyCompleteInfo {
     int chapterID = 0;
     int stageID = 0;
     DReward reward;
 };
 
-/// The player's way through the crazy chapters.
+/// The player's progress in the crazy chapters.
 struct DCrazyLobby {
-    /// The current chapter, with the list of all or by itself.
+    /// Reads the current chapter, and the list of all chapters if the reply has one.
     void UpdateByJson(const engine::JsonValue& cra);
     void UpdateCurrent(const engine::JsonValue& chapter);
     void UpdateInfo();
@@ -43,20 +43,20 @@ struct DCrazyLobby {
     bool hasNextStage() const { return stageToClear < stageLimit; }
     static bool IsCrazyComplete() { return completeInfo != nullptr; }
 
-    // Left by the game for the lobby.
+    // Set by the game for the lobby.
     inline static std::shared_ptr<DCrazyCompleteInfo> completeInfo;
     inline static bool IsCrazyFailed = false;
     inline static bool Continue = false;
     inline static int FailedCrazyID = 0;
 
     std::vector<int> crazyList;  // chapters, in the server's order
-    int id = 0;                  // the current chapter, and so all that follows
+    int id = 0;                  // the current chapter, which the next fields describe
     std::string name;
     int stageLimit = 0;
     int stageToClear = 0;
     int lastFailedStage = 0;
     std::shared_ptr<DReward> reward;
-    std::shared_ptr<DMap> map;  // of the cube
+    std::shared_ptr<DMap> map;  // map of the cube
     std::shared_ptr<DCrazyStage> stage;
     std::map<int, CrazyChapterState> states;
 };

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// How one game ended: the game mode fills it, the result request sends it.
+/// The result of a game. Filled by the game mode and sent to the server.
 struct DGameResult {
     void Init(std::shared_ptr<FinalGameScore> finalScore, float time, int coin, int heartNum);
     void AppendActionLog(const std::string& text);
@@ -21,7 +21,7 @@ struct DGameResult {
     int rank = 1;
     bool isDead = false;
     int comboMax = 0;
-    std::string reviveMoney = "N";  // "Y" once the player revived by paying, or by watching
+    std::string reviveMoney = "N";  // "Y" after a revive that was paid for; reviveWatch: by watching an ad
     std::string reviveWatch = "N";
     std::string actionLog;
     std::string logCount;

@@ -8,7 +8,7 @@ class JsonValue;
 
 namespace pimlo {
 
-/// Where a map's text lies on the content host, and how to tell whether our copy is current.
+/// The file of a map text on the content host, and the hash that shows whether our copy is up to date.
 struct DMap {
     static std::shared_ptr<DMap> Read(const engine::JsonValue& map);
 

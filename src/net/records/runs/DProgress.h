@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Files done, of the title's downloads.
+/// Progress of the downloads on the title screen, in files.
 struct DProgressCount {
     explicit DProgressCount(int total) : total(total) {}
     bool HasNext() const { return curr < total; }
@@ -12,7 +12,7 @@ struct DProgressCount {
     int total;
 };
 
-/// Time done, of a step that reports nothing else.
+/// Progress of a step that reports none itself, estimated from its duration.
 struct DProgressPercent {
     DProgressPercent(float max, float now) : max(max), time(now) {}
     float P() const { return max > 0 ? std::clamp(cur / max, 0.f, 1.f) : 1; }

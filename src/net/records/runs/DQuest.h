@@ -22,7 +22,7 @@ struct DQuest {
     void CopyFrom(const DQuest& other);
     explicit DQuest(int id, TYPE_QUEST_STATUS status = TYPE_QUEST_STATUS::open) : id(id), status(status) {}
 
-    /// Takes what the table of quests tells of it.
+    /// Takes the remaining data from the table of quests.
     void SetRow(const RowQuest& row);
 
     int id = 0;
@@ -31,7 +31,7 @@ struct DQuest {
     std::string name;
     std::shared_ptr<DReward> reward;
     std::string qid;  // achievement of the games service
-    int score = -1;   // -1 until known, and so the limit
+    int score = -1;   // score and limit are -1 until known
     int limit = -1;
     float progress = 0;
     TYPE_QUEST_STATUS status = TYPE_QUEST_STATUS::open;

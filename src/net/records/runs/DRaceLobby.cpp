@@ -11,7 +11,8 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// "server's own@0|car|pet|...@action@action@". What another player has sent may be anything: whoever cannot be read has not driven.
+/// Reads a recorded run: "data for the server@0|car|pet|...@action@action@". It comes from another player and may be invalid; the opponent
+/// then has no recorded run.
 static void ReadRun(DUserGhost& user, const std::string& text) {
     const auto records = engine::Split(text, "@");
     const auto cars = records.size() > 1 ? engine::Split(records[1], "|") : std::vector<std::string_view>();

@@ -53,7 +53,7 @@ struct DRaceRecord {
 /// A race, ready to start.
 struct DRaceStage {
     void UpdateByJson(const engine::JsonValue& stage);
-    /// Those who have finished come first, then the faster ones.
+    /// Sorts those who have finished to the front, then by time.
     static void SortByOutcome(std::vector<std::shared_ptr<DUserGhost>>& users);
 
     int leagueId = 0;
@@ -62,10 +62,10 @@ struct DRaceStage {
     int id = 0;
     int heart = 0;
     TYPE_PVP type{};
-    std::string rtid;
+    std::string rtid;  // id of the opponent, duel or earlier race that this race is against
     int turn = 0;
-    int ghostMax = 0;
-    std::string ghostFiles;  // the server's own; sent back as it came
+    int ghostMax = 0;        // number of opponents
+    std::string ghostFiles;  // for the server only; sent back unchanged with the result
     std::vector<std::shared_ptr<DUserGhost>> ghostUsers;
     std::shared_ptr<DMap> map;
 };

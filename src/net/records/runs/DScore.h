@@ -19,7 +19,7 @@ enum class TYPE_SCORE {
     bossAttack = 13,
 };
 
-/// Points for one way of scoring.
+/// Points for one kind of action.
 struct DScore {
     TYPE_SCORE type = TYPE_SCORE::none;
     int score = 0;
