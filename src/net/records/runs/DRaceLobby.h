@@ -34,7 +34,7 @@ struct DUserPvp : DUser {
 
     std::string msgId;
     int turn = 0;
-    int msgCreated = 0;  // Unix seconds
+    std::int64_t msgCreated = 0;  // Unix seconds
     int map = 0;
 };
 
