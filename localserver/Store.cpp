@@ -44,7 +44,7 @@ void Store::TakeOver(const std::string& damaged) {
     database.Query("ATTACH ? AS damaged", std::vector{damaged});
     for (const std::string table : {"players", "links", "runs", "parcels", "notes"}) {
         const auto rows = database.Query("SELECT * FROM damaged." + table);
-        if (!rows) break;  // nothing can be read from it
+        if (!rows) continue;  // this table is lost; others may be intact
         while (rows->Read()) {
             std::vector<std::string> values;
             std::string places;
