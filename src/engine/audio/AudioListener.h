@@ -3,12 +3,12 @@
 
 namespace engine {
 
-/// The ear. Sources with a reach grow quieter with their distance from it.
+/// The place from which sounds are heard. Sources with a `reach` get quieter with their distance from it.
 class AudioListener : public Component {
     struct Description;
 
 public:
-    /// Of all sources that do not ignore it.
+    /// The volume of all sources that do not ignore it.
     static float Volume();
     static void SetVolume(float volume);
 

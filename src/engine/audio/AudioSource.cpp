@@ -15,7 +15,7 @@ DESCRIBE(AudioSource) {
 
 DESCRIBE(AudioListener) {}
 
-/// Real seconds of all frames so far: it stands in the background and while nothing runs.
+/// Real seconds of all frames so far. Stands still in the background and while no frames run.
 static double audioClock = 0;
 
 static std::vector<Ref<AudioSource>> sounding = WithRoom(64);
@@ -27,7 +27,7 @@ void AudioSource::StepAll() {
         AudioSource& source = *sounding[i];
         source.clip->Use();
         if (source.reach > 0) source.Hear();
-        // The speakers lag a little behind: the last tones are still on their way.
+        // Speakers have a small delay, so the last tones may still be on their way.
         if (!source.loop && audioClock - source.startedAt > source.clip->Length() + .2) source.Stop();
     }
 }
@@ -59,7 +59,7 @@ void AudioSource::SetVolume(float to) {
 
 void AudioSource::SetLooping(bool on) {
     if (on == loop) return;
-    if (IsPlaying()) startedAt = audioClock - Time();  // the round that it is in may be its last
+    if (IsPlaying()) startedAt = audioClock - Time();  // keeps its place in the clip, because this may now be the last round
     loop = on;
     Speakers::SetLoop(voice, on);
 }

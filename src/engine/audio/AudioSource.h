@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Plays one clip at a time. Hiding its object cuts the sound. Whether it plays is decided by the frame's real time alone,
-/// so that a run without speakers, or one driven by a script, goes the same way; the background does not count.
+/// Plays one clip at a time. Deactivating its object ends the sound. Whether it plays depends only on the real time of frames, not on a
+/// sound device, so that runs without a device and scripted runs behave the same. Time in the background does not count.
 class AudioSource : public Component {
     struct Description;
 
@@ -14,12 +14,12 @@ public:
     Ref<SoundClip> clip;
     bool ignoreListenerVolume = false;
 
-    /// From the beginning, also while it plays.
+    /// Starts from the beginning, even if it is playing.
     void Play();
     void Stop();
     bool IsPlaying() const;
     double Time() const;    // seconds since the clip's beginning; 0 when nothing plays
-    static void StepAll();  // every frame
+    static void StepAll();  // called every frame
 
     float Volume() const { return volume; }
     void SetVolume(float to);  // kept within 0..1
@@ -34,14 +34,14 @@ protected:
 private:
     friend class AudioListener;
     float HeardVolume() const;
-    void Hear();  // brings the speakers up to date
+    void Hear();  // passes the current volume on to the speakers
 
     float volume = 1;
     bool loop = false;
-    bool playOnAwake = false;  // at every activation
-    float reach = 0;           // blocks from the listener to silence; 0: heard everywhere
+    bool playOnAwake = false;  // plays at every activation
+    float reach = 0;           // distance from the listener at which it gets silent, in blocks; 0 = equally loud everywhere
 
-    double startedAt = -1;  // on the audio clock; below 0: stopped
+    double startedAt = -1;  // time on the audio clock; -1 = stopped
     Speakers::Voice voice = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A sound file: "Sound/Clip/coin_01". Long ones are decoded while they play.
+/// A sound file, such as "Sound/Clip/coin_01". Long ones are decoded while they play.
 class SoundClip : public Asset {
 public:
     SoundClip(std::string file, double length) : file(std::move(file)), length(length) {}
@@ -12,7 +12,7 @@ public:
     bool IsLong() const { return length > 10; }
     const std::string& File() const { return file; }
 
-    /// Decodes a short one now, so that its first play does not stall.
+    /// Decodes a short clip now, so that its first play causes no delay.
     void Preload();
     void Unload() override;
 

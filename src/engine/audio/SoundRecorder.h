@@ -10,10 +10,10 @@ namespace engine {
 
 class SoundStream;
 
-/// Writes down what one would hear, step by step: a scripted run has a clock of its own, which no device follows.
+/// Writes what would be heard to a file, step by step. For scripted runs, whose clock does not match that of a sound device.
 class SoundRecorder {
 public:
-    explicit SoundRecorder(const std::string& file);  // .wav, not limited: what is too loud can be seen
+    explicit SoundRecorder(const std::string& file);  // a .wav file; samples are not limited, so that one can see what is too loud
     ~SoundRecorder();
 
     Speakers::Voice Play(const SoundClip& clip, bool loop, float volume);
@@ -24,7 +24,7 @@ public:
     void Advance(float seconds);
 
 private:
-    static constexpr int RATE = 48000;  // of all our sounds
+    static constexpr int RATE = 48000;  // samples per second in all our sounds
     struct Sounding {
         std::unique_ptr<SoundStream> stream;
         float volume = 1;
@@ -33,7 +33,7 @@ private:
     std::vector<Sounding> voices;
     std::vector<std::int16_t> read;
     std::vector<float> mix;
-    double owed = 0;  // samples that did not fill a step
+    double owed = 0;  // fraction of a sample left over from the last step
     SNDFILE* file;
 };
 

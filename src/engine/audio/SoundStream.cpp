@@ -9,7 +9,7 @@ void SoundStream::Read(std::vector<std::int16_t>& samples, bool loop) {
         sf_count_t read = sf_readf_short(opened.get(), samples.data() + done * 2, wanted - done);
         done += read;
         if (done == wanted || !loop) break;
-        if (read == 0 && sf_seek(opened.get(), 0, SEEK_CUR) == 0) break;  // empty, or broken from the beginning
+        if (read == 0 && sf_seek(opened.get(), 0, SEEK_CUR) == 0) break;  // empty, or damaged from the beginning
         sf_seek(opened.get(), 0, SEEK_SET);
     }
     samples.resize(std::size_t(done) * 2);

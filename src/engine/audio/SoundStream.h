@@ -7,14 +7,14 @@
 
 namespace engine {
 
-/// The samples of a sound file, as they are asked for; always two channels.
+/// Decodes a sound file piece by piece, always to two channels.
 class SoundStream {
 public:
     explicit SoundStream(const std::string& file) : opened(sf_open(file.c_str(), SFM_READ, &info)) {}
 
     int Rate() const { return info.samplerate; }
     std::size_t Frames() const { return std::size_t(info.frames); }
-    /// Fills the list, or as much as there is. A looping one goes on at its beginning without a gap.
+    /// Fills the list, or shortens it if the file ends. With `loop`, continues at the beginning without a gap.
     void Read(std::vector<std::int16_t>& samples, bool loop);
 
 private:

@@ -14,8 +14,7 @@
 namespace engine {
 namespace {
 
-/// A long sound on its way: a few buffers that take turns, filled by the device's own thread, so that a slow frame or a
-/// scene that loads does not silence the music.
+/// Streams a long sound through a few buffers. A separate thread refills them, so that slow frames do not interrupt the music.
 class Feed {
 public:
     Feed(const std::string& file, bool loop) : loop(loop), stream(file) { alGenBuffers(int(buffers.size()), buffers.data()); }
@@ -35,7 +34,7 @@ public:
         alGetSourcei(source, AL_SOURCE_STATE, &state);
         int waiting = 0;
         alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
-        if (state == AL_STOPPED && waiting > 0) alSourcePlay(source);  // the thread came late
+        if (state == AL_STOPPED && waiting > 0) alSourcePlay(source);  // the buffers had run empty, because the thread was late
     }
 
     bool loop;
@@ -50,15 +49,17 @@ private:
     }
     SoundStream stream;
     std::vector<std::int16_t> samples;
-    std::array<ALuint, 4> buffers{};  // a second in all
+    std::array<ALuint, 4> buffers{};  // one second in all
 };
 
+/// One of the device's sources. `feed` is set for long sounds.
 struct Slot {
     ALuint source = 0;
     bool taken = false;
     std::unique_ptr<Feed> feed;
 };
 
+/// An open sound device with its sources and all short sounds that have been decoded.
 class Device {
 public:
     Device(ALCdevice* device, ALCcontext* context) : device(device), context(context) {
@@ -100,7 +101,7 @@ public:
         if (found == loaded.end()) return;
         alGetError();
         alDeleteBuffers(1, &found->second);
-        if (alGetError() == AL_NO_ERROR) loaded.erase(found);  // else somebody still hears it
+        if (alGetError() == AL_NO_ERROR) loaded.erase(found);  // otherwise it is still being played
     }
 
     Speakers::Voice Play(const SoundClip& clip, bool loop, float volume) {
@@ -133,7 +134,7 @@ public:
         if (paused)
             alSourcePause(slot.source);
         else if (state == AL_PAUSED)
-            alSourcePlay(slot.source);  // one that had ended would start anew
+            alSourcePlay(slot.source);  // a sound that has ended would start again
     }
     void Silence(Slot& slot) {
         std::lock_guard guard(lock);
@@ -170,7 +171,7 @@ private:
     ALCcontext* context;
     std::array<Slot, 48> slots;
     std::unordered_map<Id, ALuint> loaded;
-    std::mutex lock;  // guards the feeds: all else belongs to the main thread
+    std::mutex lock;  // guards the feeds; everything else belongs to the main thread
     std::condition_variable wake;
     bool closing = false;
     std::thread feeder;

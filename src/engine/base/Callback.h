@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// An object and one of its operations, as a value. Calling one without an object, or whose object has gone, does nothing.
-/// Two are equal when both parts are: one bound by name in a template equals one bound in code.
+/// An object and one of its member functions, as a value. Calling it does nothing while it is unbound or after the object has been
+/// destroyed. Callbacks with the same object and function are equal, whether they were bound in code or by name in a template.
 template <class... A>
 class Callback {
 public:
@@ -14,7 +14,7 @@ public:
 
     Callback() = default;
     Callback(std::nullptr_t) {}
-    // Members of a second base, which is no Object, cannot be called through one.
+    // C must derive from Object: members of an unrelated second base cannot be called through an Object pointer.
     template <class T, class C>
     requires std::derived_from<T, C> && std::derived_from<C, Object> Callback(T* target, void (C::*operation)(A...))
         : target(target), operation(static_cast<Operation>(static_cast<void (T::*)(A...)>(operation))) {}
@@ -33,7 +33,8 @@ private:
     Operation operation = nullptr;
 };
 
-/// Listeners, called in the order in which they came. One that comes during a call still hears it; one that goes does not.
+/// Listeners, called in the order in which they were added. Adding one twice has no effect. The list may change during a call: listeners
+/// added meanwhile are called, removed ones are not.
 template <class... A>
 class Event {
 public:
@@ -52,7 +53,7 @@ public:
     void Clear() {
         while (listeners.Take([](auto&) { return true; })) {}
     }
-    /// The only listener from now on. One that is so already, and sets itself while it is called, is not called again.
+    /// Replaces all listeners by this one. If it is the only one already, it can set itself while it is called.
     void Set(Callback<A...> listener) {
         if (Count() == 1 && Has(listener)) return;
         Clear();

@@ -12,7 +12,7 @@ static std::atomic<Log::Hook> hook, threadedHook;
 void Log::SetHook(Hook to) { hook = to; }
 void Log::SetThreadedHook(Hook to) { threadedHook = to; }
 
-/// A line that begins with the name of a class is for whoever works on the game: PIMLO_LOG=all tells it, too.
+/// Info lines that begin with '[' (the name of a class) are meant for developers: stderr gets them only if PIMLO_LOG is set.
 static bool IsTold(Log::Kind kind, std::string_view line) {
     static const bool tellsAll = std::getenv("PIMLO_LOG");
     return tellsAll || kind != Log::Kind::Info || !line.starts_with('[');

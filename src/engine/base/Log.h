@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// One line each. Texts are in fmt's style: Log::Warn("no texture {}", path).
+/// Writes messages to stderr and to the hooks, one line each. The format is fmt's: Log::Warn("no texture {}", path).
 class Log {
 public:
     enum class Kind { Error = 0, Warning = 2, Info = 3, Exception = 4 };
@@ -23,10 +23,10 @@ public:
     }
     static void Exception(std::string_view what) { Write(Kind::Exception, "{}", fmt::make_format_args(what)); }
 
-    /// Hears every line of the main thread; lines that it writes itself do not come back to it.
+    /// Receives every line that the main thread writes, except those written by the hook itself.
     using Hook = void (*)(std::string_view text, std::string_view stack, Kind kind);
     static void SetHook(Hook hook);
-    /// Hears the lines of all threads, on the thread that writes them.
+    /// Receives the lines of all threads, on the thread that writes them.
     static void SetThreadedHook(Hook hook);
 
 private:

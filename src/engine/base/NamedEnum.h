@@ -2,18 +2,18 @@
 #include <optional>
 #include <string_view>
 
-/// An enumeration whose members can be named in texts: NAMED_ENUM(TYPE_EASE, linear, backOut = 7, sineIn).
+/// Declares an enumeration whose members can be found by name at run time: NAMED_ENUM(TYPE_EASE, linear, backOut = 7, sineIn).
 #define NAMED_ENUM(E, ...)        \
     enum class E { __VA_ARGS__ }; \
     constexpr const char* EnumText(E) { return #__VA_ARGS__; }
-/// The same inside a class.
+/// NAMED_ENUM for an enumeration inside a class.
 #define NAMED_ENUM_IN_CLASS(E, ...) \
     enum class E { __VA_ARGS__ };   \
     friend constexpr const char* EnumText(E) { return #__VA_ARGS__; }
 
 namespace engine {
 
-/// Walks through the members of an enumeration, as its source lists them: `while (members.Next()) ...`
+/// Iterates over the members of a NAMED_ENUM, given its EnumText(): `while (members.Next()) ...`
 class EnumMembers {
 public:
     explicit EnumMembers(std::string_view text) : rest(text) {}
@@ -26,9 +26,9 @@ private:
     std::string_view rest;
 };
 
-/// None for a name that no member has.
+/// Value of the member called `name`, or nullopt if there is none. `text` is the EnumText() of the enumeration.
 std::optional<int> EnumValue(std::string_view text, std::string_view name);
-/// Empty for a value without a name.
+/// Name of the member with this value, or an empty text if there is none.
 std::string_view EnumName(std::string_view text, int value);
 template <class E>
 std::string_view EnumName(E value) {

@@ -3,10 +3,10 @@
 
 namespace engine {
 
-// Room for 500 million objects: the system gives the pages as they are touched, so most of it costs nothing.
+// Enough for 500 million objects. The system provides memory pages only when they are touched, so unused ones cost nothing.
 constexpr std::size_t words = std::size_t{1} << 23;
 
-// A Ref may be tested before any object exists.
+// Replaces the table until the first object is made, because a Ref may be tested before that.
 static constinit std::uint64_t nobody = 0;
 constinit std::uint64_t* Living::bits = &nobody;
 static constinit Id last = 0;

@@ -7,9 +7,9 @@
 
 namespace engine {
 
-using Id = std::uint32_t;  // 0 is nobody; never given twice
+using Id = std::uint32_t;  // 0 is no object; ids are never reused
 
-/// Who is alive: one bit for every object ever made.
+/// Tells which objects are alive, with one bit for every id ever given out. Ref relies on it.
 class Living {
 public:
     static bool Has(Id id) { return bits[id / 64] >> (id % 64) & 1; }
@@ -20,7 +20,7 @@ private:
     static std::uint64_t* bits;
 };
 
-/// Whatever can be destroyed while others still hold a `Ref` to it.
+/// Base of everything that can be destroyed while other code still holds a `Ref` to it.
 class Object {
 public:
     Object() : id(Living::Add()) {}
@@ -31,7 +31,7 @@ public:
     const Id id;
 };
 
-/// Reads as none from the moment the object is destroyed. T may be incomplete wherever a Ref is only held.
+/// A weak reference: reads as null from the moment the object is destroyed. T may be incomplete where a Ref is only stored.
 template <class T>
 class Ref {
 public:
@@ -51,7 +51,7 @@ public:
         assert(Living::Has(id));
         return *object;
     }
-    Id Key() const { return id; }  // for maps: stays when the object goes
+    Id Key() const { return id; }  // the object's id, for use as a map key; remains after the object is destroyed
 
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
@@ -65,7 +65,7 @@ private:
         if constexpr (std::is_base_of_v<Object, T>) {
             return object->id;
         } else {
-            return dynamic_cast<const Object&>(*object).id;  // an interface
+            return dynamic_cast<const Object&>(*object).id;  // T is an interface that does not derive from Object itself
         }
     }
 

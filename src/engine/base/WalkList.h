@@ -5,19 +5,19 @@
 
 namespace engine {
 
-/// A list that may change while it is walked. What goes leaves a hole until the last walk ends; what comes is not met
-/// by walks under way, unless they ask for it. P is anything with an empty state: unique_ptr, Callback, Ref.
+/// A list that may change while it is iterated. Removed items leave a hole until the last iteration ends. Items added meanwhile are visited
+/// by EachWithNew(), but not by Each(). P is a type with an empty state: unique_ptr, Callback, Ref.
 template <class P>
 class WalkList {
 public:
     void Add(P item) {
-        constexpr std::size_t least = 24 / sizeof(P);  // the heap gives no smaller pieces
+        constexpr std::size_t least = 24 / sizeof(P);  // smaller allocations take as much memory
         if (!items.capacity()) items.reserve(least ? least : 1);
         items.push_back(std::move(item));
     }
     void Reserve(std::size_t count) { items.reserve(count); }
 
-    /// Takes the first item out for which `is` holds.
+    /// Removes and returns the first item for which `is` holds; returns an empty P if there is none.
     template <class F>
     P Take(F is) {
         for (P& item : items) {
@@ -29,7 +29,7 @@ public:
         }
         return P{};
     }
-    /// Items may turn empty by themselves, as a Ref does.
+    /// Removes items that have become empty by themselves, as a Ref does when its object is destroyed.
     void DropDead() {
         holes = 0;
         for (const P& item : items) holes += !item;
@@ -42,7 +42,7 @@ public:
         }
         return false;
     }
-    /// For calls that cannot change the list: half the price of a walk.
+    /// Calls `each` for every item. Twice as fast as Each(), but `each` must not change the list.
     template <class F>
     void ForAll(F each) const {
         for (const P& item : items) {
@@ -99,7 +99,8 @@ public:
     Walk EachWithNew() { return Walk(*this, true); }
 
 private:
-    /// Long lists are tidied only when half of them is holes: taking many out one by one must not be quadratic.
+    /// Removes the holes, unless the list is being iterated. Long lists wait until half of them is holes, since removing many items one by
+    /// one would otherwise take quadratic time.
     void Tidy() {
         if (walks || !holes || (items.size() > 64 && holes * 2 < items.size())) return;
         std::size_t to = 0;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// An empty list that asks for no memory until it holds more than this: `std::vector<Pair> pairs = WithRoom(256);`
+/// Initialises an empty vector with reserved capacity: `std::vector<Pair> pairs = WithRoom(256);`
 struct WithRoom {
     explicit WithRoom(std::size_t count) : count(count) {}
     template <class T>

@@ -18,7 +18,7 @@ void BlobShadow::OnDisable() { std::erase(active, this); }
 const std::vector<BlobShadow*>& BlobShadow::Active() { return active; }
 
 std::optional<gl::Blobs::Disc> BlobShadow::Fall() const {
-    constexpr float darkest = 0.42f, gone = 6;  // as high up as that, nothing is left of it
+    constexpr float darkest = 0.42f, gone = 6;  // in blocks above the ground: from here on, the shadow is invisible
     Vec3 from = Owner().Position();
     if (far == 0) return gl::Blobs::Disc{from, size / 2, up3, darkest};
     static const std::uint32_t road = Layers::Mask("RoadAndCollider");

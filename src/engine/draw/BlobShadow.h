@@ -6,17 +6,17 @@
 
 namespace engine {
 
-/// Throws a soft round shadow down on what lies below its object. Where the sun's own shadows are drawn, it rests.
+/// Casts a soft round shadow on the ground below its object. Drawn only at qualities without sun shadows.
 class BlobShadow : public Component {
     struct Description;
 
 public:
-    float size = 1;  // across, in blocks
-    float far = 20;  // how deep it falls; 0: it lies where its object stands
-    float near = 0.1f, fieldOfView = 60;
+    float size = 1;                       // diameter in blocks
+    float far = 20;                       // largest distance to the ground, in blocks; 0 = drawn at the object's own position
+    float near = 0.1f, fieldOfView = 60;  // kept for templates and game code; the shadow does not depend on them
 
     static const std::vector<BlobShadow*>& Active();
-    /// Where it falls now; none over an abyss.
+    /// The shadow to draw now, or nullopt if the ground is too far below.
     std::optional<gl::Blobs::Disc> Fall() const;
 
 protected:

@@ -26,14 +26,15 @@ static bool ReadField(LayerMask& to, const Node& node, Loading& in) {
 
 DESCRIBE(Camera) { FIELDS(fieldOfView, orthographic, orthographicSize, near, far, depth, layers, clear, background); }
 
-static std::vector<Camera*> active;  // by depth
+static std::vector<Camera*> active;  // sorted by depth in Active()
 
 void Camera::OnEnable() { active.push_back(this); }
 void Camera::OnDisable() { std::erase(active, this); }
 
 const std::vector<Camera*>& Camera::Active() {
     auto isEarlier = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
-    for (auto next = active.begin(); next != active.end(); ++next)  // std::stable_sort would ask for memory in every frame
+    // Insertion sort, because std::stable_sort would allocate in every frame.
+    for (auto next = active.begin(); next != active.end(); ++next)
         std::rotate(std::upper_bound(active.begin(), next, *next, isEarlier), next, next + 1);
     return active;
 }
@@ -55,7 +56,7 @@ void Camera::Render() { Renderer::Draw(*this); }
 
 Vec2 Camera::PictureSize() const { return target ? Vec2(target->width, target->height) : Vec2(Screen::width, Screen::height); }
 
-Mat4 Camera::View() const {  // a scaled parent, such as the UI root, must not scale the picture
+Mat4 Camera::View() const {  // without the scale: a scaled parent, such as the UI root, must not scale the picture
     return glm::inverse(MakeMatrix(Owner().Position(), Owner().Rotation(), one3));
 }
 

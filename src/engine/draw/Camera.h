@@ -10,15 +10,14 @@ namespace engine {
 
 class RenderTarget;
 
-/// One bit for each layer; templates name them: "Default,UI".
+/// A set of layers with one bit each. Templates list the names: "Default,UI".
 struct LayerMask {
     LayerMask(std::uint32_t bits = ~0u) : bits(bits) {}
     operator std::uint32_t() const { return bits; }
     std::uint32_t bits;
 };
 
-/// Looks along its object's +z. Screen positions are pixels from the bottom left, viewport positions run from 0 to 1;
-/// z is the distance along the view.
+/// Looks along its object's +z. Screen positions are in pixels from the bottom left, viewport positions in 0..1; z is the distance.
 class Camera : public Component {
     struct Description;
 
@@ -26,26 +25,26 @@ public:
     NAMED_ENUM_IN_CLASS(Clear, Sky, Plain, Depth, Nothing)
 
     static Camera* Main();                        // the active one tagged "MainCamera"
-    static Camera* ForUi(int layer = -1);         // the UI camera that draws a layer; -1: any
-    static const std::vector<Camera*>& Active();  // in the order in which they draw
+    static Camera* ForUi(int layer = -1);         // a UI camera that draws this layer; -1 = any layer
+    static const std::vector<Camera*>& Active();  // in drawing order
 
-    float fieldOfView = 60;  // from top to bottom, degrees
+    float fieldOfView = 60;  // vertical, in degrees
     bool orthographic = false;
-    float orthographicSize = 5;  // half the height that it sees
+    float orthographicSize = 5;  // half the visible height, in blocks
     float near = 0.3f, far = 1000;
-    int depth = 0;  // those with a smaller one draw earlier
+    int depth = 0;  // cameras with a smaller depth draw first
     LayerMask layers;
     Clear clear = Clear::Sky;
     Colour background;
-    Ref<RenderTarget> target;     // none: the screen
-    bool isForPortraits = false;  // few models, seen closely: finely drawn at every quality
+    Ref<RenderTarget> target;     // null = the screen
+    bool isForPortraits = false;  // shows few models from close up, so it always draws them in full detail
 
-    /// Draws once, now, whether it is enabled or not.
+    /// Draws one picture now, even if the camera is disabled.
     void Render();
 
     Vec2 PictureSize() const;  // in pixels
-    Mat4 View() const;         // from the world into the camera's space
-    Mat4 Projection() const;   // from there into OpenGL's cube
+    Mat4 View() const;         // from world to camera space
+    Mat4 Projection() const;   // from camera to clip space
 
     Vec3 WorldToViewport(Vec3 point) const;
     Vec3 ViewportToWorld(Vec3 point) const;
@@ -56,7 +55,7 @@ public:
     };
     Line RayThrough(Vec2 screenPoint) const;
 
-    /// Stands below the UI root, and draws only what does.
+    /// True if the camera is below a UI root. Such cameras draw only what is below one, too.
     bool IsForUi() const;
 
 protected:

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// The first directional one is the sun, and shines along its object's +z. Point lights brighten what is near them.
+/// The first directional light is the sun, which shines along its object's +z. All other lights are lamps that brighten what is near them.
 class Light : public Component {
     struct Description;
 
@@ -15,7 +15,7 @@ public:
     Type type = Type::Directional;
     Colour colour;
     float intensity = 1;
-    float range = 10;
+    float range = 10;  // blocks
 
     static const std::vector<Light*>& Active();
     static Light* Sun();

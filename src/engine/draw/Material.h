@@ -7,28 +7,28 @@
 
 namespace engine {
 
-/// How the pixels of a surface come about. There is a fixed set, asked for by name.
+/// How the pixels of a surface are computed. There is a fixed set of shaders, found by name.
 struct Shader {
     enum Look : std::uint8_t { Lit, Grey, Flat, White };
     const char* name;
     Look look;
-    bool fades;  // its colour's alpha counts: drawn after the solid things, farthest first
+    bool fades;  // uses the colour's alpha: drawn after solid models, farthest first
 
-    static const Shader* Find(std::string_view name);  // none if there is no such shader
+    static const Shader* Find(std::string_view name);  // null if there is no such shader
 };
 
-/// How a model's surface is drawn. Renderers share materials; code tells these apart by identity.
+/// How the surface of a model is drawn. Renderers can share a material.
 class Material : public Object {
 public:
     std::string name = "Toy";
-    const Shader* shader = Shader::Find("Toy");  // without one, nothing is drawn
+    const Shader* shader = Shader::Find("Toy");  // null = nothing is drawn
     Colour colour;                               // multiplied with the model's own
-    int order = 0;                               // what has a smaller one is drawn earlier
+    int order = 0;                               // materials with a smaller order are drawn first
 
     Material() = default;
-    /// The copy belongs to whoever asked; a renderer that still shows it when it goes falls back to the standard one.
+    /// The caller owns the copy. If it is destroyed while a renderer uses it, that renderer falls back to the standard material.
     std::unique_ptr<Material> Copy() const;
-    /// Worn by every model until it is given another one.
+    /// The material of all renderers that have not been given another one.
     static Material& Standard();
 };
 

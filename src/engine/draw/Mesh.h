@@ -5,23 +5,23 @@
 
 namespace engine {
 
-/// A surface shared by all renderers that show it. It goes to the graphics card when it is first drawn.
+/// The surface of a model, shared by all renderers that show it. Uploaded to the graphics card when it is first drawn.
 class Mesh {
 public:
     explicit Mesh(MeshData fine, MeshData coarse = {});
     ~Mesh();
-    static const std::vector<const Mesh*>& All();  // by number; some are none
+    static const std::vector<const Mesh*>& All();  // indexed by `number`; some are null
 
     const Bounds& LocalBounds() const { return bounds; }
-    float Radius() const { return radius; }  // around the middle of the bounds
+    float Radius() const { return radius; }  // around the centre of the bounds
     const MeshData& Fine() const { return fine; }
-    /// For the lowest quality, and for shadows.
+    /// Has fewer triangles, for the lowest quality and for shadows. The same as Fine() if there is no coarse version.
     const MeshData& Coarse() const { return coarse.triangles.empty() ? fine : coarse; }
-    /// Stands for it where only its shadow is wanted: all blocks share a plain box, and go in one call.
+    /// Drawn into the shadow map instead of this mesh, unless null. All blocks share a plain box, so that one draw call is enough for them.
     std::shared_ptr<const Mesh> caster;
 
-    const std::uint32_t number;  // among all meshes; given again when it is free
-    const std::uint32_t serial;  // never given again
+    const std::uint32_t number;  // index in All(); reused after the mesh is destroyed
+    const std::uint32_t serial;  // never reused
 
 private:
     MeshData fine, coarse;

@@ -14,7 +14,7 @@ class Material;
 class Mesh;
 class SwarmRenderer;
 
-/// Shows a mesh where its object stands.
+/// Draws a mesh at the place of its object.
 class MeshRenderer : public Component {
     struct Description;
 
@@ -24,23 +24,23 @@ public:
 
     Material& SharedMaterial() const;
     void SetSharedMaterial(Material& material);
-    /// A copy for this renderer alone, put on it at once. It belongs to the asker.
+    /// Gives this renderer a copy of its material, which it shares with no other. The caller owns the copy.
     std::unique_ptr<Material> OwnMaterial();
 
-    /// Whose colours it wears; empty: those of the current world.
+    /// The world whose palette colours the model; empty = the current world.
     const std::string& World() const { return world; }
     void SetWorld(std::string name);
 
     Bounds WorldBounds() const;
-    /// Did any camera see it in the last frame?
+    /// Whether any camera saw it in the last frame.
     bool IsVisible() const { return visible; }
-    /// Told once per change, between the frame's steps.
+    /// Called at the end of drawing, when the model has come into view or left it.
     Event<bool> visibilityChanged;
 
     bool castsShadow = true;
-    bool shadesGround = true;  // while it stands still, takes light from what lies below it
-    bool staysFine = false;    // drawn in full however small it is, and at every quality
-    bool isTrifle = false;     // such as grass: the plainest pictures do without
+    bool shadesGround = true;  // while it does not move, darkens what is below it
+    bool staysFine = false;    // always drawn in full detail, even if it is small or the quality is low
+    bool isTrifle = false;     // decoration, such as grass: left out at a distance at the lowest quality
 
 protected:
     void OnEnable() override;
@@ -56,7 +56,7 @@ private:
     bool visible = false;
 };
 
-/// Whoever the player looks at all the time: everything below the object stays fine.
+/// Keeps all models below its object in full detail. For what the player looks at all the time.
 class StaysFine : public Component {
     struct Description;
 
@@ -64,19 +64,19 @@ protected:
     void Start() override;
 };
 
-/// Shows its mesh many times, such as dust behind wheels. Whoever owns it moves the copies.
+/// Draws its mesh many times, such as dust behind wheels. The code that uses it fills and moves `copies`.
 class SwarmRenderer : public MeshRenderer {
     struct Description;
 
 public:
     struct Copy {
-        Vec3 at;  // in the world
+        Vec3 at;  // in world space
         float size;
         Quat turn;
-        Colour colour;  // where the material fades, alpha counts
+        Colour colour;  // alpha only has an effect if the material's shader fades
     };
     std::vector<Copy> copies;
-    bool IsUpright() const;  // none of them is turned
+    bool IsUpright() const;  // no copy is rotated
 
 protected:
     const SwarmRenderer* AsSwarm() const override { return this; }

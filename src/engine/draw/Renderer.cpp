@@ -12,10 +12,10 @@
 namespace engine {
 
 static std::unique_ptr<Painter> painter;
-static Items found;  // in sight of the camera at work
+static Items found;  // what the current camera sees
 static int modelCount = 0;
 
-/// The part of the screen that a model may touch.
+/// The part of the screen that a model may cover.
 static ScreenBox BoxOf(std::uint32_t item, const Camera& camera) {
     Vec3 centre = visuals.CentreOf(item), reach = camera.Owner().Right() * visuals.RadiusOf(item);
     Vec3 middle = camera.WorldToScreen(centre), side = camera.WorldToScreen(centre + reach);
@@ -48,7 +48,7 @@ void Renderer::DrawFrame() {
     modelCount = 0;
     if (painter) painter->counts = {};
     visuals.Update();
-    bool isBehindUi = true;  // whoever draws later is covered by none of its curtains
+    bool isBehindUi = true;  // only what is drawn before the first UI camera can be covered by the UI
     for (const Camera* camera : Camera::Active()) {
         if (camera->IsForUi()) isBehindUi = false;
         Look(*camera);

@@ -5,33 +5,33 @@ namespace engine {
 
 class Camera;
 
-/// Draws what the cameras see. What they see is worked out in every frame, for the notices of visibility; pixels are only
-/// made where there is a context of OpenGL, and while `isDrawing`.
+/// Draws what the cameras see. What is visible is determined in every frame, for MeshRenderer::visibilityChanged. Pixels are drawn only if
+/// there is an OpenGL context and `isDrawing` is true.
 class Renderer {
 public:
-    /// Needs a current context; compiles the shaders of every quality. Those of the present one come with the world's first picture.
+    /// Needs a current OpenGL context. Compiles the shaders that every quality uses; the others follow when the world is first drawn.
     static void Open();
-    /// Before the context goes.
+    /// Must be called before the OpenGL context is destroyed.
     static void Close();
-    /// Without a graphics card, the processor draws.
+    /// True if there is no graphics card, so that the processor draws.
     static bool IsSoftware();
     static inline bool isDrawing = true;
-    /// In the next picture something stands before it all; models still learn whether they are in sight.
+    /// Leaves the world out of the next picture, because something covers all of it. Visibility is still determined.
     static void HideWorld() { isWorldHidden = true; }
-    /// Brings all meshes that are loaded to the graphics card, so that nothing stutters when it first comes into view.
+    /// Uploads all loaded meshes to the graphics card, so that the game does not stutter when they first come into view.
     static void WarmUp();
 
-    static void DrawFrame();  // at the end of each
-    /// What the last frame showed.
+    static void DrawFrame();  // called in every frame, in Phase::Draw
+    /// The picture of the last frame.
     static Picture ReadScreen();
-    /// Copies it to the window; whoever has one swaps its buffers then.
+    /// Copies the last picture to the window. The caller has to swap the window's buffers afterwards.
     static void Show();
 
     struct Counts {
         int draws = 0, triangles = 0, models = 0;
     };
     static Counts LastFrame();
-    /// Waits until all is drawn; for measuring.
+    /// Waits until the graphics card has finished. For measuring.
     static void Finish();
 
 private:

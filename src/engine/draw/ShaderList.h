@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// What a scene makes ready before its first picture. All shaders are compiled at the program's start; this loads the meshes.
+/// Record that prepares a scene's first picture. WarmUp() uploads all loaded meshes to the graphics card.
 class ShaderList : public Asset {
     struct Description;
 

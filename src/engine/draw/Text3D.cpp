@@ -18,7 +18,7 @@ void Text3D::SetText(std::string to) {
 }
 
 void Text3D::Build() {
-    constexpr float step = 0.54f;  // from one letter to the next
+    constexpr float step = 0.54f;  // distance between letters, in blocks
     material->colour = colour;
     while (SceneObject* old = Owner().ChildWithPart("Letter_")) world.DestroyNow(*old);
     float x = -step * float(text.size() - 1) / 2;

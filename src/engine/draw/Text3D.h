@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A short text of solid letters in the world, centred above its object and read from where models look to. Each letter is a
-/// template, such as models/Letter_7.
+/// A short text of solid letters in the world, centred above its object and readable from the side that models face. Each letter is a
+/// template of its own, such as models/Letter_7.
 class Text3D : public Component {
     struct Description;
 

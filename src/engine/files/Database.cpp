@@ -39,7 +39,7 @@ static bool TellsOfDamage(sqlite3* connection) {
 bool Database::Open(const std::string& path, bool create) {
     Close();
     const int flags = SQLITE_OPEN_READWRITE | (create ? SQLITE_OPEN_CREATE : 0);
-    // Opening reads nothing yet; the first statement tells whether this is a database. Somebody else may be writing just now.
+    // Opening reads nothing yet; only the first statement shows whether this is a database. Other programs may be writing to it.
     const bool isThere = sqlite3_open_v2(path.c_str(), &connection, flags, nullptr) == SQLITE_OK;
     if (isThere && sqlite3_busy_timeout(connection, 2000) == SQLITE_OK && Execute("PRAGMA schema_version")) return true;
     error = path + ": " + (connection ? sqlite3_errmsg(connection) : "no memory");
@@ -50,7 +50,7 @@ bool Database::Open(const std::string& path, bool create) {
 }
 
 void Database::Close() {
-    // Rows that somebody still holds keep the file open until they go.
+    // Rows that still exist keep the file open until they are destroyed.
     sqlite3_close_v2(connection);
     connection = nullptr;
 }

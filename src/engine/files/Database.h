@@ -9,18 +9,18 @@ struct sqlite3_stmt;
 
 namespace engine {
 
-/// The rows that a query found, read forward. They end with the database's connection.
+/// The rows found by a query, read one after the other. They keep the file open until they are destroyed, even after Database::Close().
 class Rows {
 public:
     ~Rows();
     Rows(const Rows&) = delete;
 
     bool HasRows() const { return hasRows; }
-    /// The file could not be read or written: it is full, say, or somebody else holds it.
+    /// The file could not be read or written, for example because the disk is full or another program has locked it.
     bool HasFailed() const { return hasFailed; }
-    /// To the next row; false after the last. Starts before the first.
+    /// Moves to the next row, at first to the first one. Returns false after the last.
     bool Read();
-    /// Columns by their place in the query, from 0.
+    /// Columns are counted from 0, in the order of the query.
     int GetInt32(int column) const;
     std::string GetString(int column) const;
     int ColumnCount() const;
@@ -39,22 +39,22 @@ public:
     ~Database() { Close(); }
     Database(const Database&) = delete;
 
-    /// The file must exist, unless it may be created. False, and a reason in Error, when it is no database.
+    /// The file must exist, unless `create` is set. If it is not a database, returns false and sets Error().
     bool Open(const std::string& path, bool create = false);
     void Close();
     bool IsOpen() const { return connection != nullptr; }
-    /// It is no database, or not a whole one. One that somebody else holds is not damaged.
+    /// Whether the file is damaged or not a database at all. A file that another program has locked is not damaged.
     bool IsDamaged();
 
-    /// Texts from outside go into the places marked "?", never into the statement. None for a faulty statement.
+    /// `values` replace the "?" in the statement. Always pass texts from outside like this. Returns null for a faulty statement.
     std::unique_ptr<Rows> Query(std::string_view statement, std::span<const std::string> values = {});
-    /// Statements without rows, several separated by ";".
+    /// Runs statements that return no rows. Several are separated by ";".
     bool Execute(const std::string& statements);
     const std::string& Error() const { return error; }
 
 private:
     sqlite3* connection = nullptr;
-    bool isForeign = false;  // no database at all
+    bool isForeign = false;  // Open() has failed because the file is damaged or not a database
     std::string error;
 };
 

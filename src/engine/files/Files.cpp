@@ -17,15 +17,15 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string writable = ".", shipped;  // nothing is shipped until they are opened
+std::string writable = ".", shipped;  // no shipped files before Open()
 
 struct Map {
     std::string_view bytes;
-    int file;  // open for the whole run
+    int file;  // descriptor; stays open for the whole run
 };
 std::vector<Map> maps;
 
-/// Where a path leads from a folder; empty when it leads out of it.
+/// The absolute path of something in a folder; empty if `path` leads out of it.
 std::string Inside(const std::string& folder, std::string_view path) {
     if (folder.empty()) return {};
     const std::string place = (fs::path(folder) / path).lexically_normal().string();
@@ -36,7 +36,7 @@ std::string Inside(const std::string& folder, std::string_view path) {
 }
 
 std::string Folder(const std::string& path) {
-    std::string folder = (fs::current_path() / path).lexically_normal().string();  // none is the present one
+    std::string folder = (fs::current_path() / path).lexically_normal().string();  // an empty path is the current folder
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     return folder;
 }
@@ -67,7 +67,7 @@ std::optional<std::string> ReadFile(const std::string& path) {
     return bytes;
 }
 
-/// Names reach the disk with their folder.
+/// A file's new name reaches the disk only with its folder.
 static void SyncFolderOf(const std::string& path) {
     const int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return;
@@ -76,11 +76,11 @@ static void SyncFolderOf(const std::string& path) {
 }
 
 bool WriteFile(const std::string& path, std::string_view bytes, bool lasting) {
-    // Beside the old file first: a name changes hands at once, contents do not.
+    // Writes a new file and then renames it, because a name is replaced in one step, but contents are not.
     const std::string fresh = path + ".new";
     const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     bool isWritten = file >= 0 && WriteAll(file, bytes);
-    // Else the new name may be on the disk before the contents, and a power cut leaves an empty file.
+    // Otherwise the new name could reach the disk before the contents, and a power failure would leave an empty file.
     if (isWritten && lasting) isWritten = fsync(file) == 0;
     if (file >= 0) isWritten = close(file) == 0 && isWritten;
     if (isWritten && rename(fresh.c_str(), path.c_str()) == 0) {
@@ -101,10 +101,10 @@ void Files::Open(std::string writableFolder, std::string shippedFolder) {
 }
 
 bool Files::Claim() {
-    static int folder = -1;  // locked until the program ends, however it does
+    static int folder = -1;  // locked until the program ends, even if it crashes
     if (folder >= 0) close(folder);
     folder = open(writable.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    return flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks know no locks
+    return flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some file systems have no locks
 }
 
 const std::string& Files::WritableFolder() { return writable; }

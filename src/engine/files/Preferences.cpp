@@ -16,9 +16,9 @@ namespace {
 using Entry = std::variant<int, float, std::string>;
 using Entries = std::map<std::string, Entry, std::less<>>;
 
-// The file: this line, the digest of all that follows it, then for each entry its kind, the lengths of key and value, and both.
-// A file that was cut, or written to by others, fails the digest and is never half believed.
-// A later version counts up in the first line. It may add kinds, which are stored like texts: an older game reads what it knows.
+// The file: this line, the digest of all that follows it, then the type, key and value of each entry. Texts begin with their length.
+// A file that was cut off or changed by others does not match its digest and is not used at all.
+// Later versions increase the number in the first line. New types must be stored like texts, so that an older game can skip them.
 constexpr std::string_view TITLE = "preferences 1\n";
 constexpr std::size_t VERSION_AT = TITLE.size() - 2;
 constexpr std::size_t DIGEST_LENGTH = 32;
@@ -128,7 +128,7 @@ bool Preferences::Open(std::string_view file) {
         entries = std::move(*good);
         return true;
     }
-    if (!isThere && !hadOne) return true;  // the first start
+    if (!isThere && !hadOne) return true;  // the first start of the game
 
     auto last = Load(path + ".last");
     if (!last && isThere && !ReadFile(path)) {
@@ -178,13 +178,13 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() {
     if (!hasChanged || path.empty()) return true;
-    // The good state gets a second name before the first one moves on: at every moment a whole file is there.
+    // The last good file gets a second name before it is replaced, so that there is a complete file at every moment.
     const std::string last = path + ".last", link = last + ".new";
     unlink(link.c_str());
     if (::link(path.c_str(), link.c_str()) == 0) {
         rename(link.c_str(), last.c_str());
     } else if (const auto bytes = ReadFile(path)) {
-        WriteFile(last, *bytes);  // a file system without second names
+        WriteFile(last, *bytes);  // for file systems without hard links
     }
     hasChanged = hasFailed = !WriteFile(path, Pack(), true);
     return !hasChanged;

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-/// Small named values that survive the run. The last write decides an entry's kind; read as another kind it gives the fallback.
-/// Reads see every write at once; the disk sees all writes of a frame together, at its end, and twice a second at most.
+/// Small named values that are kept between runs. The last write determines an entry's type; reading it as another type returns the
+/// fallback. Changes are visible at once. They are written to disk together, at the end of a frame, at most twice a second.
 class Preferences {
 public:
-    /// Reads the file of that name in the writable folder. A damaged file is set aside for the last good state.
-    /// False when there are settings that this machine does not give out, since too many files are open, say.
+    /// Reads the file of that name in the writable folder. If it is damaged, it is renamed, and the last good state is used. Returns false
+    /// if the settings exist but cannot be read now, for example because too many files are open.
     static bool Open(std::string_view file = "preferences");
 
     static int GetInt(std::string_view key, int fallback = 0);
@@ -23,10 +23,10 @@ public:
     static void Delete(std::string_view key);
     static void DeleteAll();
 
-    /// Writes what has changed since the last call. The frame loop does it; true when nothing is left to write.
+    /// Writes all changes to disk. Called by the frame loop. Returns true if nothing is left to write.
     static bool Save();
-    static bool HasChanged();  // since the last call
-    /// Whether the last Save could not write: what has changed since then would be lost.
+    static bool HasChanged();  // since the last Save()
+    /// Whether the last Save() has failed, so that changes would be lost if the program ended.
     static bool HasFailed();
 };
 

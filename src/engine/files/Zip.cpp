@@ -5,7 +5,7 @@
 namespace engine {
 
 std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t limit) {
-    if (bytes.empty()) return std::nullopt;  // the library would call it an empty archive
+    if (bytes.empty()) return std::nullopt;  // the library would accept it as an empty archive
     zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
     if (!source) return std::nullopt;
     const std::unique_ptr<zip_t, decltype(&zip_discard)> archive(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
@@ -23,7 +23,7 @@ std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t
 
         const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive.get(), index, 0), zip_fclose);
         if (!file) return std::nullopt;
-        // Sizes are the archive's own claims: what counts is what comes out.
+        // The sizes stated in the archive may be wrong, so the unpacked bytes are counted.
         char part[16384];
         zip_int64_t count = 0;
         while ((count = zip_fread(file.get(), part, sizeof part)) > 0) {
@@ -39,7 +39,7 @@ std::optional<std::vector<ZipEntry>> ReadZip(std::string_view bytes, std::size_t
 
 std::string WriteZip(const std::vector<ZipEntry>& entries) {
     zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
-    zip_source_keep(target);  // the archive lets go of it
+    zip_source_keep(target);  // zip_close() would free it
     zip_t* archive = zip_open_from_source(target, ZIP_TRUNCATE, nullptr);
     for (const ZipEntry& entry : entries) {
         zip_file_add(archive, entry.name.c_str(), zip_source_buffer(archive, entry.bytes.data(), entry.bytes.size(), 0), 0);

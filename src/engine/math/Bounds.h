@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A box along the world's axes.
+/// An axis-aligned box.
 struct Bounds {
     Vec3 low{0}, high{0};
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// In [0, 360); a residue of a rounding just below 0 is 0, not 360.
+/// Converts to degrees in [0, 360). Rounding errors just below 0 give 0, not 360.
 static float Positive(double radians) {
     double degrees = radians * (180 / 3.14159265358979323846);
     if (std::abs(degrees) < 0.00005) return 0;
@@ -19,7 +19,7 @@ Vec3 ToEuler(Quat q) {
     if (length == 0) return zero3;
     double two = 2 / length;
     double sine = std::clamp(two * (w * x - y * z), -1.0, 1.0);
-    // Looking straight up or down, yaw and roll turn about the same axis: all of it counts as yaw.
+    // Gimbal lock: when looking straight up or down, yaw and roll turn about the same axis. All of it is returned as yaw.
     if (std::abs(sine) > 0.9999999) {
         return {Positive(std::asin(sine)), Positive(std::atan2(two * (w * y - x * z), 1 - two * (y * y + z * z))), 0};
     }
@@ -40,7 +40,7 @@ Quat AroundAxis(float angle, Vec3 axis) {
     return {std::cos(half), v.x, v.y, v.z};
 }
 
-/// The rotation whose axes are the given ones, which stand at right angles.
+/// The rotation with these axes, which must be unit vectors at right angles to each other.
 static Quat FromAxes(Vec3 x, Vec3 y, Vec3 z) {
     float trace = x.x + y.y + z.z;
     if (trace > 0) return Normalised(Quat(1 + trace, y.z - z.y, z.x - x.z, x.y - y.x));
@@ -105,7 +105,7 @@ float DeltaAngle(float from, float to) { return std::remainder(to - from, 360.f)
 
 Mat4 MakeMatrix(Vec3 position, Quat q, Vec3 scale) { return MakeMatrix(Mat4(1), position, q, scale); }
 
-using Four = float __attribute__((vector_size(16)));  // the compiler does not pair these products up by itself
+using Four = float __attribute__((vector_size(16)));  // SIMD by hand, because the compiler does not vectorise these products by itself
 
 static Four Load(const Vec4& column) {
     Four four;
@@ -113,7 +113,7 @@ static Four Load(const Vec4& column) {
     return four;
 }
 
-/// Whatever moves comes through here, so the inner matrix stays in registers.
+/// Called for everything that moves, so it avoids storing the inner matrix.
 Mat4 MakeMatrix(const Mat4& outer, const Vec3& position, const Quat& q, const Vec3& scale) {
     const Four x = Load(outer[0]), y = Load(outer[1]), z = Load(outer[2]);
     const float xx = q.x * q.x, yy = q.y * q.y, zz = q.z * q.z, xy = q.x * q.y, xz = q.x * q.z, yz = q.y * q.z;
@@ -137,7 +137,7 @@ Mat4 Inverse(const Mat4& m) {
         yz /= volume;
         zx /= volume;
         xy /= volume;
-    } else {  // flat: a panel that grows from nothing has children, too
+    } else {  // a scale of 0, as on a panel that grows from nothing
         auto back = [](Vec3 axis) { return axis == zero3 ? zero3 : axis / glm::dot(axis, axis); };
         yz = back(x);
         zx = back(y);

@@ -30,7 +30,7 @@ inline Quat MakeQuat(float x, float y, float z, float w) { return {w, x, y, z}; 
 
 /// Pitch (x), yaw (y) and roll (z), applied in the order z, x, y.
 Quat FromEuler(const Vec3& angles);
-/// The same angles back, each in [0, 360).
+/// The inverse of FromEuler(); each angle is in [0, 360).
 Vec3 ToEuler(Quat rotation);
 
 Quat AroundAxis(float angle, Vec3 axis);
@@ -38,15 +38,15 @@ Quat AroundAxis(float angle, Vec3 axis);
 Quat LookAlong(Vec3 forward, Vec3 up = up3);
 /// The shortest turn that brings `from` to `to`.
 Quat FromTo(Vec3 from, Vec3 to);
-/// Fractions are clamped to 0..1; both go the shorter way.
+/// Both clamp `fraction` to 0..1 and rotate the shorter way.
 Quat Slerp(Quat from, Quat to, float fraction);
 Quat Nlerp(Quat from, Quat to, float fraction);
-Quat Normalised(const Quat& q);  // of length zero: no rotation
+Quat Normalised(const Quat& q);  // no rotation if q has length zero
 bool AlmostEqual(Quat a, Quat b);
 float AngleBetween(Quat a, Quat b);
 float AngleBetween(Vec3 a, Vec3 b);  // 0..180
 
-Vec3 Normalised(Vec3 v);  // of length zero: zero
+Vec3 Normalised(Vec3 v);  // zero if v has length zero
 inline float Clamp01(float value) { return std::clamp(value, 0.f, 1.f); }
 inline float Lerp(float from, float to, float fraction) { return from + (to - from) * Clamp01(fraction); }
 inline Vec3 Lerp(const Vec3& from, const Vec3& to, float fraction) { return from + (to - from) * Clamp01(fraction); }
@@ -57,20 +57,21 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
 float DeltaAngle(float from, float to);
 
 Mat4 MakeMatrix(Vec3 position, Quat rotation, Vec3 scale);
-/// The same below a placement.
+/// The product of `outer` and such a matrix, computed in one step.
 Mat4 MakeMatrix(const Mat4& outer, const Vec3& position, const Quat& rotation, const Vec3& scale);
-/// The way back from a placement; along an axis whose scale is 0, everything comes back to 0.
+/// Inverse of a placement matrix. Also works for scales of 0: that axis then maps everything to 0.
 Mat4 Inverse(const Mat4& placement);
 inline Vec3 TransformPoint(const Mat4& m, Vec3 p) { return Vec3(m[0]) * p.x + Vec3(m[1]) * p.y + Vec3(m[2]) * p.z + Vec3(m[3]); }
 inline Vec3 TransformDirection(const Mat4& m, Vec3 d) { return Vec3(m[0]) * d.x + Vec3(m[1]) * d.y + Vec3(m[2]) * d.z; }
 
-// ---- what turns a hundred parts a frame: calls would take longer than the sums
+// ---- inline, because animation calls these for hundreds of objects a frame
 
-/// Sine and cosine of half an angle, by the first terms of their series around the nearest right angle: exact there, else to nine digits.
+/// Sine and cosine of angle / 2, where `angle` is in degrees. Uses the first terms of their series around the nearest right angle: exact
+/// for right angles, otherwise correct to nine digits.
 struct HalfAngle {
     double sine = 0, cosine = 1;
     explicit HalfAngle(float angle) {
-        if (angle == 0) return;  // most turns are about one axis
+        if (angle == 0) return;  // most rotations are about one axis only
         if (!(std::abs(angle) < 1e6f)) angle = std::remainder(angle, 720.f);
         const int quarter = int(angle * (1 / 180.f) + (angle < 0 ? -0.5f : 0.5f));
         const double x = (angle - 180.0 * quarter) * (3.14159265358979323846 / 360), xx = x * x;
@@ -81,7 +82,7 @@ struct HalfAngle {
     }
 };
 
-/// The product y * x * z, written out in double precision: code reads angles, changes one and writes them back for minutes.
+/// The product y * x * z. In double precision: some code reads, changes and writes angles in every frame, which adds up errors.
 inline Quat FromEuler(const Vec3& angles) {
     const HalfAngle x(angles.x), y(angles.y), z(angles.z);
     return MakeQuat(
@@ -89,7 +90,7 @@ inline Quat FromEuler(const Vec3& angles) {
         float(y.cosine * x.cosine * z.sine - y.sine * x.sine * z.cosine), float(y.cosine * x.cosine * z.cosine + y.sine * x.sine * z.sine));
 }
 
-/// Most are long enough already, and a root is slow: they stay as they are.
+/// Quaternions that already have unit length are returned as they are, which saves a slow square root.
 inline Quat Normalised(const Quat& q) {
     const float squared = q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w;
     if (std::abs(squared - 1) < 5e-7f) return q;

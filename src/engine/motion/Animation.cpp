@@ -55,7 +55,7 @@ const std::vector<std::unique_ptr<AnimationState>>& Animation::States() {
 
 void Animation::AddClip(AnimationClip& clip) {
     states.push_back(std::make_unique<AnimationState>(clip));
-    const std::size_t count = clip.AllParts().size();  // its first play may come in the middle of a run
+    const std::size_t count = clip.AllParts().size();  // reserved now, since its first play may come in the middle of a run
     states.back()->parts.reserve(count);
     parts.reserve(parts.capacity() + count);
 }
@@ -76,7 +76,7 @@ AnimationState* Animation::DefaultState() {
 
 void Animation::OnEnable() {
     if (culling == Culling::whenSeen && renderers.empty()) Watch();
-    if (playsAutomatically && !current) Play();  // unless another component has started one inside the same activation
+    if (playsAutomatically && !current) Play();  // unless another component has already started one during this activation
 }
 
 AnimationState* Animation::Play() { return Begin(DefaultState(), 0); }
@@ -99,7 +99,8 @@ AnimationState* Animation::Begin(AnimationState* state, float fade) {
         if (!part.object) continue;
         part.last = PlacementOf(*part.object);
         const bool isOwn = part.path.empty(), wasPut = part.last.at != part.shown.at || part.last.turn != part.shown.turn;
-        if (isOwn && wasPut && part.movedBy != state) part.changed = 0;  // it has no place to go back to
+        // Other code has placed it since: it must not return to its old place.
+        if (isOwn && wasPut && part.movedBy != state) part.changed = 0;
     }
     playing.Add(this);
     return state;
@@ -126,7 +127,7 @@ void Animation::Sample() {
     if (current) Pose(*current);
 }
 
-/// The first step shows where the clip begins; time passes from the next one on.
+/// The first step shows the beginning of the clip; time advances from the next one on.
 void Animation::Step() {
     AnimationState& state = *current;
     if (!state.enabled) return Stop();
@@ -143,18 +144,18 @@ void Animation::Step() {
     if (culling == Culling::whenSeen && !isSeen && !renderers.empty() && state.Period() > 0) state.Rest();
 }
 
-/// Events are told after the pose, and may do anything: each time the state may have ended.
+/// Events are sent after the pose is set. They may do anything, even stop this state, so it is checked again each time.
 void Animation::Advance(AnimationState& state, float from, float to) {
     const float period = state.Period(), rounds = period > 0 ? std::floor(to / period) : 0;
     state.time = to - rounds * period;
     if (culling == Culling::alwaysAnimate || isSeen) Pose(state);
-    if (state.Rate() == 0) return;  // moved by hand, if at all
+    if (state.Rate() == 0) return;  // `time` is set by other code, if at all
     if (rounds == 0) return Tell(state, from, to);
     Tell(state, from, rounds > 0 ? period : -1);
     if (current == &state) Tell(state, rounds > 0 ? -1 : period, state.time);
 }
 
-/// Calls what lies after `from`, up to `to`; or before it, when the clip runs backwards.
+/// Sends the events after `from`, up to and including `to`. For a clip that runs backwards, `to` is smaller than `from`.
 void Animation::Tell(AnimationState& state, float from, float to) {
     if (state.clip.AllEvents()->empty()) return;
     const AnimationClip::Events events = state.clip.AllEvents();
@@ -181,7 +182,7 @@ Animation::Placement Animation::PlacementOf(const SceneObject& object) {
     return {object.LocalPosition(), object.LocalScale(), object.LocalRotation()};
 }
 
-/// A part's own place is noted before any clip moves it. The playing object itself may have been put elsewhere since it last played.
+/// Stores the placement of a part before any clip moves it. The animated object itself may have been placed elsewhere since it last played.
 int Animation::BindPart(std::string_view path) {
     auto part = std::find_if(parts.begin(), parts.end(), [&](const Part& other) { return other.path == path; });
     if (part == parts.end()) {
@@ -208,10 +209,10 @@ float AnimationState::PoseTime() const {
     return std::clamp(folded, 0.0f, length);
 }
 
-/// What a clip says of a part at one moment.
+/// The values of a clip for one part at one moment.
 struct Animation::Values {
     float of[AnimationClip::channelCount] = {0, 0, 0, 0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1};
-    unsigned given = 0;  // one bit a channel
+    unsigned given = 0;  // channels that have a value, one bit each
 
     static constexpr unsigned placement = (1u << AnimationClip::active) - 1;
     static constexpr unsigned Bits(int first, int count) { return ((1u << count) - 1) << first; }
@@ -264,7 +265,7 @@ void Animation::Move(Part& part, const Values& values) const {
     if (values.Has(AnimationClip::active, 1)) object->SetActive(values.of[AnimationClip::active] > 0.5f);
 }
 
-/// A widget has a colour of its own; a model gets a material of its own, since others share the one that it wears.
+/// Widgets have a colour of their own. A model first gets its own material, because it shares the old one with others.
 void Animation::Paint(Part& part, const Values& values) {
     const Colour colour(values.of[AnimationClip::red], values.of[AnimationClip::green], values.of[AnimationClip::blue],
                         values.of[AnimationClip::alpha]);
@@ -275,7 +276,7 @@ void Animation::Paint(Part& part, const Values& values) {
     part.paint->colour = colour;
 }
 
-// ---- sight
+// ---- visibility
 
 void Animation::Watch() {
     for (MeshRenderer* renderer : Owner().GetAllBelow<MeshRenderer>(true)) {

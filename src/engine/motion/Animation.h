@@ -10,19 +10,19 @@ namespace engine {
 class Material;
 class MeshRenderer;
 
-/// How fast the clips of many models go, set in one place: a pause is rate 0.
+/// A common rate for the clips of many models. Rate 0 pauses all of them.
 class Pace {
 public:
-    void Go(float newRate);  // once a frame, before the clips are moved
+    void Go(float newRate);  // once a frame, before the clips are updated
     float Rate() const { return rate; }
     double Time() const { return time; }
 
 private:
     float rate = 1;
-    double time = 0;  // seconds that have passed at this pace
+    double time = 0;  // seconds that have passed at this rate
 };
 
-/// A clip as one model plays it.
+/// A clip as it is played by one model.
 class AnimationState : public Object {
 public:
     explicit AnimationState(AnimationClip& clip) : wrap(clip.GetWrap()), length(clip.Length()), clip(clip) {}
@@ -32,59 +32,59 @@ public:
     float Length() const { return length; }
     void SetFraction(float fraction) { time = fraction * length; }
 
-    /// It goes by some pace from now on, instead of the engine's time.
+    /// From now on, its time follows `pace` instead of engine time.
     void Follow(const Pace& pace, float speed);
-    /// Nobody moves it from now on. When it is played again, it goes on as if it had run all the time.
+    /// Stops updating `time`. When it is played again, it continues as if it had run all the time.
     void Rest() { restsSince = Clock(); }
     void Wake();
     bool IsResting() const { return restsSince >= 0; }
 
-    float time = 0;  // seconds; playing begins here. It stands while the state rests
+    float time = 0;  // in seconds; playing starts from here. Not updated while the state rests
     float speed = 1;
-    bool enabled = false;  // it plays
+    bool enabled = false;  // it is playing
     Wrap wrap;
 
 private:
     friend class Animation;
     float PoseTime() const;
-    float Period() const;  // 0 if it doesn't go round
+    float Period() const;  // seconds until it repeats itself; 0 = it does not
     float Rate() const { return pace ? speed * pace->Rate() : speed; }
-    double Clock() const;  // what its time follows, at its own speed
+    double Clock() const;  // the time that it follows, without its own speed
 
-    const Pace* pace = nullptr;  // none: the engine's time
-    double restsSince = -1;      // on its clock
+    const Pace* pace = nullptr;  // null = engine time
+    double restsSince = -1;      // Clock() at which it began to rest; -1 = it does not
     float length;
     AnimationClip& clip;
-    std::vector<int> parts;  // of the component, for those of the clip
+    std::vector<int> parts;  // for each part of the clip, the index in Animation::parts
 };
 
-/// Plays clips on the parts of its object, one at a time. Ends are found by asking IsPlaying.
+/// Plays clips on the parts of its object, one at a time. To notice the end of a clip, ask IsPlaying().
 class Animation : public Component {
     struct Description;
 
 public:
-    /// What goes round and is to be animated only when seen rests out of sight, silently, and comes back in step.
+    /// With whenSeen, repeating clips rest while the model is out of sight, and send no events. They continue in step.
     NAMED_ENUM_IN_CLASS(Culling, alwaysAnimate, whenSeen)
 
     const std::vector<std::unique_ptr<AnimationState>>& States();
-    AnimationState* Find(std::string_view name);  // none if there is no such state
+    AnimationState* Find(std::string_view name);  // null if there is none
     AnimationState* DefaultState();
     void AddClip(AnimationClip& clip);
 
-    /// Goes on from the state's present time, which is 0 after an end or a stop. An unknown name, or a hidden object, does nothing.
+    /// Continues from the state's time, which is 0 after an end or a stop. Returns null for an unknown name or an inactive object.
     AnimationState* Play(std::string_view name);
     AnimationState* Play();
-    /// The same, coming out of the present pose.
+    /// Like Play(), but blends from the current pose into the clip.
     AnimationState* CrossFade(std::string_view name, float seconds = 0.3f);
-    void Stop();  // the pose stays
+    void Stop();  // keeps the pose
     void Stop(std::string_view name);
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
-    /// Puts the parts where the playing state has them now.
+    /// Applies the pose of the current state at its current time.
     void Sample();
 
     void SetCulling(Culling to);
-    bool playsAutomatically = true;  // the default state, at every activation
+    bool playsAutomatically = true;  // plays the default state at every activation
 
 protected:
     void OnEnable() override;
@@ -99,13 +99,13 @@ private:
     };
     struct Part {
         Ref<SceneObject> object;
-        unsigned changed = 0;  // by any clip so far: one bit a channel
-        Placement rest;        // as the template has it
-        Placement last;        // as it was when the clip began
-        Placement shown;       // as a clip has put it
+        unsigned changed = 0;  // channels that any clip has changed so far, one bit each
+        Placement rest;        // as in the template
+        Placement last;        // when the current clip began
+        Placement shown;       // as the last clip has placed it; only for the animated object itself
         bool restActive = true;
         const AnimationState* movedBy = nullptr;
-        std::unique_ptr<Material> paint;  // of its own, once a clip has coloured it
+        std::unique_ptr<Material> paint;  // of its own, once a clip has changed its colour
         std::string_view path;
     };
     struct Values;
@@ -132,9 +132,9 @@ private:
     std::vector<Ref<MeshRenderer>> renderers;
     AnimationState* current = nullptr;
     Culling culling = Culling::alwaysAnimate;
-    bool isSeen = false;      // known of those that are animated only then
+    bool isSeen = false;      // only kept up to date with Culling::whenSeen
     bool isNew = false;       // its first pose has not been shown yet
-    bool isSettling = false;  // parts that the clip does not move are on their way back
+    bool isSettling = false;  // parts that the clip does not move are still returning to their places
     bool isListed = false;
     float fadeSeconds = 0, fadeElapsed = 0;
 };

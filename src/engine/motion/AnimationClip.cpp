@@ -8,10 +8,10 @@ namespace engine {
 
 // ---- curves
 
-/// A curve that ends as it began is taken as a circle, so that a loop has no dent where it closes.
+/// A curve that ends with its first value is treated as closed, so that a loop has no dent where it repeats.
 Curve::Curve(std::vector<Key> all) : keys(std::move(all)) {
     const int last = int(keys.size()) - 1;
-    const auto steepness = [&](int key) {  // of the way from this key to the next
+    const auto steepness = [&](int key) {  // slope from this key to the next
         const float seconds = keys[key + 1].at - keys[key].at;
         return seconds > 0 ? (keys[key + 1].value - keys[key].value) / seconds : 0;
     };
@@ -27,7 +27,7 @@ Curve::Curve(std::vector<Key> all) : keys(std::move(all)) {
 }
 
 float Curve::At(float time) const {
-    auto next = keys.begin();  // most curves have two keys or three
+    auto next = keys.begin();  // linear search, since most curves have two or three keys
     while (next != keys.end() && next->at <= time) ++next;
     if (next == keys.begin()) return keys.front().value;
     const Key& from = *(next - 1);
@@ -41,10 +41,11 @@ float Curve::At(float time) const {
            seconds * part * rest * (from.slope * rest - next->slope * part);
 }
 
-// ---- how they are written
+// ---- reading them from text
 
 namespace {
 
+/// The name of a curve in templates, and the channels that it sets.
 struct TrackName {
     std::string_view name;
     int first, count;
@@ -64,7 +65,7 @@ std::string_view NextWord(std::string_view& text, char separator = ' ') {
     return word;
 }
 
-/// "1,2,3", one number for all, or a colour.
+/// Reads "1,2,3", a single number for all components, or a colour.
 bool ReadValue(std::string_view word, const TrackName& track, float* values) {
     if (track.first == AnimationClip::red) {
         const std::optional<Colour> colour = Colour::Parse(word);
@@ -94,7 +95,7 @@ bool ReadWay(std::string_view word, Curve::Key& key) {
     return word == "jump";
 }
 
-/// "0 1,1,1  .5 2,2,2 quadOut": times with values, and the way to come to one. A value alone holds for the whole clip.
+/// Reads "0 1,1,1  .5 2,2,2 quadOut": times with values, each with an optional way to reach it. A value alone is constant.
 bool ReadTracks(std::string_view text, const TrackName& name, std::vector<AnimationClip::Track>& tracks) {
     std::vector<Curve::Key> keys[4];
     const bool isConstant = text.find(' ') == text.npos;
@@ -146,7 +147,7 @@ static bool ReadField(AnimationClip::Events& to, const Node& node, Loading& in) 
     return isRight;
 }
 
-/// Whether the operation wants a number or a text is up to it.
+/// Keeps both text and number, because only the operation knows which of them it needs.
 static bool ReadField(Value& to, const Node& node, Loading&) {
     to.text = node.value;
     to.number = ParseFloat(node.value).value_or(0);

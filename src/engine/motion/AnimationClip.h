@@ -9,10 +9,10 @@
 
 namespace engine {
 
-/// What comes after a clip's end: nothing, the clip anew, the way back, or its last pose for ever.
+/// What follows the end of a clip: nothing, the clip again, the clip backwards, or its last pose for ever.
 NAMED_ENUM(Wrap, once, loop, backAndForth, hold)
 
-/// Calls an operation by name on the components of the object that plays.
+/// An event in a clip. It calls an operation by name on the components of the animated object.
 struct ClipEvent {
     struct Description;
     float at = 0;  // seconds
@@ -20,7 +20,7 @@ struct ClipEvent {
     Value value;
 };
 
-/// One number over time. Between keys it runs smoothly and rests at its turning points, unless a key names another way to come to it.
+/// A number that changes over time. It changes smoothly and rests at turning points, unless a key names another way to reach it.
 class Curve {
 public:
     enum class Way : std::uint8_t { smooth, eased, jump };
@@ -38,8 +38,8 @@ private:
     std::vector<Key> keys;
 };
 
-/// How the parts of a model move, as a text tells it. Whoever names a part names it from the object that plays; "." is that itself.
-/// Places are offsets from where the template has the part, turns and scales come on top of its own.
+/// The movements of a model's parts, written as text. Parts are named by their path from the animated object; "." is that object itself.
+/// Positions are offsets from the placement in the template; turns and scales are applied on top of it.
 ///
 ///     Jump = AnimationClip settles=1
 ///         parts
@@ -62,21 +62,21 @@ public:
     };
     struct Parts : std::vector<Part> {};
 
-    std::string_view Name() const;  // the end of its path
+    std::string_view Name() const;  // last part of its path
     float Length() const;           // seconds
     Wrap GetWrap() const { return wrap; }
-    /// Parts that it does not move, but others have, go back to their places.
+    /// Whether parts that it does not move, but other clips have moved, return to their places.
     bool Settles() const { return settles; }
     const Parts& AllParts() const { return parts; }
 
-    /// All copies of a model share them. A list that is being told stays as it was.
+    /// Shared by all copies of a model. A change makes a new list, because the old one may be in use.
     using Events = std::shared_ptr<const std::vector<ClipEvent>>;
     const Events& AllEvents() const { return events; }
     void ClearEvents() { events = std::make_shared<std::vector<ClipEvent>>(); }
     void AddEvent(ClipEvent event);
 
 private:
-    float length = 0;  // 0: up to the last key
+    float length = 0;  // 0 = up to the last key
     Wrap wrap = Wrap::once;
     bool settles = false;
     Parts parts;

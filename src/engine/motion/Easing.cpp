@@ -18,7 +18,7 @@ float Elastic(float u, Shape shape) {
     return -swing * std::exp2(10 * (u - 1)) * std::sin((u - 1 - shift) * turn / shape.period);
 }
 
-/// A ball that falls three times: the curve is given for its end, so "in" reads it backwards.
+/// A ball that bounces three times. The formula describes the end of the movement, so the "in" form reads it backwards.
 float Bounce(float u) {
     constexpr float steepness = 7.5625f, part = 1 / 2.75f;
     const float left = 1 - u;
@@ -28,7 +28,7 @@ float Bounce(float u) {
     return 1 - (steepness * (left - middle) * (left - middle) + height);
 }
 
-/// The "in" curve of each family; the other two forms are made of it.
+/// The "in" curve of each family. The other two forms are derived from it.
 float In(int family, float u, Shape shape) {
     if (u <= 0) return 0;
     if (u >= 1) return 1;
@@ -56,7 +56,7 @@ float In(int family, float u, Shape shape) {
     }
 }
 
-/// In-out forms are twice as short on each side, so they swing wider to look the same.
+/// In-out forms have half the time on each side, so they swing wider to look the same.
 Shape ShapeOf(int family, bool inOut, float strength, float period) {
     if (family == 8) return {(strength > 0 ? strength : 1.70158f) * (inOut ? 1.525f : 1), 0};
     return {strength, period > 0 ? period : inOut ? 0.45f : 0.3f};

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// How a value travels from its start to its end. The ten families stand in the order in which saved numbers name them: each as in, out,
-/// in-out. Any other number counts as linear.
+/// How a value changes from its start to its end. Saved data contains the numbers of these members, so their order must not change: ten
+/// families, each as in, out and in-out. Any other number counts as linear.
 // clang-format off
 NAMED_ENUM(Ease,
     linear,
@@ -20,10 +20,10 @@ NAMED_ENUM(Ease,
     bounceIn, bounceOut, bounceInOut)
 // clang-format on
 
-/// The share of the way covered after `elapsed` of `duration` seconds: 0 at the start, 1 at the end. Back and elastic overshoot and return.
-/// Linear goes on beyond both ends; the others hold them.
-/// `strength` is the overshoot of back (usually 1.70158) or the swing of elastic (1), `period` that of elastic as a part of the duration; 0
-/// takes the usual.
+/// The progress after `elapsed` of `duration` seconds: 0 at the start, 1 at the end. Back and elastic overshoot in between. Outside the
+/// duration, linear goes on, and the others keep their value.
+/// `strength` is the overshoot of back (default 1.70158) or the amplitude of elastic (default 1), `period` that of elastic as a part of the
+/// duration. 0 = default.
 float Eased(Ease ease, float elapsed, float duration, float strength = 0, float period = 0);
 
 }  // namespace engine

@@ -81,7 +81,7 @@ void ParticleSystem::OnDisable() {
     Clear(false);
 }
 
-/// The looks of all particles that fade; it stays for the whole run.
+/// The material of all particles that fade.
 static Material& FadingMaterial() {
     static Material material;
     material.name = "Particles";
@@ -101,7 +101,7 @@ SwarmRenderer& ParticleSystem::Renderer() {
 
 // ---- time
 
-/// For as many as there can be at once: later, they ask for no memory.
+/// Reserves memory for the greatest number of particles, so that nothing is allocated later.
 void ParticleSystem::MakeRoom() {
     const auto most = std::size_t(float(burst) * std::ceil(life.high / std::max(duration, 0.1f) + 1) + rate * life.high + 2);
     particles.reserve(most);
@@ -125,7 +125,7 @@ void ParticleSystem::SetTime(float seconds) {
 
 void ParticleSystem::Step() {
     Run(world.deltaTime);
-    engine::Renderer::isDrawing ? Show() : Renderer().copies.clear();  // most frames of a script are not drawn
+    engine::Renderer::isDrawing ? Show() : Renderer().copies.clear();  // scripted runs do not draw most of their frames
 }
 
 void ParticleSystem::Run(float seconds) {
@@ -138,7 +138,7 @@ void ParticleSystem::Run(float seconds) {
     isPlaying = emits || !particles.empty();
 }
 
-/// Each particle is born at its own moment between two steps, so that a fast car leaves an even trail.
+/// Each particle has its own time of birth between two steps, so that a fast car leaves an even trail.
 void ParticleSystem::Emit(float until) {
     if (!emits) return;
     const float end = loops ? until : std::min(until, duration), begin = std::max(clock, 0.0f);
@@ -160,7 +160,7 @@ float ParticleSystem::Chance(float low, float high) {
     return low + (high - low) * float(dice >> 8) / float(1 << 24);
 }
 
-/// `share`: how far the object had come on its way since the last step.
+/// `share` is the part of its way since the last step that the object had covered when the particle was born.
 void ParticleSystem::Add(float born, float share) {
     Particle particle{born, Chance(life), Chance(size), Chance(spin)};
     const Vec3 tilt = AroundAxis(Chance(0, 360), up3) * AroundAxis(spread * std::sqrt(Chance(0, 1)), right3) * up3;
@@ -203,7 +203,7 @@ void ParticleSystem::Show() {
     }
 }
 
-/// It shrinks towards the edge: nobody sees it change sides.
+/// Particles shrink towards the edge of the area, so that nobody sees them change sides.
 void ParticleSystem::KeepAround(SwarmRenderer::Copy& copy) const {
     const Vec3 middle = Owner().Position();
     float room = 1;

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Many small models that fly out of one place: dust, sparks, confetti. Where each one is follows from its age alone, so large
-/// steps and small ones lead to the same picture. Operations take the systems below with them, unless told not to.
+/// Many small models that fly out of one place: dust, sparks, confetti. The position of each depends only on its age, so large and small
+/// time steps give the same picture. With `withAll`, operations also apply to all particle systems below the object.
 ///
 ///     Dust
 ///         + ParticleSystem rate=30 life=.3,.5 speed=.2,.6 sizes=.4,1,0 gravity=-.5
@@ -17,25 +17,25 @@ class ParticleSystem : public Component {
     struct Description;
 
 public:
-    void Play(bool withAll = true);  // anew after an end, on after a pause
+    void Play(bool withAll = true);  // starts anew, or continues after a pause
     void Pause(bool withAll = true);
-    void Stop(bool withAll = true);   // nothing more comes out; what flies goes on to its end
-    void Clear(bool withAll = true);  // takes away what flies
+    void Stop(bool withAll = true);   // emits no more particles; existing ones live on
+    void Clear(bool withAll = true);  // removes all particles
     void SetTime(float seconds);
     float Time() const { return clock; }
-    /// Moves on by so much, or to there from a new beginning. It then stands still until the next such step, or until Play.
+    /// Advances by `seconds`, or to that time from a new beginning. It then stays paused until the next Advance() or Play().
     void Advance(float seconds, bool withAll = true, bool fromStart = true);
 
-    bool IsPlaying() const { return isPlaying; }  // until the last particle has gone
+    bool IsPlaying() const { return isPlaying; }  // until the last particle has disappeared
     bool IsPaused() const { return isPlaying && isPaused; }
     bool Loops() const { return loops; }
-    float Duration() const { return duration; }  // of what comes out, not of what flies
+    float Duration() const { return duration; }  // seconds of emission; particles may live longer
     bool PlaysAutomatically() const { return playsAutomatically; }
-    /// 0..1 of what usually comes out; counts at once.
+    /// Changes the rate of emission at once: 0 = none, 1 = as usual.
     void SetEmission(float share) { emission = share; }
     SwarmRenderer& Renderer();
 
-    /// "1,2", or one number for both.
+    /// Limits for random values. In a template: "1,2", or a single number for both.
     struct Range {
         float low, high;
     };
@@ -67,31 +67,31 @@ private:
     float Chance(float low, float high);
     float Chance(Range range) { return Chance(range.low, range.high); }
 
-    // what comes out, in blocks and seconds
+    // emission, in blocks and seconds
     float duration = 1, delay = 0, rate = 10;
-    int burst = 0;  // at each beginning
+    int burst = 0;  // particles emitted at once at the beginning of each loop
     bool loops = false, playsAutomatically = true;
     Range life{1, 1}, speed{1, 1}, size{1, 1}, spin{0, 0};
-    Vec3 way{0, 1, 0}, area{0};  // the box that it comes from
-    float spread = 30;           // degrees around the way
+    Vec3 way{0, 1, 0}, area{0};  // direction, and size of the box in which particles appear
+    float spread = 30;           // degrees around `way`
     float gravity = 0, drag = 0;
-    bool follows = false;  // what flies moves along with the object
-    bool tumbles = false;  // and begins turned anyhow
-    bool around = false;   // what leaves the area comes back on its other side, so that it is full wherever the object goes
-    // over a particle's life, in even parts
+    bool follows = false;  // particles move along with the object
+    bool tumbles = false;  // particles begin with a random rotation
+    bool around = false;   // particles that leave the area reappear on its other side, so that it stays full wherever the object goes
+    // over the life of a particle, at equal intervals
     std::vector<float> sizes{1};
     std::vector<Colour> colours{Colour()};
     Solid::Shapes shapes;
 
     std::vector<Particle> particles;
     float clock = 0;  // seconds since the beginning
-    float owed = 0;   // part of the next particle
-    int bursts = 0;   // so far
-    Vec3 place{0};    // where the object stood after the last step
+    float owed = 0;   // fraction of the next particle
+    int bursts = 0;   // number so far
+    Vec3 place{0};    // of the object after the last step
     float emission = 1;
     std::uint32_t dice = 0;
     bool isPlaying = false, isPaused = false, emits = false, isListed = false;
-    bool isNew = false;  // it may still be put where it belongs
+    bool isNew = false;  // the object may still be placed before the first step
 };
 
 }  // namespace engine

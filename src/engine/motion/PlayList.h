@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// All things of one kind that play. Each has `IsUnderWay()`, `Step()` and a flag `isListed`. What ends inside a step drops out
-/// after it; what begins inside one is first stepped in the next frame. P is a reference that may turn to none, or shares ownership.
+/// All items of one kind that are playing. P is a Ref or a shared_ptr to a type with `IsUnderWay()`, `Step()` and a flag `isListed`. Items
+/// that end during a step are removed after it; items that are added during one are first stepped in the next frame.
 template <class P>
 class PlayList {
 public:

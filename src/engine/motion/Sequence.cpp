@@ -69,7 +69,7 @@ void Sequence::Step() {
     const bool isComplete = hasEnded && HasTargets();
     SetElapsed(std::min(elapsed, Length()));
     if (!isComplete) return;
-    const Callback<Sequence&> callback = completed;  // may set another one
+    const Callback<Sequence&> callback = completed;  // a copy, because it may set another one
     callback(*this);
 }
 
@@ -84,7 +84,7 @@ void Sequence::SetElapsed(float seconds) {
     Move(time, loopKind == LoopKind::incremental ? round : 0);
 }
 
-/// Backwards, later tweens give their start values back before earlier ones take over.
+/// Going backwards, later tweens must return their start values before earlier ones are applied.
 void Sequence::Move(float time, int rounds) {
     if (time >= lastTime) {
         for (auto i = insertions.begin(); i != insertions.end(); ++i) Move(*i, time, rounds);
@@ -94,7 +94,7 @@ void Sequence::Move(float time, int rounds) {
     lastTime = time;
 }
 
-/// What has come to its end is left alone, so that others may move it on.
+/// A tween that has reached its end is not applied again, so that other code can move the object on.
 void Sequence::Move(Insertion& insertion, float time, int rounds) {
     Tween& tween = insertion.tween;
     if (!insertion.hasBegun && time < insertion.at) return;

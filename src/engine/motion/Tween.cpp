@@ -70,7 +70,7 @@ void Tween::Apply(float time, int rounds) const {
     }
 }
 
-/// The object's own place comes first, and lengths are noted so that it keeps its speed in curves.
+/// Makes the object's position the first point, and measures the path, so that the speed stays the same in curves.
 void Tween::MeasurePath() {
     if (points.empty() || glm::distance(points.front(), from) > 1e-4f) points.insert(points.begin(), from);
     distances.assign(1, 0);

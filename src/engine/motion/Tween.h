@@ -8,8 +8,8 @@ namespace engine {
 
 enum class PathKind { linear, catmullRom };
 
-/// One thing of one object on its way to an end value, in world space. It starts from wherever that stands when its time comes.
-/// Does nothing by itself: a Sequence plays it.
+/// Changes one property of an object to an end value. Positions and rotations are in world space. The start value is the one that the
+/// property has when the tween's time comes. A tween does nothing by itself: a Sequence plays it.
 class Tween {
 public:
     static Tween Position(SceneObject& object, Vec3 to, float seconds, Ease ease = Ease::linear);
@@ -18,11 +18,11 @@ public:
     static Tween Z(SceneObject& object, float to, float seconds, Ease ease = Ease::linear);
     static Tween Scale(SceneObject& object, Vec3 to, float seconds, Ease ease = Ease::linear);  // the local one
     static Tween Rotation(SceneObject& object, Vec3 toEuler, float seconds, Ease ease = Ease::linear);
-    /// Not the shortest way: 1,800 degrees are five turns.
+    /// Not the shortest way: 1800 degrees are five turns.
     static Tween FullRotation(SceneObject& object, Vec3 toEuler, float seconds, Ease ease = Ease::linear);
-    /// From where the object stands through all points, at an even speed.
+    /// From the object's position through all points, at an even speed.
     static Tween Path(SceneObject& object, std::vector<Vec3> points, PathKind kind, float seconds, Ease ease = Ease::linear);
-    /// Any number that an object has: Tween::Number(camera, &Camera::fieldOfView, 45, 3).
+    /// Any float member of an object: Tween::Number(camera, &Camera::fieldOfView, 45, 3).
     template <class T>
     static Tween Number(T& object, float T::*number, float to, float seconds, Ease ease = Ease::linear) {
         Tween tween(object, Kind::number, Vec3(to), seconds, ease);
@@ -36,14 +36,14 @@ private:
     Tween(engine::Object& target, Kind kind, Vec3 to, float seconds, Ease ease)
         : target(&target), kind(kind), ease(ease), seconds(seconds), to(to) {}
 
-    void Begin();  // takes the start value
-    /// `rounds` is how often the whole way lies behind, for loops that go on from their end.
+    void Begin();  // stores the start value
+    /// `rounds` is the number of completed loops, for LoopKind::incremental.
     void Apply(float time, int rounds) const;
     Vec3 Read() const;
     void Write(Vec3 value) const;
     SceneObject& Object() const { return static_cast<SceneObject&>(*target); }
     void MeasurePath();
-    Vec3 PathPoint(float piece) const;  // 1.5: half-way between the second point and the third
+    Vec3 PathPoint(float piece) const;  // 1.5 = half-way between the second and the third point
     Vec3 PathPointAfter(float share) const;
 
     Ref<engine::Object> target;
@@ -56,7 +56,7 @@ private:
 
     PathKind pathKind = PathKind::linear;
     std::vector<Vec3> points;
-    std::vector<float> distances;  // covered after each tenth of a piece
+    std::vector<float> distances;  // length of the path after each tenth of a piece
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@ namespace engine {
 
 namespace {
 
+/// A tween in progress.
 struct Run {
     std::string name;
     Ref<SceneObject> owner;
@@ -29,7 +30,7 @@ struct Run {
 };
 std::vector<Run> runs;
 
-/// Whoever is called may start and stop tweens: no reference into the list is kept across a call.
+/// Callbacks may start and stop tweens, so no reference into the list is kept across a call.
 void Advance(std::size_t index) {
     const Vec3 value = runs[index].Next();
     const bool isLast = runs[index].isOver;
@@ -37,7 +38,7 @@ void Advance(std::size_t index) {
     runs[index].isOver = false;
     number(value.x);
     vector(value);
-    if (!isLast || runs[index].isOver) return;  // stopped by its last value
+    if (!isLast || runs[index].isOver) return;  // stopped by the callback for its last value
     runs[index].isOver = true;
     completed();
 }

@@ -8,15 +8,16 @@ namespace engine {
 
 class SceneObject;
 
-/// Values on their way, known by a name that many may share. They run on while their owner is hidden, and end with it.
+/// Changes values over time and passes them to callbacks. Each tween has a name, which it can share with others. Tweens go on while their
+/// owner is inactive, and end when it is destroyed.
 class ValueTween {
 public:
-    /// The first value comes on a later frame, the last one is exactly the end; then `completed` is called.
+    /// The first value comes in a later frame. The last one is exactly `to`; then `completed` is called.
     static void Start(SceneObject& owner, std::string_view name, float from, float to, float seconds, Ease ease, Callback<float> changed,
                       Callback<> completed = {});
     static void Start(SceneObject& owner, std::string_view name, Vec3 from, Vec3 to, float seconds, Ease ease, Callback<Vec3> changed,
                       Callback<> completed = {});
-    /// Ends all of that name, on all objects, without a further value or call.
+    /// Ends all tweens of that name on all objects, without any further callback.
     static void Stop(std::string_view name);
 };
 

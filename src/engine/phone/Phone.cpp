@@ -71,13 +71,13 @@ std::string Phone::Clipboard() {
     return result;
 }
 
-/// Scripted runs have no desktop, and leave no traces.
+/// False in scripted runs, which must not leave anything on the machine.
 static bool HasDesktop() {
     const char* driver = SDL_GetCurrentVideoDriver();
     return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
 
-/// Its name is in the player's language: desktops note it in a file for shells.
+/// The folder's name depends on the player's language. Desktops store it in a file for shells.
 static std::filesystem::path PicturesFolder() {
     const auto read = [](const char* variable) {
         const char* value = std::getenv(variable);
@@ -111,7 +111,7 @@ void Phone::RequestPermission(const std::string& object, const std::string& oper
 
 // ---- notifications
 
-/// The desktop's own library, where there is one: the game runs as well without it.
+/// Uses the desktop's library for notifications. It is loaded at run time, so that the game also works without it.
 static bool ShowOnDesktop(const Phone::Notification& notification) {
     using Init = int (*)(const char*);
     using New = void* (*)(const char*, const char*, const char*);

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// What a phone's system offers to a game, as a desktop can answer it. Everything works before any start-up call.
+/// What a phone's system offers to a game, implemented for a desktop. All functions can be called before any initialisation.
 class Phone {
 public:
     // ---- the device
@@ -24,20 +24,20 @@ public:
     static constexpr const char* APPLICATION_VERSION = "1.0.0";
     static bool IsInstalled(const std::string& applicationId);
 
-    /// Handed to the system's browser as one argument. Addresses come from servers: local files and bare words are refused.
+    /// Opens an address in the system's browser. Addresses come from servers, so local files and texts without a scheme are refused.
     static bool OpenAddress(const std::string& address);
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    /// There is no share sheet here: the text goes to the clipboard, the picture to the player's own pictures, where the system shows it.
+    /// There is no dialog for sharing here: the text goes to the clipboard, and the picture is copied to the player's pictures.
     static void Share(const std::string& text, const std::string& picturePath = "");
-    /// The answer, "success", comes as a call by name to an object that is found by name.
+    /// Answers by calling `operation` with "success" on the object with that name.
     static void RequestPermission(const std::string& object, const std::string& operation);
 
-    // ---- local notifications: when their time has come, the desktop shows them, if it has a place for such things; else the log does
+    // ---- local notifications. When they are due, the desktop shows them or, if it cannot, they are logged
     struct Notification {
         int id = 0;
         std::int64_t delay = 0;  // milliseconds
-        std::int64_t due = 0;    // Unix seconds: follows from the delay
+        std::int64_t due = 0;    // Unix time in seconds, set by Notify()
         std::string title, message, ticker;
         bool sound = true;
         std::string soundName;
@@ -49,10 +49,10 @@ public:
     };
     static void Notify(Notification notification);  // replaces the one with the same id
     static void ClearNotifications();
-    static const std::vector<Notification>& Notifications();  // that are still to come
-    /// Shows those that are due: the frame loop's business, also while the game is in the background.
+    static const std::vector<Notification>& Notifications();  // that are not due yet
+    /// Shows the notifications that are due. Called by the frame loop, also while the game is in the background.
     static void TellNotifications();
-    static inline bool usesDesktop = true;  // otherwise the log
+    static inline bool usesDesktop = true;  // if false, they are only logged
 };
 
 }  // namespace engine

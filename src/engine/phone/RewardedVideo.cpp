@@ -23,7 +23,7 @@ void RewardedVideo::Show() {
     Add(Event::Opening);
     if (Play) {
         Play([this](bool watched) {
-            if (std::ranges::find(all, this) != all.end()) End(watched);  // who asked for it may have gone
+            if (std::ranges::find(all, this) != all.end()) End(watched);  // it may have been destroyed meanwhile
         });
         return;
     }
@@ -37,8 +37,7 @@ void RewardedVideo::End(bool watched) {
 }
 
 void RewardedVideo::Step() {
-    // A listener may make, show or destroy any of them: one event at a time, and a new look after each.
-    // What it causes is due in a later frame.
+    // A listener may create, show or destroy videos, so the list is searched again after each event. New events are due in a later frame.
     const auto isDue = [](const RewardedVideo* video) { return !video->coming.empty() && video->coming.front().first < world.realTime; };
     for (auto due = all.begin(); (due = std::find_if(all.begin(), all.end(), isDue)) != all.end();) {
         const Event event = (*due)->coming.front().second;

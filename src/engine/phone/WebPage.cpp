@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Text grows blank by blank: a run of them is one, and none stands at an end.
+/// Adds text without superfluous blanks: several in a row become one, and there is none at the beginning.
 static void Append(std::string& text, std::string_view more) {
     const bool isBlank = more.find_first_not_of(" \n\r\t") == more.npos;
     if (!isBlank)
@@ -27,6 +27,7 @@ static std::string Absolute(std::string_view link, std::string_view page) {
 
 namespace {
 
+/// Splits a page into its parts. It only knows the tags that such pages need.
 class Reader {
 public:
     Reader(std::string_view html, std::string_view address) : html(html), address(address) {}
@@ -38,7 +39,7 @@ public:
     }
 
 private:
-    static constexpr std::size_t MOST = 2000;  // nobody reads further, and each becomes a row with all that it needs
+    static constexpr std::size_t MOST = 2000;  // elements; each becomes a row of widgets, and nobody reads further
 
     void ReadText() {
         static constexpr std::pair<std::string_view, std::string_view> entities[] = {{"&nbsp;", " "},  {"&lt;", "<"},  {"&gt;", ">"},

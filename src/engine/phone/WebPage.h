@@ -5,15 +5,15 @@
 
 namespace engine {
 
-/// A piece of a page of the web.
+/// An element of a web page.
 struct WebPart {
     enum Kind { Text, Heading, Item, Picture, Link } kind = Text;
-    std::string text;     // a picture's is what to say in its place
-    std::string address;  // of a picture or a link, whole
+    std::string text;     // for a picture, the text to show instead of it
+    std::string address;  // absolute address of a picture or a link
     bool operator==(const WebPart&) const = default;
 };
 
-/// What a page says, in its order. `address` is the page's own: its links may be relative to that.
+/// Returns the visible elements of a page in their order. `address` is that of the page; its links may be relative to it.
 std::vector<WebPart> ReadWebPage(std::string_view html, std::string_view address);
 
 }  // namespace engine

@@ -10,25 +10,25 @@ namespace engine {
 
 class WebRequest;
 
-/// A page of the web within the game. A desktop lends no browser: whoever shows it writes out what the page says.
+/// A web page inside the game. A desktop has no browser to embed, so the code that uses this class has to show the page's Parts().
 class WebView {
 public:
-    /// What the page posts to the game: here, by a link to "game:" and the message.
+    /// Receives messages from the page to the game. A page sends one by a link to "game:" and the message.
     using Listener = std::function<void(std::string_view message)>;
 
     explicit WebView(Listener listener);
     ~WebView();
     WebView(const WebView&) = delete;
 
-    /// An address of the web, or "file://" and a path in the game's own folders. What cannot be loaded stays blank.
+    /// Loads a web address, or "file://" with a path in the game's own folders. If that fails, the page stays empty.
     void Load(const std::string& address);
-    /// As a finger on a link does: loads it, or posts what it says.
+    /// Handles a tap on a link: loads its address, or passes its message on to the listener.
     void Follow(const std::string& link);
     bool CanGoBack() const { return visited.size() > 1; }
     void GoBack();
     const std::string& Address() const;
 
-    /// True once for each page that has come; then `Parts` has changed.
+    /// Returns true once after each page has been loaded, when Parts() has changed.
     bool HasCome();
     const std::vector<WebPart>& Parts() const { return parts; }
 
@@ -36,7 +36,7 @@ private:
     void Open(const std::string& address);
 
     Listener listener;
-    std::vector<std::string> visited;  // the last is shown
+    std::vector<std::string> visited;  // the last one is shown
     std::unique_ptr<WebRequest> request;
     std::vector<WebPart> parts;
     bool hasCome = false;

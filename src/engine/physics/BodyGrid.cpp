@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A body that ends exactly on a border stays out of the next cell; a question looks a little farther than that.
+/// Bodies use a negative margin, so that one that ends exactly at a border stays out of the next cell. Queries use a positive one.
 BodyGrid::Cells BodyGrid::CellsOf(const Bounds& bounds, float margin) {
     Cells cells{CellOf(bounds.low.x - margin), CellOf(bounds.low.z - margin), CellOf(bounds.high.x + margin),
                 CellOf(bounds.high.z + margin)};

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Finds bodies that lie near: a grid of unit cells on the ground plane, since tracks are made of unit blocks.
-/// A body is a number; asking allocates nothing, and placing only while the grid grows.
+/// Finds bodies that are near, with a grid of unit cells on the ground plane, since tracks are made of unit blocks. Bodies are numbers.
+/// Queries never allocate; placing a body does so only while the grid grows.
 class BodyGrid {
 public:
     BodyGrid() : heads(slotCount, none) {}
@@ -18,10 +18,10 @@ public:
     bool Has(int body) const { return body < int(bodies.size()) && bodies[body].isPlaced; }
     const Bounds& BoundsOf(int body) const { return bodies[body].bounds; }
 
-    /// Visits each body whose bounds meet these, once, in the same order for the same history. A visit must not ask the grid itself.
+    /// Calls `visit` once for each body whose bounds meet these, in a reproducible order. `visit` must not query the grid.
     template <class Visit>
     void Near(const Bounds& bounds, Visit&& visit);
-    /// The same for a ray, one row of cells after another, until `reach()` ends before the next: the way to the nearest hit so far.
+    /// The same along a ray, row by row. Ends before a row that is farther away than `reach()`, the nearest hit so far.
     template <class Reach, class Visit>
     void Along(Vec3 from, Vec3 direction, float length, Reach&& reach, Visit&& visit);
 
@@ -41,20 +41,20 @@ private:
         int body, next, x, z;
     };
     static constexpr int none = -1, slotCount = 8192;
-    static constexpr long mostCells = 64;      // larger bodies stand in a list of their own
-    static constexpr long mostVisited = 2048;  // cells; a larger question walks through all bodies
+    static constexpr long mostCells = 64;      // larger bodies are kept in a list of their own
+    static constexpr long mostVisited = 2048;  // cells; larger queries go through all bodies
 
-    /// Cells are centred on whole numbers, as blocks are.
+    /// Cells are centred on integers, as blocks are.
     static int CellOf(float at) {
         at = std::clamp(at, -1e6f, 1e6f) + 0.5f;
-        return int(at) - (at < float(int(at)));  // rounded down; std::floor is a call here
+        return int(at) - (at < float(int(at)));  // rounds down; std::floor would be a function call here
     }
     static Cells CellsOf(const Bounds& bounds, float margin);
     static int Slot(int x, int z) { return (unsigned(x) * 73856093u ^ unsigned(z) * 19349663u) & (slotCount - 1); }
     static bool IsLarge(const Body& body) { return body.cells.Count() > mostCells; }
     void Link(int body);
     void Unlink(int body);
-    /// Visits those linked in these cells that meet the bounds and have not been looked at in this question.
+    /// Visits the bodies in these cells that meet the bounds and have not been visited by this query.
     template <class Visit>
     void Look(const Cells& cells, const Bounds& bounds, Visit& visit);
     template <class Visit>
@@ -62,7 +62,7 @@ private:
 
     std::vector<Body> bodies;
     std::vector<int> heads, large;
-    std::vector<Node> nodes = WithRoom(1 << 14);  // a magnet widens every coin of a stage at once
+    std::vector<Node> nodes = WithRoom(1 << 14);  // a magnet enlarges all coins of a stage at once
     int freeNode = none;
     unsigned visit = 0;
 };

@@ -10,17 +10,17 @@ DESCRIBE(CharacterController) { FIELDS(centre, radius, height); }
 
 namespace {
 
-constexpr float skin = 5e-4f;           // kept between the body and what it touches
-constexpr float hair = 2e-4f;           // more than that beside a wall, or the next seam in it would catch the body
-constexpr float steepestGround = 0.5f;  // height of the normal: 60 degrees. At 50 a lip of 0.002 on a slope of 45 would stop a car
-constexpr float longestPart = 0.1f;     // a longer move in one piece would fly off a crest
+constexpr float skin = 5e-4f;           // distance that is kept from other solids
+constexpr float hair = 2e-4f;           // additional distance from walls; without it, the body would be caught at seams between them
+constexpr float steepestGround = 0.5f;  // y of the normal, for 60 degrees; with 50, a step of 0.002 on a slope of 45 would stop a car
+constexpr float longestPart = 0.1f;     // longer moves are divided, so that the body does not fly off crests
 
 bool IsGround(Vec3 normal) { return normal.y >= steepestGround; }
 Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
 
 }  // namespace
 
-/// One move under way.
+/// A move in progress.
 class CharacterController::Walk {
 public:
     Walk(CharacterController& body, const Shape& shape) : body(body), foot(shape.centre - Vec3(0, shape.half.y, 0)) {
@@ -49,8 +49,7 @@ private:
     Walker walker;
 };
 
-/// Leaves solids that the body stands in: its object was written into them, or they came. Ground lifts straight up, so that a car
-/// on a rising slope keeps its place.
+/// Leaves solids that overlap the body. Ground pushes it straight up, so that a car on a rising slope keeps its place.
 void CharacterController::Walk::PushOut() {
     for (int i = 0; i < 6; ++i) {
         const auto hit = collisionSpace.Deepest(walker, [this](const Collider& other) { return Admits(other); });
@@ -63,12 +62,12 @@ void CharacterController::Walk::PushOut() {
             walker.foot.y -= hit.way;  // a ceiling
         } else {
             walker.foot += aside / steepness * (hit.way / steepness + hair);
-            contacts.sides |= hit.way > skin + 1e-3f;  // a mere touch is no contact
+            contacts.sides |= hit.way > skin + 1e-3f;  // merely touching is no contact
         }
     }
 }
 
-/// The horizontal share. Climbing keeps the horizontal way: who calls has already slowed down for the slope.
+/// The horizontal part of a move. Going uphill does not shorten it, because the caller has already slowed down for the slope.
 void CharacterController::Walk::GoAlong(Vec3 way) {
     for (int i = 0; i < 5 && glm::dot(way, way) > 1e-12f; ++i) {
         const auto hit = Sweep(way);
@@ -84,7 +83,7 @@ void CharacterController::Walk::GoAlong(Vec3 way) {
         }
         contacts.sides = true;
         Vec3 aside = Flat(hit.normal);
-        if (glm::length(aside) < 0.1f) return;  // a ceiling that comes down on a ramp
+        if (glm::length(aside) < 0.1f) return;  // a ceiling that gets lower over a ramp
         aside = glm::normalize(aside);
         way = rest - aside * std::min(0.0f, glm::dot(rest, aside));
         walker.foot += aside * hair;
@@ -98,7 +97,7 @@ void CharacterController::Walk::Rise(float way) {
     contacts.below = false;
 }
 
-/// Falls by `way`. Ground within `reach` below that still carries, so that a car follows the road down.
+/// Falls by `way`. Ground that is up to `reach` farther down counts, too, so that a car follows a road that leads down.
 void CharacterController::Walk::Sink(float way, float reach) {
     contacts.below = false;
     const auto hit = Sweep({0, -way - reach, 0});
@@ -114,7 +113,7 @@ void CharacterController::Walk::Sink(float way, float reach) {
     }
     walker.foot.y -= std::min(free, way);
     if (free >= way) return;
-    const Vec3 fall{0, free - way, 0};  // hangs on an edge: slides off it
+    const Vec3 fall{0, free - way, 0};  // held by an edge: slides off it
     const Vec3 slide = fall - hit.normal * glm::dot(fall, hit.normal);
     const auto next = Sweep(slide);
     walker.foot += next ? slide * next.way : slide;
@@ -137,7 +136,7 @@ CharacterController::Contacts CharacterController::Move(Vec3 delta) {
     const float height = delta.y / float(parts);
 
     walk.contacts.below = isGrounded && delta.y <= 0;
-    float sunk = 0;  // what carries the body may have gone down since
+    float sunk = 0;  // how far the floor has gone down since the last move
     if (walk.contacts.below && floor && floor->IsActive()) sunk = std::clamp(floorHeight - floor->MakeShape().centre.y, 0.0f, 0.25f);
     for (int i = 0; i < parts; ++i) {
         walk.GoAlong(way);

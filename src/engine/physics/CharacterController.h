@@ -3,17 +3,17 @@
 
 namespace engine {
 
-/// Moves its object among the solids: slides along walls, climbs and descends slopes of up to 60 degrees, stands on floors that
-/// move. It is the object's collider itself: an upright capsule, whatever the object's own tilt. Controllers pass through each other.
+/// Moves its object through the world. It slides along walls, goes up and down slopes of up to 60 degrees, and follows moving floors. It is
+/// also the object's collider: a capsule that stays upright even if the object is tilted. Controllers pass through each other.
 class CharacterController : public Collider {
     struct Description;
 
 public:
-    /// Where the last move touched something. A slope is ground, never a side.
+    /// What the last move has touched. A slope counts as ground, never as a side.
     struct Contacts {
         bool sides = false, below = false, above = false;
     };
-    /// Starts from wherever the object stands now.
+    /// Moves by `delta` from the object's current position.
     Contacts Move(Vec3 delta);
     bool IsGrounded() const { return isGrounded; }
 
@@ -22,11 +22,11 @@ public:
 private:
     class Walk;
     Vec3 centre{0, 0.2f, 0};
-    float radius = 0.2f, height = 0.4f;  // with the round ends
+    float radius = 0.2f, height = 0.4f;  // `height` includes the round ends
 
     bool isGrounded = false;
     Ref<Collider> floor;    // on which it stands
-    float floorHeight = 0;  // of the floor's centre, when it last stood there
+    float floorHeight = 0;  // height of the floor's centre at the last move, to notice that the floor moves
 };
 
 }  // namespace engine

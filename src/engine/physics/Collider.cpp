@@ -75,7 +75,7 @@ Shape MeshCollider::MakeShape() const {
     return shape;
 }
 
-/// The coarse mesh will do: nobody feels a bevel.
+/// The coarse mesh is good enough, since nobody notices a bevel.
 void MeshCollider::MakeFaces(std::vector<Shape>& faces) const {
     faces.clear();
     if (!mesh) return;

@@ -9,34 +9,34 @@ namespace engine {
 
 class Mesh;
 
-/// A solid, or a trigger, which only tells who is in it. Place and size are in the object's own space; changes count at once.
-/// Ids of colliders are never given twice, so registries may keep them for good.
+/// Base of all colliders. A collider is solid, or a trigger, which only reports what is inside it. Place and size are in the object's own
+/// space; changes take effect at once. Ids of colliders are never reused, so they can be kept as keys.
 class Collider : public Component {
     struct Description;
 
 public:
     bool IsTrigger() const { return isTrigger; }
     void SetTrigger(bool on);
-    /// Where it stands, also while it is disabled.
+    /// Also valid while the collider is disabled.
     Bounds WorldBounds() const { return MakeShape().WorldBounds(); }
     virtual Shape MakeShape() const = 0;
-    /// A mesh gives its triangles, and as its shape the box around them.
+    /// Mesh colliders return their triangles here, and the box around them as their shape.
     virtual void MakeFaces(std::vector<Shape>&) const {}
 
 protected:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void Changed();  // in any other way than by its object's placement
+    void Changed();  // to be called after every change except a move of the object
 
 private:
     friend class CollisionSpace;
     Follower follower;
-    std::uint32_t madeIn = 0;  // contact step
+    std::uint32_t madeIn = 0;  // the contact step in which it was created
     bool isTrigger = false;
 };
 
-/// Marks an object that has colliders as a body of its own. Nothing here falls or is pushed by itself, kinematic or not.
+/// Marks an object with colliders as a body of its own. It does not change how that body behaves: nothing here falls or is pushed.
 class RigidBody : public Component {
     struct Description;
 
@@ -73,7 +73,7 @@ private:
     float radius = 0.5f;
 };
 
-/// A box whose upper edge at +z is lowered: a car that drives towards -z climbs it.
+/// A box whose upper edge at +z is lowered, so that a car driving towards -z goes up.
 class RampCollider : public BoxCollider {
     struct Description;
 
@@ -86,7 +86,7 @@ private:
     float drop = 1;  // how far the edge lies below the top
 };
 
-/// The surface of a model: that of the renderer on its own object, unless it is given another one.
+/// The surface of a mesh. If none is set, that of the MeshRenderer on the same object.
 class MeshCollider : public Collider {
     struct Description;
 

@@ -10,7 +10,7 @@ void CollisionSpace::Add(Collider& collider) {
     int index = int(bodies.size());
     if (freeBodies.empty()) {
         bodies.emplace_back();
-        freeBodies.reserve(bodies.capacity());  // what goes asks for no memory
+        freeBodies.reserve(bodies.capacity());  // so that Remove() never allocates
     } else {
         index = freeBodies.back();
         freeBodies.pop_back();
@@ -50,7 +50,7 @@ static bool Holds(const Bounds& whole, const Bounds& part) {
     return glm::min(whole.low, part.low) == whole.low && glm::max(whole.high, part.high) == whole.high;
 }
 
-/// Where a body has left its reach, it will go on: there the new one has room for the next steps.
+/// The new reach of a body that has left its old one. It is larger in the direction of the movement, which will probably continue.
 static Bounds WithRoomAhead(const Bounds& bounds, const Bounds& reach) {
     const Bounds room{bounds.low - 0.25f, bounds.high + 0.25f};
     Bounds next;
@@ -68,7 +68,7 @@ void CollisionSpace::Place(int index) {
     body.isTrigger = body.collider->IsTrigger();
     if (body.isUi.For(*body.object)) return Displace(index);
     const Bounds bounds = body.shape.WorldBounds();
-    const Vec3 spare = bounds.Size() - 2.0f * body.shape.half;  // its parts cancel out after turns by 90 degrees
+    const Vec3 spare = bounds.Size() - 2.0f * body.shape.half;  // adds up to 0 for an axis-aligned box, also after turns by 90 degrees
     body.fillsBounds = body.shape.kind == Shape::box && body.faces.empty() && spare.x + spare.y + spare.z < 1e-4f;
     grid.Place(index, bounds);
     if (!reaches.Has(index)) {
@@ -101,7 +101,7 @@ void CollisionSpace::Seek(int index) {
 
 bool CollisionSpace::IsOn(int body, std::uint32_t spell) const { return bodies[body].spell == spell && IsThere(bodies[body]); }
 
-/// What was destroyed or hidden a moment ago may not have had its last hooks yet.
+/// Something that was destroyed or hidden a moment ago is still listed until its last hooks have been called.
 bool CollisionSpace::IsThere(const Body& body) { return body.collider->IsActive() && !body.collider->IsDestroyed(); }
 
 void CollisionSpace::Ignore(int layer, int otherLayer, bool ignore) {

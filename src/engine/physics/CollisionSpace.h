@@ -12,36 +12,35 @@ namespace engine {
 class Collider;
 class SceneObject;
 
-/// Where all active colliders of the 3D world stand. Those below the UI root, around the same origin, are only areas to touch:
-/// nothing here meets them.
+/// All active colliders of the 3D world. Those below the UI root, around the same origin, are left out: they are only areas to touch.
 class CollisionSpace {
 public:
     struct Hit {
         Collider* collider = nullptr;
-        float way = 0;  // as in Impact; of Deepest the depth
+        float way = 0;  // as in Impact; for Deepest(), the depth
         Vec3 normal{0};
         explicit operator bool() const { return collider; }
     };
 
-    std::uint32_t Step() const { return step; }  // how often contacts were told
+    std::uint32_t Step() const { return step; }  // number of contact steps so far
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Changed(Collider& collider);
 
-    /// The first collider on the way that `admits(collider)` lets count. Every question sees all placements as they are at the call.
+    /// Returns the first collider on the way for which `admits(collider)` is true. All queries use the placements at the time of the call.
     template <class Admits>
     Hit CastRay(Vec3 from, Vec3 direction, float length, Admits admits);
-    /// The first solid that stops the walker, and the one in which it stands most deeply.
+    /// Sweep() returns the first solid that stops the walker, Deepest() the one that it overlaps most.
     template <class Admits>
     Hit Sweep(const Walker& walker, Vec3 move, Admits admits);
     template <class Admits>
     Hit Deepest(const Walker& walker, Admits admits);
 
-    /// Layers that pass through each other and tell no contacts.
+    /// Two layers that ignore each other pass through each other without contacts.
     void Ignore(int layer, int otherLayer, bool ignore);
     bool Ignores(int layer, int otherLayer) const { return ignored[layer] >> otherLayer & 1; }
 
-    /// Tells both sides of every pair that came, lasted or ended since the last step.
+    /// Calls the OnTrigger hooks on both sides of every pair that has begun, continued or ceased to touch since the last step.
     void TellContacts();
 
 private:
@@ -49,22 +48,22 @@ private:
         Collider* collider = nullptr;
         SceneObject* object = nullptr;
         Shape shape;
-        std::vector<Shape> faces;  // of a mesh, instead of the shape
+        std::vector<Shape> faces;  // the triangles of a mesh, used instead of `shape`
         UiRoots::Answer isUi;
-        std::uint32_t spell = 0;  // names this time of activity; 0: the place is free
-        std::uint32_t born = 0;   // the step in which it began
+        std::uint32_t spell = 0;  // unique number of this time of activity; 0 = unused entry
+        std::uint32_t born = 0;   // the contact step in which it was added
         bool isTrigger = false;
-        bool fillsBounds = false;  // a box along the world's axes, as most are
-        bool isWatched = false;    // for contacts, as whatever has moved or was switched on later
-        bool seeks = false;        // its neighbours have to be found anew
+        bool fillsBounds = false;  // it is an axis-aligned box, as most are
+        bool isWatched = false;    // its contacts are checked, because it has moved or was enabled after its creation
+        bool seeks = false;        // its neighbours have to be searched again
     };
-    /// Two that may touch soon, one of them at least watched.
+    /// Two bodies that may touch soon. At least one of them is watched.
     struct Neighbours {
         int asker, other;
     };
     struct Pair {
-        std::uint64_t key;  // the spells of both, the older first
-        int older, newer;   // their bodies
+        std::uint64_t key;  // the spells of both, the older one first
+        int older, newer;   // their indices in `bodies`
     };
     enum class Change { left, entered, stayed };
     struct Contact {
@@ -72,7 +71,7 @@ private:
         Pair pair;
     };
 
-    void Settle();  // places anew what has moved
+    void Settle();  // applies all moves
     void Place(int body);
     void Displace(int body);
     void Watch(int body);
@@ -98,7 +97,7 @@ private:
     std::vector<int> freeBodies, seeking = WithRoom(4096);
     std::vector<Neighbours> neighbours = WithRoom(1 << 14);
     BodyGrid grid;
-    BodyGrid reaches;  // of bodies: as long as they stay in there, they keep their neighbours
+    BodyGrid reaches;  // enlarged bounds: while a body stays inside them, its neighbours remain the same
     MovedList moved;
     std::uint32_t lastSpell = 0, step = 0;
     std::uint32_t ignored[32] = {};

@@ -1,4 +1,4 @@
-// The contact step: who touches a trigger now, who did a frame ago, and who is to hear of it.
+// The contact step: finds what touches a trigger now, compares that with the last step, and calls the hooks.
 #include <algorithm>
 #include "engine/physics/Collider.h"
 #include "engine/physics/CollisionSpace.h"
@@ -9,8 +9,8 @@ namespace engine {
 
 static FrameStep contactStep{Phase::Contacts, [] { collisionSpace.TellContacts(); }};
 
-/// Everything is found before anybody is told, since those who hear may change the world. A pair names both sides' spells of
-/// activity, so what was switched off meanwhile, even if it is on again, hears nothing more: no leave, and a new enter.
+/// All contacts are found before any hook is called, since hooks may change the world. A pair is identified by the spells of both bodies.
+/// So a collider that was disabled in between, even if it is enabled again, gets no exit, but a new enter.
 void CollisionSpace::TellContacts() {
     Settle();
     ++step;
@@ -28,7 +28,7 @@ bool CollisionSpace::MayTouch(const Body& a, const Body& b) const {
            (a.object->Hears(hookContacts) || b.object->Hears(hookContacts));
 }
 
-/// The grid has already found that their bounds meet.
+/// For bodies whose bounds meet.
 bool CollisionSpace::DoTouch(const Body& a, const Body& b) {
     if (a.fillsBounds && b.fillsBounds) return true;
     bool touch = false;
@@ -36,13 +36,13 @@ bool CollisionSpace::DoTouch(const Body& a, const Body& b) {
     return touch;
 }
 
-/// A volume that just stands on a block does not touch it.
+/// The margin keeps a volume that stands exactly on a block from touching it.
 static bool Meet(const Bounds& asker, const Bounds& other) {
     constexpr float margin = 0.001f;
     return Bounds{asker.low + margin, asker.high - margin}.Meets(other);
 }
 
-/// Pairs that never move need no watching. Of two seekers the later one finds the other.
+/// Pairs in which nothing ever moves are left out. If both bodies are in `seeking`, the later one finds the other.
 void CollisionSpace::FindNeighbours() {
     if (seeking.empty()) return;
     std::erase_if(neighbours, [this](const Neighbours& two) { return bodies[two.asker].seeks || bodies[two.other].seeks; });
@@ -85,7 +85,7 @@ void CollisionSpace::CompareWithLastStep() {
     for (; last != lastPairs.end(); ++last) contacts.push_back({Change::left, *last});
 }
 
-/// Both sides hear of the same contact, whatever the first one does about it, unless that switches the second one off.
+/// Both sides are called for the same contact, whatever the first one does, unless that disables one of the colliders.
 void CollisionSpace::Tell(const Contact& contact) {
     constexpr struct {
         Hook hook;

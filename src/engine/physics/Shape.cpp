@@ -6,9 +6,9 @@ namespace engine {
 
 namespace {
 
-constexpr float touching = 2e-5f;  // closer than this is contact
+constexpr float touching = 2e-5f;  // smaller gaps count as contact
 
-/// All functions with "Own" take points in the shape's own space.
+/// Functions with "Own" in their name take points in the shape's own space.
 Gap OwnGapToBox(Vec3 point, Vec3 half) {
     const Vec3 side{point.x < 0 ? -1 : 1, point.y < 0 ? -1 : 1, point.z < 0 ? -1 : 1};
     const Vec3 beyond = glm::abs(point) - half, outside = glm::max(beyond, Vec3(0));
@@ -25,7 +25,7 @@ Gap OwnGapToBox(Vec3 point, Vec3 half) {
 Gap OwnGapToRamp(Vec3 point, const Shape& ramp) {
     const Vec3 half = ramp.half, crest{0, half.y, -half.z}, slope{0, ramp.low - half.y, 2 * half.z};
     const Vec3 normal = glm::normalize(Vec3(0, slope.z, -slope.y));
-    if (glm::dot(normal, glm::clamp(point, -half, half) - crest) <= 0) {  // the box's nearest point is still there
+    if (glm::dot(normal, glm::clamp(point, -half, half) - crest) <= 0) {  // the nearest point of the box is not cut off by the slope
         const Gap box = OwnGapToBox(point, half);
         const float overSlope = glm::dot(normal, point - crest);
         return box.distance <= 0 && overSlope > box.distance ? Gap{overSlope, normal} : box;
@@ -41,7 +41,7 @@ Vec3 NearestInTriangle(Vec3 point, Vec3 a, Vec3 b, Vec3 c) {
     const Vec3 normal = glm::cross(b - a, c - a);
     Vec3 nearest = a;
     float best = 1e30f;
-    bool above = true;  // the face itself, not beyond an edge
+    bool above = true;  // whether the point lies over the face itself and not beyond an edge
     for (const auto& [from, to] : {std::pair{a, b}, {b, c}, {c, a}}) {
         const Vec3 edge = to - from;
         above &= glm::dot(glm::cross(edge, point - from), normal) >= 0;
@@ -65,7 +65,7 @@ Gap GapToBall(Vec3 way, float radius) {
     return {distance - radius, distance > 1e-9f ? way / distance : up3};
 }
 
-/// Exact where the general way below would creep along a face.
+/// An exact solution, because the iteration in CastRay() would take many tiny steps along a face.
 std::optional<Impact> CastRayOnBox(Vec3 from, Vec3 direction, float length, const Shape& box) {
     const Vec3 start = (from - box.centre) * box.axes, way = direction * box.axes;
     float enter = 0, leave = length;
@@ -96,7 +96,7 @@ std::optional<Impact> CastRayOnTriangle(Vec3 from, Vec3 direction, float length,
 
 bool BoxesOverlap(const Shape& a, const Shape& b) {
     const Vec3 way = (b.centre - a.centre) * a.axes;
-    float turn[3][3], reach[3][3];  // b's axes, seen from a
+    float turn[3][3], reach[3][3];  // b's axes in the space of a
     for (int i = 0; i < 3; ++i)
         for (int j = 0; j < 3; ++j) turn[i][j] = glm::dot(a.axes[i], b.axes[j]), reach[i][j] = std::abs(turn[i][j]) + 1e-6f;
     for (int i = 0; i < 3; ++i)
@@ -185,13 +185,13 @@ Gap GapTo(const Shape& shape, Vec3 point) {
     if (shape.kind == Shape::ball) return GapToBall(way, shape.radius);
     if (shape.kind == Shape::capsule) return GapToBall(way - Vec3(0, glm::clamp(way.y, -shape.half.y, shape.half.y), 0), shape.radius);
     if (shape.kind == Shape::triangle) return OwnGapToTriangle(way, shape.axes);
-    const Vec3 own = way * shape.axes;  // a vector before a rotation is turned back by it
+    const Vec3 own = way * shape.axes;  // vector * rotation is the inverse rotation
     const Gap gap = shape.kind == Shape::box ? OwnGapToBox(own, shape.half) : OwnGapToRamp(own, shape);
     return {gap.distance, shape.axes * gap.normal};
 }
 
-/// Along the walker's axis the gap falls until it is nearest and then rises, and the normal's height is its slope. So an end is nearest
-/// unless the normals there point apart, as beside a leaning edge.
+/// Along the walker's axis, the gap first falls and then rises, and the y of the normal is its slope. So the nearest point is one of the
+/// ends, unless the normal points down at the lower end and up at the upper one, as beside a leaning edge. Then it is found by bisection.
 Gap GapTo(const Shape& shape, const Walker& walker) {
     Gap gap = GapTo(shape, walker.foot);
     if (walker.height > 0 && gap.normal.y < 0) {
@@ -216,7 +216,7 @@ bool Overlap(const Shape& a, const Shape& b) {
     return HullsOverlap(Hull(a), Hull(b));
 }
 
-/// The gap to a convex solid is a convex function of the way, so a step of gap ÷ closing speed never goes too far.
+/// The gap to a convex solid is a convex function of the way, so a step of gap / closing speed never goes too far.
 std::optional<Impact> Sweep(const Walker& walker, Vec3 move, const Shape& shape) {
     const float length = glm::length(move);
     if (length < 1e-9f) return {};

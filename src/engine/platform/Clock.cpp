@@ -9,13 +9,13 @@ namespace engine {
 namespace {
 
 bool isScripted = false;
-double scriptedUtc = 0, scriptedSince = 0;  // what it was set to, and at which of the world's real times
+double scriptedUtc = 0, scriptedSince = 0;  // the time that was set, and world.realTime at that moment
 int scriptedOffset = 0;
 
 constexpr std::int64_t SECONDS_TO_1970 = 62135596800;  // from the year 1
 
 double UtcSeconds() {
-    if (isScripted) return scriptedUtc + (world.realTime - scriptedSince);  // the same to the last bit, whatever ran before
+    if (isScripted) return scriptedUtc + (world.realTime - scriptedSince);  // no running sum, so that the result is always exactly the same
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// The date and time outside the game. Seconds since the program's start are `world.realTime`.
+/// The date and time outside the game. For seconds since the program's start, use `world.realTime`.
 class Clock {
 public:
     /// Seconds since 1970-01-01 in UTC, rounded to whole ones.
@@ -13,7 +13,7 @@ public:
     /// Local time in steps of 100 ns since the year 1.
     static std::int64_t LocalTicks();
 
-    /// From now on the clock starts there and goes with the world's real time: a run repeats to the last bit.
+    /// Sets the clock to that time and lets it follow world.realTime, so that a run can be repeated exactly.
     static void Script(std::int64_t utc, int offsetMinutes);
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// One thing that a finger did. The mouse is finger 0.
+/// An event of one finger. The mouse is finger 0.
 struct Touch {
     enum Phase { Pressed, Moved, Released, Cancelled };
     int finger = 0;
@@ -14,7 +14,7 @@ struct Touch {
 
 enum class Key { Back, Space, Enter, Backspace, Delete, Left, Right, Home, End, Paste, Debug1, Debug2 };
 
-/// What fingers and keys did since the last frame, in order. The frame loop empties it.
+/// What fingers and keys did since the last frame, in order.
 class Input {
 public:
     static const std::vector<Touch>& Touches();
@@ -23,18 +23,18 @@ public:
     /// Text typed since the last frame, as UTF-8.
     static const std::string& Typed();
 
-    /// Where the last touch is or was.
+    /// Place of the current or last touch, in pixels from the bottom left.
     static float X();
     static float Y();
-    /// A finger has come down, and may be up again: a tap can be shorter than a frame.
+    /// Whether a finger has touched the screen since the last frame. It may be up again, because a tap can be shorter than a frame.
     static bool IsTouched();
 
-    // For whoever feeds the game: the window, a script, a test. What comes during a frame is seen in the next one.
+    // For sources of input: the window, scripts, tests. What they add during a frame is visible in the next one.
     static void Add(Touch touch);
     static void Add(Key key);
     static void Type(const std::string& text);
     static void BeginFrame();
-    /// A text field has the focus: the phone shows its keyboard.
+    /// To be set while a text field has the focus, so that the phone shows its keyboard.
     static void WantText(bool wanted);
     static bool WantsText();
 };

@@ -15,7 +15,7 @@ void Screen::SetResolution(int toWidth, int toHeight) {
 
 void Screen::SetWindow(int toWidth, int toHeight) {
     const float share = float(width) / float(std::max(1, windowWidth));
-    windowWidth = std::max(1, toWidth);  // some systems report nothing for a hidden window
+    windowWidth = std::max(1, toWidth);  // some systems report 0 for a hidden window
     windowHeight = std::max(1, toHeight);
     SetResolution(int(float(toWidth) * share), int(float(toHeight) * share));
 }

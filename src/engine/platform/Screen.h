@@ -8,10 +8,10 @@ public:
     static int width, height;
     static float Aspect() { return float(width) / float(height); }
 
-    /// The window that shows it. It may have more pixels: the picture is stretched then.
+    /// The size of the window. If it has more pixels than the picture, the picture is stretched.
     static int windowWidth, windowHeight;
     static void SetResolution(int width, int height);
-    /// The window has another size; the picture keeps its share of the pixels.
+    /// To be called when the window has another size. The picture keeps its share of the window's pixels.
     static void SetWindow(int width, int height);
 };
 

@@ -3,7 +3,7 @@
 #include "engine/scene/World.h"
 #include "engine/web/WebRequest.h"
 
-// What the outside world brings waits for the head of the next frame; what the game wants to keep goes to disk at its end.
+// Steps that connect the game with the outside: downloads and input arrive at the beginning of a frame, settings are saved at its end.
 
 namespace engine {
 
@@ -13,7 +13,8 @@ static FrameStep settings{Phase::End,
                           [] {
                               static double next = 0;
                               if (world.realTime < next || !Preferences::HasChanged()) return;
-                              // It waits for the disk, and a finger on a slider changes something in every frame. A full disk stays full.
+                              // Saving waits for the disk, and a finger on a slider changes a setting in every frame. After a failure we
+                              // wait longer, since a full disk stays full.
                               next = world.realTime + (Preferences::Save() ? 0.5 : 5);
                           },
                           100};

@@ -15,7 +15,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isMinimised = false, hasFocus = true;
 
-// SDL's names for fingers are large numbers; ours count from 1, the smallest free one first. The mouse is 0.
+// SDL identifies fingers by large numbers. Ours are small: the lowest free one from 1 on. The mouse is 0.
 std::array<SDL_FingerID, 10> fingers{};
 std::array<bool, 10> isDown{};
 
@@ -39,7 +39,7 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
 }
 
 void TakeMouse(Touch::Phase phase, int x, int y) {
-    // The window counts in points, of which a fine screen has fewer than pixels.
+    // Mouse positions are in window units. On a high-resolution screen, these are larger than pixels.
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     const float scale = float(Screen::width) / float(std::max(1, width));
@@ -122,20 +122,20 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     constexpr const char* noDisplay = "There is no display. ./play --offscreen does without one.";
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail(noDisplay);
-    // Where none answers, SDL goes on by itself without one, and nobody would see why nothing comes.
+    // If there is no display, SDL silently uses its offscreen driver, and nobody would see why no window appears.
     if (!offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return SDL_SetError("none answers"), Fail(noDisplay);
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // finished pictures are copied to it
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // not needed, because only finished pictures are copied to the window
     const unsigned flags = SDL_WINDOW_OPENGL | (offscreen ? 0u : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) return Fail("The window could not be opened.");
     context = SDL_GL_CreateContext(window);
     if (!context) return Fail("This machine offers no OpenGL ES 3.");
     SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
-    Screen::width = Screen::windowWidth;  // as fine as the window, until somebody asks for less
+    Screen::width = Screen::windowWidth;  // full resolution, until SetResolution() asks for less
     TakeSize();
     return true;
 }

@@ -9,7 +9,7 @@ class Collider;
 class SceneObject;
 struct ClassInfo;
 
-/// Which of its hooks a component fills: nobody walks through objects that do not listen.
+/// The hooks that a component class overrides. Frame and collision steps skip classes without them.
 enum Hook : std::uint8_t {
     hookUpdate = 1,
     hookAnimate = 2,
@@ -21,7 +21,7 @@ enum Hook : std::uint8_t {
     hookContacts = hookEnter | hookStay | hookExit
 };
 
-/// A part of a scene object: what it does. Each class describes itself in its .cpp file, by DESCRIBE.
+/// Base of all behaviours of scene objects. Each class describes itself with DESCRIBE in its .cpp file.
 class Component : public Object {
     struct Description;
 
@@ -31,39 +31,41 @@ public:
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool on);
-    /// Enabled, on an object that is active in its tree.
+    /// True if it is enabled, and its object and all parents are active.
     bool IsActive() const;
-    /// Its last hooks may still come, but nobody is to meet it any more.
+    /// True from Destroy() on: other code should ignore the component, although its last hooks may still be called.
     bool IsDestroyed() const { return doomed; }
 
-    /// Runs to its first wait inside this call. Ends for good when the object is deactivated; on an inactive one nothing starts.
+    /// Runs the routine up to its first wait inside this call. It ends when the object gets inactive, or does not start if it is.
     RoutineHandle StartRoutine(Routine routine);
-    /// Ends only with this component: it runs on while the object is hidden.
+    /// Like StartRoutine(), but goes on while the object is inactive. Ends only when this component is destroyed.
     RoutineHandle StartFreeRoutine(Routine routine);
     void StopRoutine(RoutineHandle handle);
-    void StopRoutine(const char* name);  // the name of the function that it is
+    void StopRoutine(const char* name);  // name of the coroutine function
 
-    /// Calls an operation that the class describes, after some seconds of engine time, also while the object is hidden.
+    /// Calls an operation from the class's DESCRIBE after `seconds` of engine time, also while the object is inactive.
     void CallLater(const char* operation, float seconds);
+    /// Cancels all pending CallLater() calls.
     void CancelCalls();
 
-    /// Told by the collision step, on both objects of a pair.
+    /// Called by the collision step, on both objects of a pair.
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerStay(Collider&) {}
     virtual void OnTriggerExit(Collider&) {}
 
 protected:
-    virtual void Awake() {}       // once, inside the call that creates or first activates
-    virtual void OnEnable() {}    // at every activation, inside the call
-    virtual void Start() {}       // at the head of the next frame
+    virtual void Awake() {}       // once, inside the call that creates the object or first activates it
+    virtual void OnEnable() {}    // at every activation, inside the call that activates
+    virtual void Start() {}       // once, at the beginning of the next frame
     virtual void Update() {}      // every frame
-    virtual void Animate() {}     // after all updates and routines: tweens, clips, particles
-    virtual void LateUpdate() {}  // after contacts: the camera sees final positions
+    virtual void Animate() {}     // after all updates and routines; for tweens, clips and particles
+    virtual void LateUpdate() {}  // after contacts, when positions are final; for cameras
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
     virtual void OnApplicationPause(bool /*paused*/) {}
 
-    /// For hundreds that mostly have nothing to do: no frame step calls it, or looks at it, until it is woken or enabled anew.
+    /// Stops the calls of Update(), Animate() and LateUpdate() until Wake() is called or the component is enabled again. For classes with
+    /// hundreds of instances that are mostly idle.
     void Rest() { resting = true; }
     void Wake();
 
@@ -75,15 +77,15 @@ private:
 
     SceneObject* owner = nullptr;
     const ClassInfo* info = nullptr;
-    std::uint16_t spell = 0;  // counts the times of activity: routines of an older one are over
-    std::uint8_t listed = 0;  // in which lists of frame steps it stands
+    std::uint16_t spell = 0;  // number of deactivations so far; routines started before the last one have ended
+    std::uint8_t listed = 0;  // hook bits of the per-frame lists that contain it
     bool enabled = true;
     bool awake = false;
-    bool on = false;  // OnEnable was the last of the two
+    bool on = false;  // between OnEnable() and OnDisable()
     bool started = false;
     bool resting = false;
-    bool doomed = false;  // destroyed; its last hooks may still come
-    bool gone = false;    // they have come
+    bool doomed = false;  // Destroy() was called; the last hooks may still follow
+    bool gone = false;    // the last hooks have been called
 };
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Ghost cars must not meet each other, so each has a layer of its own. The UI's is number 5: models for it are put there by number.
+/// Each ghost car has a layer of its own, because ghosts must not collide. "UI" must stay number 5, which is also used as a number.
 static std::array<std::string, 32>& Names() {
     static std::array<std::string, 32> names{
         "Default",   "IgnoreRays", "CarGhost",  "RoadAndCollider", "Car",       "UI",        "CarGhost1", "CarGhost2",

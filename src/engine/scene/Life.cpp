@@ -1,27 +1,30 @@
-// How objects begin and end: the part of the world that runs their hooks.
+// The part of World that creates and destroys objects and calls their Awake, OnEnable, OnDisable and OnDestroy hooks.
 #include "engine/scene/World.h"
 #include "engine/template/ClassInfo.h"
 
 namespace engine {
 
-// ---- activity: first the flags are noted through the tree, then the hooks follow
+// ---- activity: first the flags of the whole tree are updated, then the hooks are called
 
+/// Updates `activeInTree` of the object and everything below it. Calls no hooks.
 void World::Follow(SceneObject& object) {
     bool now = object.active && !object.closed && (!object.parent || object.parent->activeInTree);
     if (now == object.activeInTree) return;
     object.activeInTree = now;
     if (!now) {
-        object.components.ForAll([](Component& component) { ++component.spell; });  // its routines end
+        object.components.ForAll([](Component& component) { ++component.spell; });  // ends its routines
     }
     object.children.ForAll([this](SceneObject& child) { Follow(child); });
 }
 
+/// Appends all components of the tree to `scratch`, parents first.
 void World::Gather(SceneObject& tree) {
     tree.components.ForAll([this](Component& component) { scratch.push_back(&component); });
     tree.children.ForAll([this](SceneObject& child) { Gather(child); });
 }
 
-/// Every Awake, parents first, then every OnEnable or OnDisable. Hooks may change anything, so each step asks for the state anew.
+/// Calls Awake on the components in `scratch` from index `from` on, then OnEnable or OnDisable. Hooks may change anything, so the state of
+/// each component is checked again before its call.
 void World::Settle(std::size_t from) {
     std::size_t to = scratch.size();
     for (std::size_t i = from; i < to; ++i) {
@@ -40,6 +43,7 @@ void World::Settle(SceneObject& tree) {
     Settle(from);
 }
 
+/// Calls OnEnable or OnDisable if the component's activity has changed since the last such call.
 void World::Sync(Component& component) {
     bool want = component.IsActive();
     if (!component.awake || component.gone || want == component.on || (want && component.doomed)) return;
@@ -53,6 +57,7 @@ void World::Sync(Component& component) {
     component.OnEnable();
 }
 
+/// Adds the component to the per-frame lists of the hooks that its class overrides.
 void World::Join(Component& component) {
     component.resting = false;
     std::uint8_t missing = component.info->hooks & ~component.listed;
@@ -66,7 +71,7 @@ void World::Join(Component& component) {
 
 SceneObject& World::Create(std::string name, SceneObject* parent) { return Enter(std::make_unique<SceneObject>(std::move(name)), parent); }
 
-/// Takes in a whole tree, whose components have been filled.
+/// Adds a complete tree, whose fields have been filled, and calls its first hooks. While a scene is built, ChangeScene() calls them later.
 SceneObject& World::Enter(Owned tree, SceneObject* parent) {
     SceneObject& object = *tree;
     object.parent = parent;
@@ -79,7 +84,7 @@ SceneObject& World::Enter(Owned tree, SceneObject* parent) {
     return object;
 }
 
-/// What comes below a dying object dies with it, in its own turn.
+/// An object that is attached below a dying one is added to the dying objects, too.
 void World::Attach(Owned object) {
     SceneObject* parent = object->parent;
     if (parent && parent->doomed) {
@@ -100,7 +105,7 @@ void World::Keep(SceneObject& object) {
     if (Owned root = Detach(object.Root())) kept.Add(std::move(root));
 }
 
-// ---- destruction: out of all lists at once, hooks later, memory last
+// ---- destruction: objects leave all lists at once, their last hooks follow, their memory is freed last
 
 void World::Doom(SceneObject& tree) {
     tree.doomed = true;
@@ -111,7 +116,7 @@ void World::Doom(SceneObject& tree) {
 void World::Destroy(SceneObject& object) {
     if (object.doomed) return;
     Doom(object);
-    // It keeps its link upwards: running code may go on asking for its parent and its placement.
+    // `parent` stays set, because running code may still ask for the parent and the placement.
     if (Owned own = Detach(object)) dying.push_back(std::move(own));
 }
 
@@ -121,7 +126,7 @@ void World::Destroy(Component& component) {
     dying.push_back(component.owner->components.Take([&](auto& other) { return other.get() == &component; }));
 }
 
-/// Inactive for good: nothing wakes on it any more, whatever its last hooks do.
+/// Makes the tree inactive for good: whatever its last hooks do, nothing in it can awake or be enabled again.
 void World::Close(SceneObject& tree) {
     tree.doomed = tree.closed = true;
     tree.activeInTree = false;
@@ -129,6 +134,7 @@ void World::Close(SceneObject& tree) {
     tree.children.ForAll([this](SceneObject& child) { Close(child); });
 }
 
+/// Calls OnDisable and OnDestroy on the components in `scratch` from index `from` on, then invalidates all references to them.
 void World::End(std::size_t from) {
     std::size_t to = scratch.size();
     for (std::size_t i = from; i < to; ++i) {
@@ -150,6 +156,7 @@ void World::End(std::size_t from) {
     scratch.resize(from);
 }
 
+/// Invalidates all references to the objects of the tree.
 static void Forget(SceneObject& tree) {
     Living::Remove(tree.id);
     for (SceneObject& child : tree.Children()) Forget(child);
@@ -173,6 +180,7 @@ void World::DestroyNow(Component& component) {
     End(from);
 }
 
+/// Calls the last hooks of everything that was destroyed, including what these hooks destroy.
 void World::Reap() {
     while (!dying.empty()) {
         dyingNow.swap(dying);
@@ -194,7 +202,7 @@ void World::Reap() {
     }
 }
 
-/// Only where no hook is on the stack. Routines go first, since their locals may touch the owner.
+/// Frees destroyed objects. Must not be called while a hook runs. Routines are freed first, since their locals may use the owner.
 void World::Bury() {
     if (graves.empty()) return;
     routines.Sweep();

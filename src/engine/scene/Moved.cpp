@@ -13,13 +13,13 @@ void Follower::Follow(SceneObject& to, MovedList& in, std::uint32_t at) {
     list->Note(*this);
 }
 
-/// An object tells of moves only after its placement was worked out, so whoever takes a move must not leave that open.
+/// Computes the world placement, because an object reports its next move only after that.
 void MovedList::Refresh(Follower& follower) {
     follower.noted = 0;
     follower.object->WorldMatrix();
 }
 
-/// Where nobody takes the moves for long, what came and went meanwhile leaves no traces.
+/// Removes the entries of stopped followers, so that the list does not grow forever if nobody calls Take().
 void MovedList::DropHoles() {
     std::erase(moved, nullptr);
     for (std::size_t i = 0; i < moved.size(); ++i) moved[i]->noted = std::uint32_t(i + 1);

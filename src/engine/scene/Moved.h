@@ -9,19 +9,19 @@ namespace engine {
 class MovedList;
 class SceneObject;
 
-/// Whoever keeps a flat list of placements (colliders, meshes) hangs one of these on each object, and after a move finds
-/// it, once, in its MovedList. Follow in OnEnable, stop in OnDisable.
+/// Links an object to its entry in a flat list of placements, such as those of colliders or meshes. When the object moves, the follower is
+/// added to its MovedList, once. Call Follow() in OnEnable and Stop() in OnDisable.
 class Follower {
 public:
     Follower() = default;
     Follower(const Follower&) = delete;
     ~Follower() { Stop(); }
 
-    void Follow(SceneObject& object, MovedList& list, std::uint32_t index);  // counts as moved at once
+    void Follow(SceneObject& object, MovedList& list, std::uint32_t index);  // also counts as a move
     void Stop();
     SceneObject* Object() const { return object; }
 
-    std::uint32_t index = 0;  // the follower's own place in the flat list
+    std::uint32_t index = 0;  // of the entry in the flat list
 
 private:
     friend class MovedList;
@@ -29,10 +29,10 @@ private:
     SceneObject* object = nullptr;
     MovedList* list = nullptr;
     Follower* next = nullptr;
-    std::uint32_t noted = 0;  // its number in the list of the moved, from 1
+    std::uint32_t noted = 0;  // position in MovedList::moved, counted from 1; 0 = not in it
 };
 
-/// What moved, or changed its layer, since it was last asked.
+/// The followers of all objects that moved or changed their layer since the last Take().
 class MovedList {
 public:
     template <class F>
@@ -55,7 +55,7 @@ private:
     static void Refresh(Follower& follower);
     void FetchAfter(std::size_t i) const {
         if (i + 4 < moved.size()) Fetch(moved[i + 4], 0, 1);
-        if (i + 2 < moved.size() && moved[i + 2]) Fetch(moved[i + 2]->object, 1, 4);  // where its placement stands
+        if (i + 2 < moved.size() && moved[i + 2]) Fetch(moved[i + 2]->object, 1, 4);  // the part that holds its placement
     }
     void DropHoles();
     void Note(Follower& follower) {

@@ -1,4 +1,4 @@
-// Where a scene object stands. World placements are worked out when somebody asks, and kept until something above moves.
+// The placement of scene objects. World placements are computed when needed and cached until the object or a parent moves.
 #include "engine/scene/Moved.h"
 #include "engine/scene/SceneObject.h"
 
@@ -6,7 +6,7 @@ namespace engine {
 
 static constexpr Mat4 unmoved(1);
 
-/// Everything below a stale object is stale, so a second move before the next look stops here at once.
+/// Marks the placement here and below as out of date. Below an outdated object, everything is outdated already.
 void SceneObject::Moved() {
     if (stale) return;
     stale = true;
@@ -72,7 +72,7 @@ void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler
 void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
 void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }
 
-/// Most things stand below something that has not moved at all.
+/// Skips the matrix inverse for an object that stands at the origin, as most parents do.
 Vec3 SceneObject::ToLocal(const Vec3& point) const {
     const Mat4& placement = WorldMatrix();
     return placement == unmoved ? point : TransformPoint(Inverse(placement), point);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What a routine can wait for: `co_await Frames{3};`
+/// The things that a routine can wait for: `co_await Frames{3};`
 struct Frames {
     int count = 1;
 };
@@ -14,7 +14,7 @@ struct Seconds {  // of engine time
     float count;
 };
 struct FrameEnd {};
-/// Polled once a frame, first on the next one: `co_await Until([&] { return request.IsDone(); });`
+/// Waits until the condition holds. Checked once a frame, beginning with the next: `co_await Until([&] { return request.IsDone(); });`
 template <class F>
 struct Until {
     static_assert(std::is_trivially_copyable_v<F>,
@@ -23,8 +23,8 @@ struct Until {
     explicit Until(F condition) : condition(condition) {}
 };
 
-/// What a coroutine of the game returns. Nothing of it has run until it is started, awaited or stepped.
-/// Across a wait, hold other objects as Ref<T>: they may go meanwhile.
+/// Return type of the game's coroutines. A routine runs only once it is started, awaited or stepped. Hold other objects as Ref<T> across a
+/// wait, since they may be destroyed meanwhile.
 class Routine {
 public:
     struct promise_type;
@@ -42,7 +42,7 @@ public:
     }
     explicit operator bool() const { return bool(frame); }
 
-    /// Advances it by hand, whatever it waits for. Is there more?
+    /// Resumes the routine whatever it waits for. Returns false once it has ended.
     bool Step();
 
 private:
@@ -50,28 +50,30 @@ private:
     Frame frame;
 };
 
-/// Names a started routine; harmless once that has ended.
+/// Identifies a started routine. Safe to use after the routine has ended.
 struct RoutineHandle {
     bool IsRunning() const { return Living::Has(id); }
     Routine::promise_type* promise = nullptr;
     Id id = 0;
 };
 
+/// What a suspended routine waits for.
 struct Wait {
     enum Kind : std::uint8_t { ForFrames, ForSeconds, ForFrameEnd, ForCondition } kind = ForFrames;
-    std::uint32_t frame = 0;  // not before this one
-    double due = 0;
+    std::uint32_t frame = 0;  // the earliest frame in which it may go on
+    double due = 0;           // engine time in seconds, of ForSeconds
     bool (*poll)(void*) = nullptr;
     void* condition = nullptr;
 
     static Wait For(Frames), For(Seconds), For(FrameEnd), For(bool (*poll)(void*), void*condition);
 };
 
+/// The state of a routine. The compiler creates one for each call of a function that returns Routine.
 struct Routine::promise_type {
     promise_type() = default;
     template <class First, class... Rest>
     promise_type(First& first, Rest&...) {
-        // g++ deduces a reference for the hidden object parameter only.
+        // g++ deduces First as a reference only for the implicit object parameter of a member function or lambda.
         using Class = std::remove_cvref_t<First>;
         static_assert(!std::is_reference_v<First> || std::is_base_of_v<Object, Class> || std::is_empty_v<Class>,
                       "the lambda of a routine dies before the routine: hand captures over as parameters");
@@ -109,7 +111,7 @@ struct Routine::promise_type {
         return {until.condition, *this};
     }
 
-    /// Another routine inside this one: it runs to its first wait at once, and this one goes on in the frame in which it ends.
+    /// An awaited routine. It runs to its first wait at once; the outer one goes on in the frame in which it ends.
     struct Inner {
         bool await_ready();
         void await_suspend(Frame) {}
@@ -119,7 +121,7 @@ struct Routine::promise_type {
     };
     Inner await_transform(Routine routine) { return {std::move(routine), *this}; }
 
-    /// Goes on with the innermost one; when that ends, or its object has gone, with the one around it.
+    /// Resumes the innermost routine. If that ends, or its object has been destroyed, the one that awaits it goes on.
     void Resume();
     bool HasLostItself() const { return self && !Living::Has(self); }
 
@@ -127,15 +129,15 @@ struct Routine::promise_type {
     static void operator delete(void* memory, std::size_t size);
 
     Wait wait;
-    promise_type* root = this;      // the one that was started
-    promise_type* leaf = this;      // of the root: the innermost, which waits
-    promise_type* outer = nullptr;  // the one that awaits this one
+    promise_type* root = this;      // the started routine, outermost in a chain of awaits
+    promise_type* leaf = this;      // set on the root only: the innermost routine, which does the waiting
+    promise_type* outer = nullptr;  // the routine that awaits this one
     const char* name = "";
     const char* file = "";
-    Id self = 0;  // the object whose function it is; somebody else may have started it
+    Id self = 0;  // object whose member function this is; the owner may be another one
     Id id = 0;
     Ref<Object> owner;
-    std::uint16_t spell = 0;  // the owner's spell of activity in which it was started
+    std::uint16_t spell = 0;  // the owner's `spell` when the routine was started
     bool free = false, delayed = false, stopped = false, running = false;
 };
 

@@ -11,7 +11,7 @@ namespace engine {
 // ---- what a routine waits for
 
 Wait Wait::For(Frames wait) { return {ForFrames, world.frame + std::max(wait.count, 1)}; }
-// A sum of steps may fall short of the whole by a hair: without the margin, a second at 50 frames a second takes 51.
+// The margin covers rounding errors in the sum of frame times: without it, one second at 50 frames a second takes 51 frames.
 Wait Wait::For(Seconds wait) { return {ForSeconds, world.frame + 1, world.time + wait.count - 1e-5}; }
 Wait Wait::For(FrameEnd) { return {ForFrameEnd, world.frame + world.ending}; }
 Wait Wait::For(bool (*poll)(void*), void* condition) { return {ForCondition, world.frame + 1, 0, poll, condition}; }
@@ -61,13 +61,13 @@ void Routine::promise_type::unhandled_exception() {
     root->stopped = true;
 }
 
-// Frames of coroutines are always allocated, so ended ones are kept by size. The address sanitizer must see each of them.
+// Coroutine frames are allocated often, so freed ones are kept for reuse, by size. The address sanitizer must see each allocation.
 #ifdef __SANITIZE_ADDRESS__
 void* Routine::promise_type::operator new(std::size_t size) { return std::malloc(size); }
 void Routine::promise_type::operator delete(void* memory, std::size_t) { std::free(memory); }
 #else
 constexpr std::size_t grain = 64, sizes = 32;
-static void* spare[sizes];  // each begins with the address of the next
+static void* spare[sizes];  // free lists by size; each block begins with the address of the next one
 
 void* Routine::promise_type::operator new(std::size_t size) {
     std::size_t i = (size + grain - 1) / grain;
@@ -85,7 +85,7 @@ void Routine::promise_type::operator delete(void* memory, std::size_t size) {
 }
 #endif
 
-// ---- all of them
+// ---- the list of routines
 
 bool Routines::HasEnded(const Routine::promise_type& routine) {
     auto* owner = static_cast<Component*>(routine.owner.Get());
@@ -111,12 +111,12 @@ void Routines::Stop(RoutineHandle handle) {
     Living::Remove(handle.id);
 }
 
-/// Is what it waits for over?
+/// Tells whether the routine's wait is over.
 bool Routines::IsOver(const Routine::promise_type& routine, bool atEnd) {
     const Wait& wait = routine.leaf->wait;
     if (world.frame < wait.frame || (wait.kind == Wait::ForFrameEnd) != atEnd) return false;
     if (wait.kind == Wait::ForSeconds) return world.time >= wait.due;
-    // The condition may end the routine that asks it.
+    // HasEnded() comes after poll(), because the condition may end the routine.
     return wait.kind != Wait::ForCondition || (wait.poll(wait.condition) && !HasEnded(routine));
 }
 
@@ -150,7 +150,7 @@ void Routines::Sweep() {
     }
     running.resize(to);
     if (ended.empty()) return;
-    // What the ended ones own may start and end others while it goes; the memory of the list is used again.
+    // The destructors of locals may start and end other routines, which changes `ended`. Its memory is reused.
     std::vector<Routine> going = std::move(ended);
     ended.clear();
     going.clear();

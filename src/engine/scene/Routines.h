@@ -7,13 +7,13 @@ namespace engine {
 
 class Component;
 
-/// The started routines, in the order in which they were started and go on.
+/// All started routines. Each frame resumes them in the order in which they were started.
 class Routines {
 public:
     enum class Kind { Bound, Free, DelayedCall };
     RoutineHandle Start(Component& owner, Routine routine, Kind kind);
     static void Stop(RoutineHandle handle);
-    /// Stops those of an owner for which `is` holds.
+    /// Stops all routines of `owner` for which `is(promise)` holds.
     template <class F>
     void StopIf(const Object& owner, F is) {
         for (Routine& routine : running) {
@@ -22,9 +22,9 @@ public:
         }
     }
 
-    /// Resumes what is due: during the frame, or at its end.
+    /// Resumes the routines whose wait is over. `atEnd` selects those that wait for FrameEnd; the others run during the frame.
     void Run(bool atEnd);
-    /// Frees ended ones. What they own may call back into the world.
+    /// Frees ended routines. The destructors of their locals may call back into the world.
     void Sweep();
     std::size_t Count() const { return running.size(); }
 

@@ -18,7 +18,7 @@ bool SceneLoad::Begin(std::string wanted, bool inBackground) {
     return true;
 }
 
-/// A quarter a frame, not as many as a time allows: the same run must take the same frames on every machine.
+/// Loads a quarter of the assets per frame. There is no time limit instead, so that a run takes the same number of frames on every machine.
 bool SceneLoad::Step() {
     if (loaded == assets.size()) return true;
     const std::size_t end = std::min(loaded + assets.size() / 4 + 1, assets.size());

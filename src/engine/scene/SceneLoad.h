@@ -5,16 +5,16 @@
 
 namespace engine {
 
-/// The scene that comes next. In the background, what it needs is loaded a little every frame while the old one runs.
+/// Loads the next scene. In the background, its assets are loaded over several frames while the old scene runs.
 class SceneLoad {
 public:
-    /// False, with an error in the log, when there is no such scene: a template below "Scenes".
+    /// Returns false, and logs an error, if there is no template "Scenes/<name>".
     bool Begin(std::string name, bool inBackground);
     bool IsUnderWay() const { return scene; }
     float Progress() const { return assets.empty() ? 0 : float(loaded) / float(assets.size()); }
-    /// Loads some more. Is all of it there?
+    /// Loads some more assets. Returns true once all are loaded.
     bool Step();
-    /// The scene's template, and its name; then nothing is under way any more.
+    /// Ends the loading. Returns the scene's template and sets `name`.
     const Template& Take(std::string& name);
 
 private:

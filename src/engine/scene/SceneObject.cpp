@@ -82,7 +82,7 @@ void SceneObject::SetParent(SceneObject* to, Placing placing) {
     Vec3 position = Position(), scale = WorldScale();
     Quat rotation = Rotation();
     std::unique_ptr<SceneObject> self = world.Detach(*this);
-    if (!self) return;  // below a dying one
+    if (!self) return;  // attached below a dying object, whose list now owns it
     parent = to;
     ++adoptions;
     if (placing == Placing::KeepWorld) {
@@ -103,7 +103,7 @@ void SceneObject::SetParent(SceneObject* to, Placing placing) {
     bool before = activeInTree;
     world.Follow(*this);
     if (activeInTree != before) world.Settle(*this);
-    if (parent && parent->doomed) world.Doom(*this);  // asks anew: hooks may have moved it
+    if (parent && parent->doomed) world.Doom(*this);  // checked again, because hooks may have moved it
 }
 
 // ---- components

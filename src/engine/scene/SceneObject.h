@@ -14,7 +14,7 @@ namespace engine {
 
 class Follower;
 
-/// The description of a class; none for classes without one, such as interfaces.
+/// Null for classes without a DESCRIBE, such as interfaces.
 const ClassInfo* FindClass(const std::type_info& type);
 bool IsKindOf(const ClassInfo& kind, const ClassInfo& base);
 template <class T>
@@ -23,10 +23,10 @@ const ClassInfo* ClassOf() {
     return info;
 }
 
-/// How an object is placed when its parent changes.
+/// What happens to an object's placement when its parent changes.
 enum class Placing { KeepWorld, KeepLocal, Reset };
 
-/// A thing in the world: a name, a placement, children and components.
+/// An object in the world, with a name, a placement, children and components.
 class SceneObject final : public Object {
 public:
     explicit SceneObject(std::string name);
@@ -36,30 +36,30 @@ public:
 
     int Layer() const { return layer; }
     void SetLayer(int layer);
-    void SetLayerOfAll(int layer);  // with all below it, inactive ones included
+    void SetLayerOfAll(int layer);  // also on everything below, inactive objects included
 
     // ---- activity
     bool IsActive() const { return activeInTree; }
     bool IsSelfActive() const { return active; }
-    bool IsDestroyed() const { return doomed; }  // it still answers until the frame's steps are over
+    bool IsDestroyed() const { return doomed; }  // Destroy() was called; the object stays usable until the frame is drawn
     void SetActive(bool on);
 
     // ---- the tree
     SceneObject* Parent() const { return parent; }
     SceneObject& Root();
     void SetParent(SceneObject* parent, Placing placing = Placing::KeepWorld);
-    bool IsBelow(const SceneObject& other) const;                         // itself included
-    static inline std::uint32_t adoptions = 1;                            // grows whenever any object gets another parent
-    auto Children() { return children.Each(); }                           // a loop may destroy what it walks
-    void ReserveChildren(std::size_t count) { children.Reserve(count); }  // for those that come and go in a run
+    bool IsBelow(const SceneObject& other) const;  // true for `other` itself, too
+    static inline std::uint32_t adoptions = 1;     // incremented whenever an object changes its parent, so that caches can notice
+    auto Children() { return children.Each(); }    // the loop may destroy or move the children
+    void ReserveChildren(std::size_t count) { children.Reserve(count); }  // avoids allocations where many children come and go
     std::size_t ChildCount() const { return children.Count(); }
     SceneObject* ChildAt(std::size_t index);
-    SceneObject* Child(std::string_view path);  // "A/B/C"; this one and the next two meet inactive children too
+    SceneObject* Child(std::string_view path);  // "A/B/C"; like the next two, finds inactive children, too
     SceneObject* ChildWithPart(std::string_view partOfName);
     SceneObject* ChildWithTag(std::string_view tag);
 
     // ---- components, by class, base class or interface
-    bool Hears(Hook contact) const { return hooks & contact; }  // does any component of it fill this one?
+    bool Hears(Hook contact) const { return hooks & contact; }  // whether a component of this object overrides that hook
     auto Components() { return components.Each(); }
     template <class T>
     T& Add() {
@@ -76,19 +76,19 @@ public:
         return found ? *found : Add<T>();
     }
     template <class T>
-    T* GetAbove();  // on itself, then on its parents
+    T* GetAbove();  // searches this object, then its parents
     template <class T>
-    T* GetBelow(bool withInactive = false);  // on itself, then on its children
+    T* GetBelow(bool withInactive = false);  // searches this object, then everything below it
     template <class T>
     std::vector<T*> GetAllBelow(bool withInactive = false);
     template <class T>
     void AddAllBelow(std::vector<T*>& to, bool withInactive = false);
 
-    /// Calls an operation by name on every component that describes it. Did anyone hear?
+    /// Calls an operation by name on every component that describes it. Returns whether there was one.
     bool Send(std::string_view operation);
     bool Send(std::string_view operation, const Value& argument);
 
-    // ---- placement; a write shows at once in children, reads and rays
+    // ---- placement; changes take effect at once, also for children and ray casts
     Vec3 LocalPosition() const { return localPosition; }
     Quat LocalRotation() const { return localRotation; }
     Vec3 LocalScale() const { return localScale; }
@@ -110,17 +110,17 @@ public:
     void SetEuler(const Vec3& angles);
     void Place(const Vec3& position, const Quat& rotation);
 
-    void Move(Vec3 delta) { SetPosition(Position() + delta); }  // along the world's axes
-    void Turn(Vec3 angles);                                     // about its own axes
+    void Move(Vec3 delta) { SetPosition(Position() + delta); }  // in world space
+    void Turn(Vec3 angles);                                     // about its own axes, in degrees
     void TurnInWorld(Vec3 angles);
-    void LookAt(Vec3 point, Vec3 up = up3);  // +z points there
+    void LookAt(Vec3 point, Vec3 up = up3);  // turns +z towards the point
 
     Vec3 Forward() const { return Rotation() * forward3; }
     Vec3 Up() const { return Rotation() * up3; }
     Vec3 Right() const { return Rotation() * right3; }
     Vec3 ToWorld(Vec3 point) const { return TransformPoint(WorldMatrix(), point); }
     Vec3 ToLocal(const Vec3& point) const;
-    Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }  // its length stays
+    Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }  // only rotates: keeps the length
     Vec3 DirectionToLocal(Vec3 direction) const;
     const Mat4& WorldMatrix() const {
         if (stale) Refresh();
@@ -135,15 +135,15 @@ private:
     friend class World;
 
     void Refresh() const;
-    void Moved();     // with all below it
-    void NoteMove();  // tells its followers
+    void Moved();     // marks the placement here and below as out of date
+    void NoteMove();  // reports a move to the followers
 
-    // Moves touch the first of these only.
-    mutable bool stale = false;  // its world placement; then everything below is stale, too
-    std::uint8_t hooks = 0;      // of all components that it ever had
+    // These members come first, because every move touches them.
+    mutable bool stale = false;  // the world placement is out of date, as are all below this object
+    std::uint8_t hooks = 0;      // bits of all components that it ever had
     bool active = true, activeInTree = false;
-    bool doomed = false;  // destroyed
-    bool closed = false;  // inactive for good
+    bool doomed = false;  // Destroy() was called
+    bool closed = false;  // inactive for good; the last hooks are being called
     int layer = 0;
     Follower* followers = nullptr;
     WalkList<std::unique_ptr<SceneObject>> children;

@@ -1,4 +1,4 @@
-// Searches through all scenes.
+// World's searches through all scenes.
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -13,7 +13,7 @@ std::vector<SceneObject*> World::ActiveRoots() {
     return active;
 }
 
-/// Calls `see` on every active object below until it says that this was enough.
+/// Calls `see` for the object and all active ones below it, until `see` returns true.
 template <class F>
 static bool Visit(SceneObject& object, const F& see) {
     if (!object.IsActive()) return false;

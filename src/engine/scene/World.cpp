@@ -37,6 +37,7 @@ void World::RunStarts() {
     startingNow.clear();
 }
 
+/// Calls a hook on all listed components, and drops those that are destroyed, inactive or resting.
 template <void (Component::*hook)()>
 void World::RunSteps(StepList& list, std::uint8_t bit) {
     std::size_t count = list.size(), to = 0;
@@ -63,7 +64,8 @@ void World::Frame(float seconds) {
     realDeltaTime = seconds;
     deltaTime = std::min(seconds, longestFrame) * timeScale;
     time += deltaTime;
-    startingNow.swap(starting);  // what a touch makes starts on the next frame, like all that a frame makes
+    // Before the input phase, so that what a touch creates starts in the next frame, like everything created during a frame.
+    startingNow.swap(starting);
     Run(Phase::Input);
     RunStarts();
     RunSteps<&Component::Update>(updates, hookUpdate);
@@ -95,7 +97,7 @@ void World::SetPaused(bool to) {
 void World::ChangeScene() {
     if (!next.IsUnderWay() || !next.Step()) return;
     const Template& scene = next.Take(sceneName);
-    while (roots.Count()) {  // an OnDestroy may make new objects
+    while (roots.Count()) {  // OnDestroy() may create new objects
         for (SceneObject& root : roots.Each()) Destroy(root);
         Reap();
     }

@@ -11,13 +11,13 @@
 
 namespace engine {
 
-/// When in a frame other rooms do their step. Between them, and in this order, run: Start, Update, routines and delayed
-/// calls (after Input); LateUpdate and the end of destroyed objects (after Contacts); routines that wait for the frame's
-/// end and the change of scene (after Draw and End).
+/// Moments in a frame at which other modules can run their own steps. World's steps come between them: after Input, Start, Update,
+/// routines, delayed calls and Animate; after Contacts, LateUpdate and the last hooks of destroyed objects; after End, routines that wait
+/// for FrameEnd and the change of scene.
 enum class Phase : std::uint8_t { Input, Motion, Contacts, Draw, End };
 
-/// Hooks a step into every frame; a static one beside the code that it calls:
-/// `static FrameStep step{Phase::Contacts, [] { ... }};` Within a phase, smaller orders run first.
+/// Runs a function in every frame. Define it as a static next to the function's code: `static FrameStep step{Phase::Contacts, [] { ... }};`
+/// Within a phase, steps with a smaller order run first.
 class FrameStep {
 public:
     FrameStep(Phase phase, void (*run)(), int order = 0, const char* file = __builtin_FILE());
@@ -31,39 +31,40 @@ private:
     FrameStep* next = nullptr;
 };
 
-/// All objects, the frame and its clocks. There is one: `world`.
+/// Owns all objects and runs the frame and its clocks. The only instance is `world`.
 class World {
 public:
-    World() { roots.Reserve(256); }  // effects come and go
+    World() { roots.Reserve(256); }  // avoids allocations when effects come and go
 
-    // ---- time; the program feeds real steps, a test its own
+    // ---- time
+    /// Runs one frame. `seconds` is the real time since the last one; tests pass what they need.
     void Frame(float seconds);
-    /// While paused, real time is all that passes. Components hear of it.
+    /// While paused, frames only advance `realTime`. Calls OnApplicationPause() on all active components.
     void SetPaused(bool paused);
     bool IsPaused() const { return paused; }
 
-    float deltaTime = 0;        // seconds of this frame: real ones, longestFrame at most, times the scale
-    float longestFrame = 0.1f;  // a slower machine plays slowly
-    float realDeltaTime = 0;    // the same, neither capped nor scaled
-    double time = 0;            // the sum of deltaTime
-    float timeScale = 1;        // counts from the next frame on
+    float deltaTime = 0;        // seconds that the game advances in this frame: real ones, at most longestFrame, times timeScale
+    float longestFrame = 0.1f;  // seconds; if frames take longer, the game runs slower
+    float realDeltaTime = 0;    // seconds since the last frame, neither limited nor scaled
+    double time = 0;            // sum of all deltaTime
+    float timeScale = 1;        // changes apply from the next frame on
     double realTime = 0;        // seconds since the program's start
-    std::uint32_t frame = 0;    // counts frames
+    std::uint32_t frame = 0;    // number of the current frame
 
-    /// For measuring: called after each hook, routine and step of a frame, with the source file that it stands in.
+    /// For profiling: called after each hook, routine and frame step, with the name of the source file that contains it.
     void (*onPart)(const char* file) = nullptr;
 
     // ---- objects
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
-    /// Out of its parent, all searches and contacts at once; the last hooks come, and references read none, before drawing.
+    /// Removes it from its parent, all searches and contacts at once. Before drawing, its last hooks run and references become null.
     void Destroy(SceneObject& object);
     void Destroy(Component& component);
-    /// The same, all of it inside the call; only the memory waits until no call runs on it.
+    /// Like Destroy(), but all inside the call. Only the memory is freed later, since code of the object may still be running.
     void DestroyNow(SceneObject& object);
     void DestroyNow(Component& component);
-    void Keep(SceneObject& object);  // through changes of scene; with its root
+    void Keep(SceneObject& object);  // keeps the object's whole tree when the scene changes
 
-    // ---- searches through all scenes: active objects only, those of the current scene before kept ones
+    // ---- searches through all scenes: find active objects only, in the current scene first, then among kept objects
     SceneObject* Find(std::string_view nameOrPath);
     SceneObject* FindTag(std::string_view tag);
     std::vector<SceneObject*> FindAllTagged(std::string_view tag);
@@ -71,19 +72,19 @@ public:
     T* FindComponent();
     template <class T>
     std::vector<T*> FindComponents();
-    /// Calls an operation by name on every component there is, on inactive objects too.
+    /// Calls an operation by name on all components that describe it, also on inactive objects.
     void SendToAll(std::string_view operation);
 
     // ---- scenes: templates below "Scenes"
-    /// The change comes after the frame. An unknown name is an error that leaves the old scene running.
+    /// Changes the scene at the end of the frame. If there is no such scene, returns false, logs an error and keeps the old one.
     bool LoadScene(std::string name) { return next.Begin(std::move(name), false); }
-    /// Loads what the scene needs over several frames, then changes.
+    /// Loads the scene's assets over several frames, then changes to it.
     bool LoadSceneInBackground(std::string name) { return next.Begin(std::move(name), true); }
     bool IsLoading() const { return next.IsUnderWay(); }
     float LoadProgress() const { return next.Progress(); }  // 0..1
     const std::string& ActiveScene() const { return sceneName; }
 
-    /// Ends everything; at the program's end, inside main.
+    /// Destroys everything. Must be called at the program's end, before main() returns.
     void Clear();
     std::size_t RoutineCount() const { return routines.Count(); }
 
@@ -125,9 +126,9 @@ private:
     Roots roots, kept;
     std::string sceneName;
     SceneLoad next;
-    bool building = false, paused = false;
-    bool ending = true;               // from the frame's end to the next one's head
-    std::vector<Component*> scratch;  // a stack: hooks may nest
+    bool building = false, paused = false;  // building: a scene is being created, its hooks follow when it is complete
+    bool ending = true;                     // true from the end of a frame to the beginning of the next
+    std::vector<Component*> scratch;        // components whose hooks are to be called; used as a stack, since hooks may nest
     StepList starting, startingNow, updates = WithRoom(4096), animated = WithRoom(1024), lates = WithRoom(1024);
     std::vector<std::unique_ptr<Object>> dying = WithRoom(64), dyingNow = WithRoom(64), graves = WithRoom(64), gravesNow = WithRoom(64);
     Routines routines;

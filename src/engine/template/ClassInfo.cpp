@@ -21,7 +21,7 @@ ClassInfo::ClassInfo(const char* name, const std::type_info& type, std::uint8_t 
     first = this;
 }
 
-/// All described classes.
+/// All described classes. Built by the first look-up, so classes must not be looked up during static initialisation.
 class ClassRegister {
 public:
     static ClassRegister& Get() {
@@ -52,7 +52,7 @@ private:
         }
     }
 
-    /// The nearest described class above, from the tables that the compiler writes for casts: nobody has to name it twice.
+    /// Finds the nearest described base class in the compiler's type information, so that DESCRIBE need not name it.
     const ClassInfo* DescribedBase(const std::type_info& type) const {
         if (auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type)) return DescribedFrom(*single->__base_type);
         auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);

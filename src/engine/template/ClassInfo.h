@@ -14,28 +14,31 @@ class Component;
 class Node;
 struct Loading;
 
+/// A member function that can be called by name.
 struct OperationInfo {
     using Plain = void (Object::*)();
     void Call(Object& target, const Value& argument = {}) const { call(target, operation, argument); }
 
     const char* name;
-    Plain operation;  // of any signature; `call` and `signature` know which
+    Plain operation;  // cast from its real type: call it through `call`, or through a Callback that matches `signature`
     void (*call)(Object&, Plain, const Value&);
-    const std::type_info* signature;  // void(A...), as a Callback<A...> must have it
+    const std::type_info* signature;  // void(A...); must match that of a Callback<A...> that is bound to it
 };
 
+/// A member that templates can set.
 struct FieldInfo {
     const char* name;
     bool (*read)(void* to, const Node&, Loading&);
-    std::ptrdiff_t offset;
-    const std::type_info* asset = nullptr;  // the class of assets that it refers to
-    bool onLine = false;                    // see LineField
+    std::ptrdiff_t offset;                  // in bytes, from the beginning of the component or record
+    const std::type_info* asset = nullptr;  // for references to assets: the class of the asset
+    bool onLine = false;                    // can be set on an object's own line, see LineField
 };
 
-/// What templates, and calls by name, know of a class. Made by DESCRIBE.
+/// Describes a class for templates and for calls by name. Created by DESCRIBE and DESCRIBE_RECORD.
 struct ClassInfo {
     using Make = Component* (*)();
     using MakeRecord = void* (*)();
+    /// A new object, as the record to be filled and as the asset that it is.
     struct MadeAsset {
         void* record;
         Asset* asset;
@@ -49,13 +52,13 @@ struct ClassInfo {
     const FieldInfo* FindField(std::string_view name) const;
 
     const char* name;
-    const char* file;  // that describes it
+    const char* file;  // the source file that contains the DESCRIBE
     const std::type_info& type;
-    const ClassInfo* base = nullptr;
-    std::uint8_t hooks;     // that it fills, of enum Hook
-    Make make;              // none for records and for classes that are only bases
-    MakeRecord makeRecord;  // none for components
-    MakeAsset makeAsset;    // for records below Asset
+    const ClassInfo* base = nullptr;  // the nearest described base class
+    std::uint8_t hooks;               // the hooks that the class overrides, of enum Hook
+    Make make;                        // null for records; returns null for abstract classes
+    MakeRecord makeRecord;            // null for components
+    MakeAsset makeAsset;              // null for records that do not derive from Asset
     std::vector<FieldInfo> fields;
     std::vector<OperationInfo> operations;
 
@@ -67,7 +70,7 @@ private:
 
 const ClassInfo* FindClass(std::string_view name);
 
-/// A field that stands on an object's own line in templates, such as pin=top: the object gets the component that has it.
+/// A field of a component that templates set on the object's own line, such as pin=top. If the object has no such component, it gets one.
 struct LineField {
     const ClassInfo* info;
     const FieldInfo* field;

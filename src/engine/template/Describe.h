@@ -10,7 +10,7 @@
 #include "engine/template/Problems.h"
 #include "engine/template/Resources.h"
 
-// How a class tells templates about itself, in its .cpp file; the header only declares `struct Description;`:
+// How a class describes itself to templates, in its .cpp file. Its header only declares `struct Description;`:
 //
 //     DESCRIBE(ItemMagnetPull) {
 //         FIELDS(reach, strength);
@@ -24,12 +24,12 @@
 
 namespace engine {
 
-/// The copy, or trial copy, that is being filled.
+/// The state of a template copy while its fields are being read. Checking a template makes such a copy, too.
 struct Loading {
-    bool Fail(const Node& node, std::string_view what);  // gives false
+    bool Fail(const Node& node, std::string_view what);  // records the problem and returns false
     Problems& problems;
     SceneObject& root;
-    SceneObject* here = nullptr;
+    SceneObject* here = nullptr;  // the object that is being filled; references are searched from here
 };
 
 bool Read(bool&, const Node&, Loading&);
@@ -44,7 +44,7 @@ bool Read(Vec4&, const Node&, Loading&);
 bool Read(Quat&, const Node&, Loading&);  // as Euler angles
 bool Read(Colour&, const Node&, Loading&);
 
-// What the templates below are made of: compiled once, not for every class.
+// Used by the class templates below. They are plain functions, so that they are compiled only once.
 bool ReadEnum(int& to, const Node&, Loading&, const char* names);
 bool ReadRecord(void* to, const ClassInfo&, const Node&, Loading&);
 SceneObject* ReadObject(const Node&, Loading&);
@@ -53,7 +53,7 @@ Asset* ReadAsset(const Node&, Loading&, const std::type_info& type);
 const OperationInfo* ReadOperation(const Node&, Loading&, const std::type_info& signature, Object*& target);
 const ClassInfo* ReadRecordClass(const Node&, Loading&, const ClassInfo& base);
 
-/// Calls each(item) for the items of a list: the lines below the field, or the parts of its value.
+/// Calls each(item) for the items of a list: the lines below the field, or the parts of its value between the separators.
 template <class F>
 void EachItem(const Node& node, char separator, F each) {
     for (const Node& item : node) each(item);
@@ -67,6 +67,7 @@ void EachItem(const Node& node, char separator, F each) {
     }
 }
 
+/// Reads a field of type M. The specialisations below are for references, callbacks, lists and polymorphic records.
 template <class M>
 struct FieldOf {
     static bool Read(M& to, const Node& node, Loading& in) {
@@ -123,7 +124,7 @@ struct FieldOf<Event<A...>> {
     }
 };
 
-/// On one line, the parts of a list are set off by commas: "1,2,3", or "0,0,1;0,0,2" where each has several numbers.
+/// Items on one line are separated by commas: "1,2,3". Vectors are separated by semicolons: "0,0,1;0,0,2".
 template <class M>
 struct FieldOf<std::vector<M>> {
     static constexpr bool isTuple =
@@ -166,7 +167,7 @@ A ArgumentAs(const Value& value) {
     }
 }
 
-/// The class of assets that a field refers to, so that a scene's assets can be loaded before it.
+/// The class of assets that a field refers to, or null. Used to load a scene's assets in advance.
 template <class M>
 struct AssetClass {
     static const std::type_info* Get() { return nullptr; }
@@ -178,14 +179,14 @@ struct AssetClass<Ref<T>> {
 template <class M>
 struct AssetClass<std::vector<M>> : AssetClass<M> {};
 
-/// What DESCRIBE's body calls. Members are stored as members of the ground class, so little is compiled anew for each class.
+/// Provides the functions that a DESCRIBE body calls. Members are stored as those of a common base, so that less code is generated.
 template <class C>
 class Describes {
 public:
     explicit Describes(ClassInfo& info) : info(info) {}
 
 protected:
-    /// A field that stands on an object's own line in templates, and brings this component with it.
+    /// A field that templates set on the object's own line. An object without this component gets one.
     template <class M, class K>
     void LineField(const char* name, M K::*member) {
         Field(name, member);
@@ -198,7 +199,7 @@ protected:
         info.fields.push_back({name, &ReadAs<M>, std::bit_cast<std::ptrdiff_t>(grounded), AssetClass<M>::Get()});
     }
 
-    // K is the class or one between it and Object: members of a second base cannot be called through an Object.
+    // K must derive from Object: members of an unrelated second base cannot be called through an Object pointer.
     template <std::derived_from<Object> K>
     void Operation(const char* name, void (K::*operation)()) {
         auto call = [](Object& object, Plain plain, const Value&) { (object.*plain)(); };
@@ -226,7 +227,7 @@ private:
     ClassInfo& info;
 };
 
-/// A hook that a class does not fill is still a member of Component.
+/// Tells whether a class overrides a hook. If it does not, &C::Update is still a member of Component.
 template <class... A>
 constexpr bool IsFilled(void (Component::*)(A...)) {
     return false;
@@ -259,7 +260,7 @@ constexpr ClassInfo::MakeAsset AssetMaker() {
 
 }  // namespace engine
 
-/// What FIELDS and OPERATIONS say of each name in their lists, of which there may be some three hundred.
+/// Applies Field or Operation to each name in the list of FIELDS or OPERATIONS. Works for up to 86 names.
 #define DESCRIBE_AGAIN(...) DESCRIBE_AGAIN_3(DESCRIBE_AGAIN_3(DESCRIBE_AGAIN_3(DESCRIBE_AGAIN_3(__VA_ARGS__))))
 #define DESCRIBE_AGAIN_3(...) DESCRIBE_AGAIN_2(DESCRIBE_AGAIN_2(DESCRIBE_AGAIN_2(DESCRIBE_AGAIN_2(__VA_ARGS__))))
 #define DESCRIBE_AGAIN_2(...) DESCRIBE_AGAIN_1(DESCRIBE_AGAIN_1(DESCRIBE_AGAIN_1(DESCRIBE_AGAIN_1(__VA_ARGS__))))
@@ -268,12 +269,12 @@ constexpr ClassInfo::MakeAsset AssetMaker() {
 #define DESCRIBE_EACH(add, name, ...) add(#name, &Described::name) __VA_OPT__(; DESCRIBE_NEXT DESCRIBE_PAUSE(add, __VA_ARGS__))
 #define DESCRIBE_NEXT() DESCRIBE_EACH
 
-/// In a description: members that templates know by their own names.
+/// For the body of DESCRIBE: describes members that have the same name in templates as in C++.
 #define FIELDS(...) DESCRIBE_AGAIN(DESCRIBE_EACH(Field, __VA_ARGS__))
 #define OPERATIONS(...) DESCRIBE_AGAIN(DESCRIBE_EACH(Operation, __VA_ARGS__))
 
 // clang-format off
-/// Describes a component class. Its body says FIELDS(...), OPERATIONS(...), Field(...) and Operation(...).
+/// Describes a component class. Its body calls FIELDS(...), OPERATIONS(...), Field(...) and Operation(...).
 #define DESCRIBE(C)                                                                                                     \
     struct C::Description : engine::Describes<C> {                                                                      \
         using Described = C;                                                                                            \
@@ -291,7 +292,7 @@ constexpr ClassInfo::MakeAsset AssetMaker() {
     };                                                                                                                  \
     void C::Description::Fill()
 
-/// Describes a record: a plain struct that stands in fields, or a class below Asset that is loaded by path.
+/// Describes a record: a plain struct that is used in fields, or a class derived from Asset that is loaded by path.
 #define DESCRIBE_RECORD(C)                                                                                              \
     struct C::Description : engine::Describes<C> {                                                                      \
         using Described = C;                                                                                            \

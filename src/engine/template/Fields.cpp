@@ -26,7 +26,7 @@ static bool ParseNumber(N& to, std::string_view text) {
     return error == std::errc{} && end == text.data() + text.size();
 }
 
-/// Numbers between commas; gives how many there are, or -1.
+/// Reads numbers separated by commas. Returns how many there are, or -1 if the text is malformed or has more than `most`.
 static int ParseNumbers(float* to, int most, std::string_view text) {
     for (int count = 0; count < most; ++count) {
         std::size_t cut = text.find(',');
@@ -103,7 +103,7 @@ const ClassInfo* ReadRecordClass(const Node& node, Loading& in, const ClassInfo&
 
 // ---- references
 
-/// First the children, then all that is deeper: pieces hide how deep things lie in them.
+/// Searches the children first, then everything below them, because a template does not show how deep in a piece an object lies.
 static SceneObject* FindBelow(SceneObject& object, std::string_view path) {
     if (SceneObject* found = object.Child(path)) return found;
     for (SceneObject& child : object.Children()) {
@@ -112,7 +112,7 @@ static SceneObject* FindBelow(SceneObject& object, std::string_view path) {
     return nullptr;
 }
 
-/// A part is named by its path; the one nearest to the object that refers to it is meant. "." is that object.
+/// Finds an object by its path, searching from the object that refers to it outwards, so that the nearest one wins. "." is that object.
 static SceneObject* FindPart(std::string_view path, Loading& in) {
     if (path == ".") return in.here;
     for (SceneObject* from = in.here; from; from = from->Parent()) {
@@ -147,7 +147,7 @@ Asset* ReadAsset(const Node& node, Loading& in, const std::type_info& type) {
     return asset;
 }
 
-// ---- callbacks: "Class.Operation" on the nearest object upwards that has such a component, or "Path:Class.Operation"
+// ---- callbacks: "Class.Operation" on the object or the nearest parent with such a component, or "Path:Class.Operation"
 
 static Component* FindByClassName(SceneObject& object, const ClassInfo& wanted) {
     for (Component& component : object.Components()) {

@@ -7,18 +7,18 @@
 
 namespace engine {
 
-/// A piece of a template: an object, a component, a field or an item of a list. Its items follow it in memory.
+/// An element of a template: an object, a component, a field or a list item. The elements below it follow it in memory.
 class Node {
 public:
     enum class Kind : std::uint8_t { Object, Component, Field, Item };
 
     std::string_view name;   // of the object, component class or field
     std::string_view value;  // of the field; of an item: its value, or its class where a list mixes classes
-    std::string_view file;   // where it was written
+    std::string_view file;   // the source file, for messages
     std::uint32_t line = 0;
-    std::uint32_t size = 1;  // with everything below
+    std::uint32_t size = 1;  // number of nodes, this one and everything below it
     Kind kind = Kind::Object;
-    bool optional = false;  // a parameter that may also be a field: no error if it is none
+    bool optional = false;  // given as a parameter of a piece: no error if there is no such field
 
     class Iterator {
     public:
@@ -37,7 +37,7 @@ public:
     Iterator end() const { return Iterator(this + size); }
     const Node* Find(std::string_view field) const;
 
-    mutable const void* known = nullptr;  // what the name means, once looked up
+    mutable const void* known = nullptr;  // caches what the name refers to: a ClassInfo or a FieldInfo
 };
 
 }  // namespace engine

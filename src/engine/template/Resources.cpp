@@ -14,7 +14,7 @@ AssetLoaderBase::AssetLoaderBase(const std::type_info& type, Run run) : type(typ
 
 void Asset::Use() const { usedIn = world.frame; }
 
-/// Ordered so that a look needs no memory. A key without an asset is one that was missing when somebody asked for it.
+/// Sort order that lets the map be searched without allocating. A null asset in the map means that it was missing when it was asked for.
 struct Order {
     using is_transparent = void;
     bool operator()(const auto& a, const auto& b) const {
@@ -56,7 +56,7 @@ void Resources::Add(std::string path, const std::type_info& type, std::unique_pt
     All()[{type, std::move(path)}] = std::move(asset);
 }
 
-/// It stays in memory: meshes, for one, are known by the place of the lines that they were made from.
+/// Forgotten assets stay in memory, because others refer to them by address: meshes, for example, to the lines that describe them.
 void Resources::Forget(std::string_view path) {
     static std::vector<std::unique_ptr<Asset>> forgotten;
     for (auto entry = All().begin(); entry != All().end();) {

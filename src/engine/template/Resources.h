@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// Something that is loaded by path and shared by all who use it. It stays for the whole run, so that nobody counts who
-/// holds it; what is large (pixels, samples) may go and come back.
+/// Base of everything that is loaded by path and shared. Assets stay until the program ends, so there is no reference count; large data,
+/// such as pixels and samples, can be unloaded and comes back at the next use.
 class Asset : public Object {
 public:
     const std::string& Path() const { return path; }
 
-    /// Whoever shows or plays it says so, every time.
+    /// To be called in every frame in which the asset is shown or played. See Resources::ReleaseUnused().
     void Use() const;
-    /// Gives back what it can load again by itself at the next use.
+    /// Frees the data that the asset loads again by itself at the next use.
     virtual void Unload() {}
 
 private:
@@ -25,22 +25,22 @@ private:
     mutable std::uint32_t usedIn = 0;  // frame
 };
 
-/// All assets, by path below the content folder, without extension, and by class.
+/// Loads and owns all assets. They are found by class and by path below the content folder, without extension.
 class Resources {
 public:
-    /// Blocks the first time; then gives the same asset. A missing one is none, and one line in the log.
+    /// The first call loads the asset and blocks; later ones return the same one. If it is missing: null, and one warning in the log.
     template <class T>
     static T* Load(std::string_view path) {
         return static_cast<T*>(Load(path, typeid(T)));
     }
     static Asset* Load(std::string_view path, const std::type_info& type);
-    /// Only if it is there already.
+    /// Returns the asset only if it is loaded already.
     template <class T>
     static T* Find(std::string_view path) {
         return static_cast<T*>(Find(path, typeid(T)));
     }
     static Asset* Find(std::string_view path, const std::type_info& type);
-    /// Takes in an asset that was made by code, in the place of an older one.
+    /// Registers an asset that was made by code. Replaces an older one with the same path.
     template <class T>
     static T& Add(std::string path, std::unique_ptr<T> asset) {
         T& added = *asset;
@@ -48,19 +48,19 @@ public:
         return added;
     }
 
-    /// Unloads what nobody has used since the last frame.
+    /// Unloads the data of all assets that were not used since the last frame.
     static void ReleaseUnused();
-    /// Ends the assets of a path: the next one who asks loads them anew. For tools and tests.
+    /// Makes the next Load() of this path read the assets again. For tools and tests.
     static void Forget(std::string_view path);
 
 private:
-    /// A record that a template file holds: "Car = CarSetting speed=5".
+    /// Loads a record from a template file: "Car = CarSetting speed=5".
     static std::unique_ptr<Asset> LoadRecord(const std::string& path, const std::type_info& type);
     static void Add(std::string path, const std::type_info& type, std::unique_ptr<Asset> asset);
 };
 
-/// Teaches Resources a class; a static one beside the class: `static AssetLoader<Texture> loader{[](const std::string& path) ...};`
-/// It gives none where there is no such thing.
+/// Registers a loader for a class of assets. Define it as a static next to the class: `static AssetLoader<Texture> loader{[](const
+/// std::string& path) ...};` It returns null if there is no such asset.
 class AssetLoaderBase {
 public:
     using Run = std::unique_ptr<Asset> (*)(const std::string& path);

@@ -15,7 +15,7 @@ using language::Package;
 
 // ---- where templates come from
 
-/// The newest comes first: a test may replace what is shipped.
+/// Number of packages added by AddText(). They come first in Packages(), so that tests can replace shipped templates.
 static std::size_t addedPackages = 0;
 static std::deque<Package>& Packages() {
     static std::deque<Package> packages;
@@ -71,7 +71,7 @@ static AssetLoader<Template> loader{[](const std::string& path) -> std::unique_p
     return std::make_unique<Template>(std::move(nodes));
 }};
 
-/// A record of a described class, as "Car = CarSetting speed=5" gives it. It may refer to other assets, not to parts.
+/// Creates an asset from a record such as "Car = CarSetting speed=5". It may refer to other assets, but not to scene objects.
 static std::unique_ptr<Asset> MakeRecord(const std::vector<Node>& nodes, const ClassInfo* wanted, Problems& problems) {
     const ClassInfo* info = FindClass(nodes[0].value);
     if (!info || !info->makeAsset || (wanted && !IsKindOf(*info, *wanted))) {
@@ -100,7 +100,7 @@ std::unique_ptr<Asset> Resources::LoadRecord(const std::string& path, const std:
     return asset;
 }
 
-// ---- what an object's own line may say
+// ---- the fields on an object's own line
 
 using ReadObjectField = bool (*)(SceneObject&, const Node&, Loading&);
 
@@ -130,6 +130,7 @@ struct ObjectField {
     ReadObjectField read;
 };
 
+/// Creates the objects of a template copy and fills them.
 class TemplateCopy {
 public:
     static std::unique_ptr<SceneObject> Make(const Node& node, Problems& problems);
@@ -158,7 +159,7 @@ static const ObjectField* FindObjectField(std::string_view name) {
 
 // ---- copies
 
-/// Drops the parameters of pieces that are no fields, so that no copy has to look at them.
+/// Drops the parameters of pieces that are not fields, so that copies need not look at them.
 static void KeepFields(const Node& node, std::vector<Node>& kept) {
     if (node.optional && !FindObjectField(node.name) && !FindLineField(node.name)) return;
     std::size_t at = kept.size();
@@ -169,7 +170,7 @@ static void KeepFields(const Node& node, std::vector<Node>& kept) {
 
 Template::Template(std::vector<Node> all) { KeepFields(all[0], nodes); }
 
-// First all objects and components are made, then their fields are read, so that references find what they name.
+// All objects and components are created first. Their fields are read afterwards, so that references find their targets.
 
 Component& TemplateCopy::Hang(std::unique_ptr<Component> made, const ClassInfo& info, SceneObject& object) {
     Component& component = *made;
@@ -267,7 +268,7 @@ void Template::InstantiateScene() const {
     std::unique_ptr<SceneObject> whole = BuildAndTell();
     std::vector<std::unique_ptr<SceneObject>> roots;
     while (auto child = whole->children.Take([](auto&) { return true; })) roots.push_back(std::move(child));
-    // What the scene's own line carries stands on an object with the scene's name.
+    // Components on the scene's own line go to an object with the scene's name.
     if (whole->components.Count()) world.Enter(std::move(whole), nullptr);
     for (auto& root : roots) world.Enter(std::move(root), nullptr);
 }
@@ -295,7 +296,7 @@ void Template::CheckAll(Problems& problems) {
             MakeRecord(nodes, nullptr, problems);
         }
     }
-    // A piece that many templates use has told its mistake as often.
+    // An error in a piece was reported once for each template that uses it.
     std::sort(problems.lines.begin(), problems.lines.end());
     problems.lines.erase(std::unique(problems.lines.begin(), problems.lines.end()), problems.lines.end());
 }

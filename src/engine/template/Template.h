@@ -12,37 +12,37 @@ namespace engine {
 
 class SceneObject;
 
-/// An object tree as text describes it. Every copy has its own records, and references that point into the copy.
+/// An object tree described by text. Each copy has its own records, and references that point into that copy.
 class Template : public Asset {
 public:
     explicit Template(std::vector<Node> nodes);
 
-    /// Placed as the text says, below the parent.
+    /// Creates a copy below `parent`, placed as the text says.
     SceneObject& Instantiate(SceneObject* parent = nullptr) const;
-    /// Placed in the world.
+    /// Creates a copy at the given place in the world.
     SceneObject& Instantiate(Vec3 position, Quat rotation = noRotation, SceneObject* parent = nullptr) const;
-    /// How a scene begins: each child stands by itself.
+    /// Creates the objects of a scene: each child becomes a root object.
     void InstantiateScene() const;
 
     struct AssetName {
         std::string_view path;
         const std::type_info* type;
     };
-    /// What its components refer to: textures, sounds, other templates.
+    /// The assets that its components refer to: textures, sounds, other templates.
     std::vector<AssetName> Assets() const;
 
-    /// Finds unknown classes, fields and operations and broken references, all of them at once.
+    /// Reports all unknown classes, fields and operations and all broken references.
     void Check(Problems& problems) const;
-    /// The same for all templates and records that there are.
+    /// Checks all templates and records.
     static void CheckAll(Problems& problems);
 
-    /// Without a word in the log where there is none.
+    /// Unlike Load(), does not log a missing template.
     static bool Exists(std::string_view path);
     /// The paths of all templates and records.
     static std::vector<std::string> Paths();
-    /// Adds those of a text in the form of the files below content/; for tests.
+    /// Adds the templates and records of a text that is written like the files in content/. For tests.
     static void AddText(std::string_view text, Problems& problems);
-    /// Takes back all that were added so, once no object made from them is left.
+    /// Removes everything that AddText() has added. No object made from it may be left.
     static void DropTexts();
 
 private:
@@ -50,7 +50,7 @@ private:
     std::unique_ptr<SceneObject> BuildAndTell() const;
 
     std::vector<Node> nodes;
-    mutable bool hasTold = false;  // what is wrong with it
+    mutable bool hasTold = false;  // its problems have been logged
 };
 
 }  // namespace engine

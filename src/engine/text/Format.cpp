@@ -9,12 +9,12 @@ namespace engine {
 
 namespace {
 
-/// What a pattern such as "+#,##0.0#" asks for.
+/// A number pattern, such as "+#,##0.0#", in parts.
 struct NumberPattern {
     std::string prefix, suffix;
-    int wholeDigits = 0;       // least count before the point: the zeros
+    int wholeDigits = 0;       // least number of digits before the point
     int fixedDecimals = 0;     // always shown
-    int optionalDecimals = 0;  // shown unless they end in zeros
+    int optionalDecimals = 0;  // most decimals; zeros at the end are dropped, down to fixedDecimals
     bool isGrouped = false, hasDigits = false;
 };
 
@@ -46,7 +46,7 @@ void Group(std::string& digits) {
     for (auto at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(std::size_t(at), ",");
 }
 
-/// Decimal digits without a sign. Halves go away from zero, judged by the number as it reads: 1.005 counts as 1.005.
+/// Decimal digits without a sign. Halves are rounded away from zero, based on the shortest text of the number: 1.005 counts as 1.005.
 std::string Digits(double value, int decimals) {
     char shortest[400];
     std::string digits(shortest, std::to_chars(shortest, std::end(shortest), value, std::chars_format::fixed).ptr);
@@ -77,7 +77,7 @@ std::string WritePattern(double value, const NumberPattern& pattern) {
     return (isNegative ? "-" : "") + pattern.prefix + whole + pattern.suffix;
 }
 
-/// "{2:00}" beginning at a brace.
+/// A placeholder at the beginning of a text, such as "{2:00}".
 struct Placeholder {
     std::size_t index = 0, length = 0;
     std::string_view pattern;
@@ -128,7 +128,7 @@ std::string FormatArgument::Write(std::string_view pattern) const {
             break;
     }
     const auto single = float(number);
-    // A pattern sees the float as it reads, with seven digits: 0.145f is 0.145 and not 0.14499999.
+    // Patterns use the shortest text of a float, with seven digits: 0.145f is 0.145 and not 0.14499999.
     return pattern.empty() ? ToText(single) : FormatNumber(ParseDouble(ToText(single)).value_or(number), pattern);
 }
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// One value for a composite format: a number or a text.
+/// A value for Format(): a number or a text.
 class FormatArgument {
 public:
     template <std::integral T>
@@ -18,7 +18,7 @@ public:
     FormatArgument(const std::string& value) : kind(Kind::Text), text(value) {}
     FormatArgument(const char* value) : kind(Kind::Text), text(value ? value : "") {}
 
-    /// As "{0:pattern}" shows it; a text ignores the pattern.
+    /// The text for "{0:pattern}". Texts ignore the pattern.
     std::string Write(std::string_view pattern) const;
 
 private:
@@ -30,7 +30,7 @@ private:
 };
 
 /// Fills "{0}", "{1:00}", "{0:#}" or "{0:N0}"; "{{" and "}}" stand for single braces.
-/// Texts come from outside: a placeholder without a value, or a broken one, stays in the text and one line is logged.
+/// Formats may come from outside: a faulty placeholder, or one without a value, stays in the text, and a warning is logged.
 std::string FormatAll(std::string_view format, std::span<const FormatArgument> arguments);
 
 template <class... A>
@@ -43,7 +43,7 @@ std::string Format(std::string_view format, const A&... values) {
     }
 }
 
-/// A number in a pattern: "00", "0.000", "#", "+###", "#,##0", or "N0" (grouped, so many decimals).
+/// Formats a number with a pattern: "00", "0.000", "#", "+###", "#,##0", or "N0" (with commas; the digit is the number of decimals).
 std::string FormatNumber(double value, std::string_view pattern);
 
 }  // namespace engine

@@ -76,13 +76,13 @@ std::string Hex(std::string_view bytes) {
 }
 
 std::string Base64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the library ends it with a zero
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // EVP_EncodeBlock() adds a zero at the end
     text.resize(std::size_t(EVP_EncodeBlock(Bytes(text), Bytes(bytes), int(bytes.size()))));
     return text;
 }
 
 std::optional<std::string> FromBase64(std::string_view text) {
-    // The library skips blanks at both ends and takes "=" anywhere: only whole, clean texts reach it.
+    // The library ignores blanks at both ends and accepts "=" anywhere, so texts are checked before.
     const auto filled = text.substr(0, text.find('='));
     const std::size_t padding = text.size() - filled.size();
     const bool isClean = std::all_of(filled.begin(), filled.end(), [](char c) {
@@ -145,7 +145,7 @@ std::string UrlUnescape(std::string_view text) {
 
 std::string RandomBytes(std::size_t count) {
     std::string bytes(count, '\0');
-    // Without a working source every id and key would be guessable: nothing to go on with.
+    // Without a secure source, all ids and keys could be guessed, so the program must not go on.
     if (RAND_bytes(Bytes(bytes), int(count)) != 1) std::abort();
     return bytes;
 }

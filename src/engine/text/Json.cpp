@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-/// Of keys that come again the last value counts, at the first one's place. Once for each object: a reply may have any number of keys.
+/// If a key occurs several times, its last value is kept, at the place of the first. Sorts once, since a reply may have many keys.
 void DropDoubles(JsonValue::Object& members) {
     std::vector<std::size_t> order(members.size());
     std::iota(order.begin(), order.end(), 0);
@@ -29,7 +29,7 @@ void DropDoubles(JsonValue::Object& members) {
     std::erase_if(members, [&](const auto&) { return isDouble[at++]; });
 }
 
-/// Builds our values from the library's events. Texts come from outside, so their depth has a limit: values end by recursion.
+/// Builds values from the parser's events. Their depth is limited, since texts come from outside and values are destroyed recursively.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
     JsonValue root;
@@ -141,7 +141,7 @@ double JsonValue::Double(double fallback) const {
 }
 
 float JsonValue::Float(float fallback) const {
-    // Straight from the text where there is one, or some numbers would be rounded twice.
+    // Texts are parsed as float directly, because some numbers would be rounded twice otherwise.
     if (const auto* text = std::get_if<std::string>(&value)) return ParseFloat(*text).value_or(fallback);
     return float(Double(fallback));
 }

@@ -11,8 +11,8 @@
 
 namespace engine {
 
-/// A value as JSON knows them. Objects keep the order of their keys.
-/// Reading never fails: what is missing or of another kind reads as null, 0, "" or the given fallback, and a number may come as text.
+/// A JSON value. Objects keep the order of their keys.
+/// Reading never fails: what is missing or has another type reads as null, 0, "" or the given fallback. Numbers may be given as text.
 class JsonValue {
 public:
     using List = std::vector<JsonValue>;
@@ -22,7 +22,7 @@ public:
     JsonValue(bool value) : value(value) {}
     template <std::integral T>
     JsonValue(T value) : value(std::int64_t(value)) {}
-    JsonValue(float value);  // as its text says it: 0.1f is 0.1
+    JsonValue(float value);  // takes the shortest text of the float: 0.1f becomes 0.1
     JsonValue(double value) : value(value) {}
     JsonValue(std::string value) : value(std::move(value)) {}
     JsonValue(std::string_view value) : value(std::string(value)) {}
@@ -30,7 +30,7 @@ public:
     JsonValue(List items) : value(std::move(items)) {}
     JsonValue(Object members) : value(std::move(members)) {}
 
-    /// The first complete value of the text; what follows it is ignored. None when the text does not parse.
+    /// Parses the first complete value of a text and ignores what follows it. Returns nullopt if the text is invalid.
     static std::optional<JsonValue> Parse(std::string_view text);
     std::string Write() const;
 
@@ -49,23 +49,23 @@ public:
     /// Numbers in decimal, booleans as "True" and "False", lists and objects as JSON, null as the empty text.
     std::string Text() const;
 
-    /// Of a list or an object; 0 for everything else.
+    /// The number of elements of a list or an object; 0 for everything else.
     std::size_t Size() const;
     const JsonValue& operator[](std::size_t index) const;
     const JsonValue& operator[](std::string_view key) const;
     const JsonValue& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     const JsonValue& operator[](int index) const { return (*this)[std::size_t(index)]; }
-    /// Whether the object has the key, be its value null.
+    /// Whether the object has the key, even if its value is null.
     bool Contains(std::string_view key) const;
-    /// Whether there is something behind the key: neither null nor the empty text.
+    /// Whether the key has a value that is neither null nor an empty text.
     bool Has(std::string_view key) const;
     const List& Items() const;
     const Object& Members() const;
 
-    /// Replaces or appends. What was no object becomes one.
+    /// Replaces or adds a member. If the value is not an object, it becomes one.
     JsonValue& Set(std::string_view key, JsonValue member);
     void Remove(std::string_view key);
-    /// What was no list becomes one.
+    /// Adds an item. If the value is not a list, it becomes one.
     JsonValue& Add(JsonValue item);
 
     bool operator==(const JsonValue&) const = default;

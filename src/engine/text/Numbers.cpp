@@ -50,13 +50,13 @@ std::optional<T> Parse(std::string_view text) {
     return isTiny ? std::optional<T>(0) : std::nullopt;
 }
 
-/// "nan" and "inf" are no numbers to reckon with.
+/// Rejects "nan" and "inf".
 template <class T>
 std::optional<T> Finite(std::optional<T> value) {
     return value && std::isfinite(*value) ? value : std::nullopt;
 }
 
-/// What no int can hold goes to the nearest one that exists.
+/// Numbers that are too large for an int give the nearest int.
 int ToInt(double value) {
     if (std::isnan(value)) return 0;
     if (value >= 2147483647.0) return 2147483647;

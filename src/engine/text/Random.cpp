@@ -8,7 +8,7 @@ namespace {
 
 std::uint64_t state = 0x853c49e6748fea9b;
 
-/// A permuted congruential generator: small, fast, and the same on every machine, unlike the standard library's distributions.
+/// A permuted congruential generator (PCG): small, fast, and the same on every machine, unlike the standard library's distributions.
 std::uint32_t Next() {
     const std::uint64_t old = state;
     state = old * 6364136223846793005u + 1442695040888963407u;
@@ -17,7 +17,7 @@ std::uint32_t Next() {
     return (mixed >> turn) | (mixed << ((32 - turn) & 31));
 }
 
-/// Evenly below the bound: the high half of a product, without the first few results that would come once too often.
+/// An evenly distributed number below the bound: the high half of a product, without the few results that would be too frequent.
 std::uint32_t Below(std::uint32_t bound) {
     const std::uint32_t refused = (0 - bound) % bound;
     for (;;) {
@@ -38,7 +38,7 @@ float Random::Value() { return float(Next() >> 8) / 16777215.0f; }
 
 float Random::Range(float low, float high) {
     const float value = low + (high - low) * Value();
-    return std::clamp(value, std::min(low, high), std::max(low, high));  // the sum may be rounded beyond an end
+    return std::clamp(value, std::min(low, high), std::max(low, high));  // the sum may exceed an end by rounding
 }
 
 int Random::Range(int low, int high) {
@@ -54,7 +54,7 @@ int Random::Between(int low, int high) {
     return int(low + std::int64_t(step));
 }
 
-// Points of the box around the shape, until one lies inside: no square roots, no crowding at the centre.
+// Tries points in the box around the shape until one lies inside. This needs no square roots, and points are not denser at the centre.
 
 Vec2 Random::InUnitCircle() {
     for (;;) {

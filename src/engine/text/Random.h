@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// The one source of chance in the game: the same seed gives the same run. For secrets see RandomBytes.
+/// The random numbers of the game: the same seed gives the same run. For secrets, see RandomBytes().
 class Random {
 public:
     static void Seed(std::uint64_t seed);
@@ -16,14 +16,14 @@ public:
     static float Value();
     /// In [low, high], both ends included.
     static float Range(float low, float high);
-    /// In [low, high): the upper end is excluded. Equal ends give low.
+    /// In [low, high): the upper end is excluded. Returns `low` if both are equal.
     static int Range(int low, int high);
     /// In [low, high], both ends included.
     static int Between(int low, int high);
 
     static glm::vec2 InUnitCircle();
     static glm::vec3 InUnitSphere();
-    static glm::quat Rotation();  // all of them alike
+    static glm::quat Rotation();  // all rotations are equally likely
 
     template <class List>
     static void Shuffle(List& list) {

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The parts between the separators, empty ones too: "a||b" has three. They point into the text.
+/// Splits a text at the separators. Empty parts are kept: "a||b" has three. The parts point into the text.
 inline std::vector<std::string_view> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string_view> parts;
     for (auto at = text.find(separator); at != std::string_view::npos; at = text.find(separator)) {
@@ -15,7 +15,7 @@ inline std::vector<std::string_view> Split(std::string_view text, std::string_vi
     return parts;
 }
 
-/// Without the white space at both ends.
+/// Removes the white space at both ends.
 inline std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view white = " \t\r\n\v\f";
     const auto from = text.find_first_not_of(white);

@@ -16,7 +16,7 @@ void Button::Awake() { isDown = target = 0; }
 
 void Button::OnEnable() { ShowGrey(false); }
 
-/// Hidden while it is held, it comes back at rest.
+/// A button that is hidden while a finger holds it must not be pressed when it reappears.
 void Button::OnDisable() {
     isPressed = false;
     SetLook(Look::Normal);
@@ -46,7 +46,7 @@ void Button::OnClick() {
     onClick();
 }
 
-/// In a list, the finger has turned out to be scrolling.
+/// In a list, dragging means scrolling, not pressing.
 void Button::OnDrag(Vec2) {
     if (target > 0 && Owner().GetAbove<ScrollView>()) SetLook(Look::Normal, false);
 }

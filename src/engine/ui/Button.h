@@ -7,7 +7,7 @@ namespace engine {
 
 class SceneObject;
 
-/// Something to press. Disabled, it stays in sight, greyed, and keeps the touch from what lies below it, but does nothing.
+/// Something to press. When disabled, it is greyed and does nothing, but still keeps touches from what lies below it.
 class Button : public Component, public TouchReceiver {
     struct Description;
 
@@ -15,11 +15,11 @@ public:
     enum class Look { Normal, Pressed };
 
     Event<> onClick;    // Set() replaces all handlers
-    Event<> onPress;    // the finger comes ...
-    Event<> onRelease;  // ... and goes, wherever it is by then
+    Event<> onPress;    // a finger has touched it ...
+    Event<> onRelease;  // ... and is lifted, wherever it is by then
 
     void SetLook(Look look, bool atOnce = true);
-    void SetEnabled(bool on);  // it shows at once, or when it comes into sight
+    void SetEnabled(bool on);  // greys the button, too
 
     void OnPress(bool down) override;
     void OnClick() override;
@@ -35,10 +35,10 @@ private:
     void ShowGrey(bool grey);
     void Sink(float depth);
 
-    Ref<SceneObject> face;  // what sinks: it holds the block's sprite and all that stands on it
-    float sinks = 8;
-    float isDown = 0, start = 0, target = 0;  // of the way down, 0..1
-    double since = -1;                        // real time: it moves while the game stands still, too
+    Ref<SceneObject> face;                    // the part that sinks: it holds the block's sprite and all that stands on it
+    float sinks = 8;                          // how far, in layout units
+    float isDown = 0, start = 0, target = 0;  // part of the way down, 0..1: now, and where the movement began and will end
+    double since = -1;  // real time at which the movement began (buttons also move while the game is paused); -1 = at rest
     bool isPressed = false;
 };
 

@@ -16,7 +16,7 @@ void CheckBox::Awake() {
     if (mark) mark->SetAlpha(on ? 1 : 0);
     if (!knob) return;
     knob->SetFactor(on ? 1 : 0);
-    knob->SetEnabled(true);  // shows its end, and rests there
+    knob->SetEnabled(true);  // so that it shows its end position
     if (on)
         knob->PlayForward();
     else

@@ -8,7 +8,7 @@ namespace engine {
 class UiTween;
 class Widget;
 
-/// On or off; a tap switches it. With a button on the same object, it has switched before that one's handlers run.
+/// Something that a tap switches on and off. If the object also has a button, the box has switched before the button's handlers are called.
 class CheckBox : public Component, public TouchReceiver {
     struct Description;
 
@@ -25,8 +25,8 @@ protected:
 
 private:
     bool on = false;
-    Ref<Widget> mark;   // to be seen only while it is on
-    Ref<UiTween> knob;  // plays forward when it goes on
+    Ref<Widget> mark;   // visible only while it is on
+    Ref<UiTween> knob;  // plays forward when switched on, backwards when switched off
 };
 
 }  // namespace engine

@@ -20,7 +20,7 @@ void Curtains::Note(const Sprite& sprite) {
 }
 
 static bool IsFaded(SceneObject& owner) {
-    constexpr float whole = 0.99f;  // what still shines through is too faint to be seen
+    constexpr float whole = 0.99f;  // from this opacity on, nothing visible shines through
     for (SceneObject* object = &owner; object; object = object->Parent()) {
         const auto* widget = object->Get<Widget>();
         const auto* panel = object->Get<UiPanel>();
@@ -33,7 +33,7 @@ static bool HidesTheWorld(const Sprite* sprite) {
     if (!sprite->LetsNothingThrough() || IsFaded(sprite->Owner())) return false;
     const Camera* camera = Camera::ForUi(sprite->Owner().Layer());
     if (!camera) return false;
-    constexpr float edge = 0.0005f;  // less than a pixel
+    constexpr float edge = 0.0005f;  // in viewport units; less than a pixel
     const auto corners = sprite->Corners();
     const Vec3 low = camera->WorldToViewport(corners[0]), high = camera->WorldToViewport(corners[2]);
     return std::max(low.x, low.y) < edge && std::min(high.x, high.y) > 1 - edge;
@@ -42,7 +42,7 @@ static bool HidesTheWorld(const Sprite* sprite) {
 static void LookAtAll() {
     if (std::ranges::any_of(large, HidesTheWorld)) Renderer::HideWorld();
 }
-/// After the layout: one that comes into this very picture counts, too.
+/// After the layout step, so that a sprite that appears in this very picture is found, too.
 static FrameStep lookStep{Phase::Draw, &LookAtAll, -1};
 
 }  // namespace engine

@@ -4,10 +4,10 @@ namespace engine {
 
 class Sprite;
 
-/// Sprites as large as the screen. While one of them hides it all, the world behind is not drawn.
+/// Keeps track of sprites that are as large as the screen. While one of them hides all of it, the world behind is not drawn.
 class Curtains {
 public:
-    static void Note(const Sprite& sprite);  // it has come, or has found its size
+    static void Note(const Sprite& sprite);  // when it appears or its size changes
     static void Forget(const Sprite& sprite);
 };
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// "Font/Font_Ref_Header" and "Font/Font_Ref_Normal" begin with our plain face; every other name has to be a font on this machine.
+/// "Font/Font_Ref_Header" and "Font/Font_Ref_Normal" begin with our standard font. Any other name must be a font installed on this machine.
 static AssetLoader<Font> loader{[](const std::string& path) -> std::unique_ptr<Asset> {
     if (!path.starts_with("Font/")) return nullptr;
     std::string name = path.substr(path.rfind('/') + 1);

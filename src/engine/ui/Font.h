@@ -6,17 +6,17 @@ namespace engine {
 
 class Face;
 
-/// What labels are written in. A reference font shows whatever font stands behind it: exchange that, and all its labels follow at once.
+/// The font of a label. It can stand for another font, see SetDynamicFont(): all its labels then change at once.
 class Font : public Asset {
 public:
     explicit Font(std::string name) : name(std::move(name)) {}
 
-    static Font* Header();  // of titles, buttons and numbers
+    static Font* Header();  // for titles, buttons and numbers
     static Font* Normal();
 
     const std::string& Name() const { return name; }
     Font* DynamicFont() { return behind ? behind.Get() : this; }
-    void SetDynamicFont(Font* to);  // none: its own again
+    void SetDynamicFont(Font* to);  // null = itself again
     Face& GetFace();
 
 private:

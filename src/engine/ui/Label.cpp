@@ -10,9 +10,9 @@ namespace engine {
 
 namespace {
 
-constexpr float LINE = 1.22f;     // from line to line, in em
-constexpr float SMALLEST = 0.8f;  // what a text may shrink to
-constexpr float MIDDLE = 0.345f;  // of capital letters, above the base line
+constexpr float LINE = 1.22f;     // distance between lines, in em
+constexpr float SMALLEST = 0.8f;  // scale down to which a text may shrink
+constexpr float MIDDLE = 0.345f;  // height of the middle of capital letters above the base line, in em
 constexpr Colour GREYED = Colour::Hex(0x6E6078FF);
 
 }  // namespace
@@ -80,7 +80,7 @@ Vec2 Label::PrintedSize() {
     return Vec2(shaped.width, LINE * float(shaped.lines.size())) * fitted;
 }
 
-/// Does the text, at that size, stand in so many lines and in the widget's height?
+/// Whether the text, at this size, has at most `most` lines and fits into the widget.
 bool Label::FitsIn(float size, float room, int most) {
     shaped.BreakLines(room / size, 0);
     int count = int(shaped.lines.size());
@@ -88,7 +88,7 @@ bool Label::FitsIn(float size, float room, int most) {
     return count <= most && (count == 1 || size * LINE * float(count) <= Size().y + 0.2f * size) && shaped.width * size <= room + 0.1f;
 }
 
-/// In two lines it would read as two.
+/// Numbers stay on one line, because in two lines they would look like two numbers.
 static bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789,./") == text.npos; }
 
 void Label::Fit() {
@@ -97,7 +97,7 @@ void Label::Fit() {
     shaped.BreakLines(0, 0);
     fitted = font;
     if (room <= 0 || text.empty()) return;
-    int own = int(shaped.lines.size());  // by its own line feeds
+    int own = int(shaped.lines.size());  // lines that its own line feeds make
     if (lines == 1 && (shaped.width * font * SMALLEST <= room || IsNumber(text))) {
         fitted = std::min(font, room / shaped.width);
         if (own > 1) fitted = std::min(fitted, std::max(Size().y / (LINE * float(own)), font * SMALLEST));
@@ -110,7 +110,7 @@ void Label::Fit() {
     shaped.BreakLines(room / fitted, std::clamp(fitting, 1, most));
 }
 
-/// Lines of nearly one length look calmer than long ones with a word below.
+/// Makes lines equally long, which looks better than long ones followed by a single word.
 void Label::Balance(float room) {
     std::size_t count = shaped.lines.size();
     const bool isSplit = shaped.splits;
@@ -136,7 +136,7 @@ float Label::PenAfter(std::size_t bytes) {
     return start + (part.letters.empty() ? 0 : part.letters.back().end * fitted);
 }
 
-/// Every shadow, then every outline, then every letter: else an outline covers its neighbour.
+/// Draws all shadows, then all outlines, then all letters, so that no outline covers the neighbouring letter.
 void Label::Paint(Brush& brush) {
     if (text.empty()) return;
     Fit();
@@ -149,7 +149,7 @@ void Label::Paint(Brush& brush) {
     PaintPass(brush, {0, 0}, 0, nullptr);
 }
 
-/// All letters once; with a colour, as a shape behind the others, without the pictures.
+/// Draws all letters once. With a colour, they form a layer behind the text, which leaves out emoji and other coloured pictures.
 void Label::PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour) {
     float size = fitted, height = size * LINE * float(shaped.lines.size() - 1);
     float pen = height / 2 - size * MIDDLE;

@@ -9,7 +9,7 @@ namespace engine {
 NAMED_ENUM(LabelEffect, none, shadow, outline)
 NAMED_ENUM(Align, left, centre, right)
 
-/// Behind a label's letters. In a template: "outline,1C733C,2.4" or "shadow,3B2553,3".
+/// What is drawn behind a label's letters. In a template: "outline,1C733C,2.4" or "shadow,3B2553,3".
 struct LabelStyle {
     LabelEffect effect = LabelEffect::none;
     Colour colour{0, 0, 0};
@@ -17,8 +17,8 @@ struct LabelStyle {
 };
 bool ReadField(LabelStyle& to, const Node& node, Loading& in);
 
-/// Shows a text, which may hold emoji, ":coin:" and colour marks "[FF8800]...[-]". One that is too long for its widget shrinks to 80 %,
-/// then takes two lines, then ends in "…"; a paragraph (`lines` 0) folds itself to its width first, and a number only shrinks.
+/// Shows a text, which may contain emoji, ":coin:" and colour marks "[FF8800]...[-]". If it is too long for its widget, it is shrunk to 80%
+/// at most, then broken into two lines, then cut off with "…". Paragraphs (`lines` 0) are broken into lines first; numbers are only shrunk.
 class Label : public Widget {
     struct Description;
 
@@ -30,11 +30,11 @@ public:
     void SetStyle(LabelStyle to);
     void SetFontSize(float to);
 
-    /// The text as it stands now: its size in layout units, and how much it had to shrink.
+    /// The text as it is displayed: its size in layout units, and the factor by which it was shrunk.
     Vec2 PrintedSize();
     float Shrinking() { return Fit(), fitted / font; }
     bool IsCut() { return Fit(), shaped.lines.back().cut; }  // it ends in "…"
-    /// Where the pen stands after the first bytes of a text on one line.
+    /// The x position behind the first bytes of a text on one line, such as for a caret.
     float PenAfter(std::size_t bytes);
 
 protected:
@@ -52,18 +52,18 @@ private:
     void PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour);
 
     std::string text;
-    float font = 34;  // the size of an em
+    float font = 34;  // size of an em, in layout units
     bool heavy = false;
     Align align = Align::centre;
-    bool atTop = false;  // and not in the middle of its height
-    int lines = 1;
-    float inset = 0;  // kept free at both sides
-    bool marks = true;
+    bool atTop = false;  // instead of in the middle of its height
+    int lines = 1;       // that it should have; 0 = as many as it needs
+    float inset = 0;     // kept free at both sides, in layout units
+    bool marks = true;   // whether it interprets colour marks
     LabelStyle style;
 
     ShapedText shaped;
     bool isShaped = false;
-    float fitted = 0;
+    float fitted = 0;  // `font` after shrinking
 };
 
 }  // namespace engine

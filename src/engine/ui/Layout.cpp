@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// Calls f(Widget&) for the shown widgets that stand directly in an object, through plain objects in between.
+/// Calls f(Widget&) for the visible widgets directly below an object. Objects without a widget count as if they were not there.
 template <class F>
 void EachChild(SceneObject& object, const F& f) {
     for (SceneObject& child : object.Children()) {
@@ -24,7 +24,7 @@ void EachChild(SceneObject& object, const F& f) {
 
 bool IsStacked(const Widget& widget) { return !widget.pin.given && widget.along < 0; }
 
-/// Along its stack, without a size of its own or content that asks for one, a widget shares what is left.
+/// The part of a size that counts in the direction of a stack.
 float Along(Stack stack, Vec2 v) { return stack == Stack::right ? v.x : v.y; }
 
 }  // namespace
@@ -58,6 +58,7 @@ void Layout::FollowAnchors() {
     }
 }
 
+/// The size that a widget needs when it can be `room` wide.
 Vec2 Layout::Need(Widget& widget, float room) {
     const LayoutRules& rules = widget;
     Vec2 size = rules.size;
@@ -97,6 +98,7 @@ void Layout::ArrangeBelow(SceneObject& object, Vec2 room, Widget* above) {
     });
 }
 
+/// Places the children of a stack one after the other. Those that need no length along it share the space that is left.
 void Layout::ArrangeStack(Widget& widget) {
     const LayoutRules& rules = widget;
     Stack stack = rules.stack;
@@ -112,7 +114,7 @@ void Layout::ArrangeStack(Widget& widget) {
     });
     float direction = stack == Stack::right ? 1 : -1;
     float pen = -direction * Along(stack, inner) / 2;
-    if (!greedy) pen += direction * rest / 2;  // what is left over stays around
+    if (!greedy) pen += direction * rest / 2;  // no child takes the space that is left: it is divided between both ends
     EachChild(widget.Owner(), [&](Widget& child) {
         if (!IsStacked(child)) return;
         float length = wanted(child);
@@ -127,6 +129,7 @@ void Layout::ArrangeStack(Widget& widget) {
     });
 }
 
+/// Places a widget that is pinned to its parent or fills it.
 void Layout::ArrangeFree(Widget& widget, Vec2 room) {
     const LayoutRules& rules = widget;
     bool pinned = !IsStacked(widget);
@@ -148,7 +151,7 @@ void Layout::ArrangeFree(Widget& widget, Vec2 room) {
     Set(widget, middle + pin * (rules.inside ? room - box : room) * 0.5f, glm::max(box, Vec2(0)));
 }
 
-/// Keeps to the sides of another object, wherever that stands in the tree.
+/// Keeps a widget's sides at those of its anchor, wherever that is in the tree.
 void Layout::Follow(Widget& widget) {
     SceneObject* parent = widget.Owner().Parent();
     if (!parent) return;

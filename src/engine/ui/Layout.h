@@ -7,15 +7,15 @@ class SceneObject;
 class UiRoot;
 class Widget;
 
-/// Gives widgets their places and sizes: room is measured from below, handed out from above.
-/// It moves an object only by what its place in the parent has moved, so offsets from templates, tweens and code stay.
+/// Gives widgets their places and sizes. What they need is measured from the bottom of the tree up; then space is assigned from the top
+/// down. Objects are moved only by the difference to the last layout, so that offsets from templates, tweens and code are kept.
 class Layout {
 public:
     static void Update(UiRoot& root);
-    /// The room inside an object: of its widget, its panel, or whatever lies above.
+    /// The space inside an object: the size of its widget or panel, or else that of the nearest one above it.
     static Vec2 Room(SceneObject& object);
     static void Place(Widget& widget);
-    /// Of anchored widgets: what they keep to may have moved.
+    /// Updates all anchored widgets, because the objects that they are anchored to may have moved.
     static void FollowAnchors();
 
 private:

@@ -33,7 +33,7 @@ float ProgressBar::ValueAt(Vec2 place) const {
     return length > 0 ? (downwards ? -place.y : place.x) / length + 0.5f : value;
 }
 
-/// The thumb keeps its part of the way when the bar gets another length.
+/// Moves the thumb if the bar has another length now, so that it still shows the value.
 void ProgressBar::LateUpdate() {
     if (thumb && shownLength != TravelLength()) Show();
 }

@@ -8,7 +8,7 @@ namespace engine {
 class SceneObject;
 class Sprite;
 
-/// Shows a value from 0 to 1 by the fill of a sprite, by a thumb that runs along its widget, or both.
+/// Shows a value from 0 to 1 by filling a sprite, by a thumb that moves along its widget, or both.
 class ProgressBar : public Component {
     struct Description;
 
@@ -16,16 +16,17 @@ public:
     float Value() const { return value; }
     void SetValue(float to);
 
-    /// When the value has changed, by a finger or by code; not before `Start`, nor while the bar is hidden.
+    /// Called when a finger or code has changed the value. Not called before Start() or while the bar is hidden.
     Event<> onChange;
 
 protected:
     void Awake() override;
     void Start() override;
     void LateUpdate() override;
+    /// The nearest value that the bar can have.
     virtual float Allowed(float wanted) const { return wanted; }
     float TravelLength() const;
-    /// The value for which the thumb would stand at a place of the bar.
+    /// The value at which the thumb would be at `place`, which is in the bar's own space.
     float ValueAt(Vec2 place) const;
     Ref<SceneObject> thumb;
 
@@ -35,7 +36,7 @@ private:
     float value = 0;
     bool isStarted = false;
     Ref<Sprite> bar;
-    bool downwards = false;  // the thumb's way; otherwise to the right
+    bool downwards = false;  // whether the thumb moves down instead of to the right
     float shownLength = -1;
 };
 

@@ -9,7 +9,7 @@ namespace engine {
 
 DESCRIBE(Slider) { FIELDS(steps); }
 
-/// The thumb reaches beyond the bar's ends, and is what one takes hold of.
+/// Touches on the thumb count as touches on the slider, because the thumb reaches beyond the ends of the bar.
 void Slider::Start() {
     ProgressBar::Start();
     if (thumb) thumb->GetOrAdd<TouchForward>().target = &Owner();

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A progress bar that a finger sets.
+/// A progress bar that can be set with a finger.
 class Slider : public ProgressBar, public TouchReceiver {
     struct Description;
 
@@ -19,7 +19,7 @@ protected:
 
 private:
     void FollowFinger();
-    int steps = 0;  // stops on the way, both ends included; 0: none
+    int steps = 0;  // number of positions, both ends included; 0 = any value
 };
 
 }  // namespace engine

@@ -15,15 +15,15 @@ namespace engine {
 
 namespace {
 
-constexpr float SINKS = 8;                  // a pressed block, in units
-constexpr float PICTURE_IN_BOX = 1 / 1.2f;  // a sticker's glyph, beside its white edge and shadow
+constexpr float SINKS = 8;                  // layout units that a fully pressed block sinks
+constexpr float PICTURE_IN_BOX = 1 / 1.2f;  // size of a sticker's glyph; the rest is its white edge and shadow
 constexpr Colour GREY_TOP = Colour::Hex(0xE9E1E4FF), GREY_BOTTOM = Colour::Hex(0xDBD1D6FF), GREY_LIP = Colour::Hex(0xB9ACB6FF),
                  GREY_INK = Colour::Hex(0x6E6078FF), INK = Colour::Hex(0x3B2553FF);
 
-/// Towards ink, as a block looks in its own shade.
+/// Mixes a colour with dark ink, for blocks that are pressed.
 Colour Shaded(Colour colour, float shade) { return Lerp(colour, INK.WithAlpha(colour.a), shade); }
 
-/// One picture of the atlas, `size` being its em; only the given part of it from one side.
+/// Draws a picture of the atlas. `size` is that of an em. If `part` is below 1, draws only that part, beginning at the side `from`.
 void PutPicture(Brush& brush, int index, Vec2 at, float size, float thicker, Colour top, Colour bottom, float part = 1,
                 FillFrom from = FillFrom::left) {
     const Stamp& picture = Atlas::Get(index);
@@ -99,7 +99,7 @@ bool Sprite::LetsNothingThrough() const {
     return isWhole && std::min(face.top.a, face.bottom.a) * GetColour().a >= 1;
 }
 
-/// A picture's own name, or a template below "Sprites" whose sprite has the look. Each is read once.
+/// Finds a look by the name of a picture, or by that of a template below "Sprites" with a sprite. Each is read only once.
 static const SpriteLook* FindLook(const std::string& name) {
     static std::map<std::string, std::optional<SpriteLook>> known;
     auto [found, isNew] = known.try_emplace(name);
@@ -171,7 +171,7 @@ void Sprite::Paint(Brush& brush) {
 void Sprite::PaintBlock(Brush& brush) {
     Vec2 half = Size() * 0.5f, middle{0};
     if (amount <= 0) return;
-    if (amount < 1) {  // the round ends keep their form
+    if (amount < 1) {  // the round ends keep their shape
         float round = std::min({radius, half.x, half.y});
         bool level = from == FillFrom::left || from == FillFrom::right;
         float& length = level ? half.x : half.y;
@@ -212,13 +212,13 @@ void Sprite::PaintRays(Brush& brush) {
     quad.radius = std::min({radius, quad.half.x, quad.half.y});
     quad.blur = rays.length;
     quad.lip = rays.soft;
-    quad.light = 0.1309f;  // half a ray, so that one points straight up and no edge lies level
+    quad.light = 0.1309f;  // radians: half a ray, so that one ray points straight up and no edge is horizontal
     quad.top = brush.Pack(face.top * GetColour());
     quad.bottom = brush.Pack(face.bottom * GetColour());
     quad.lightColour = engine::Pack(rays.colour);
 }
 
-/// A solid of any outline: its shadow, its side, its rim, a light edge and its face, all from one picture of distances.
+/// Draws a solid with any outline. Its shadow, side, rim, light edge and face all come from one distance field in the atlas.
 void Sprite::PaintShape(Brush& brush) {
     int index = Atlas::Find(shape);
     if (index < 0) return;

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// A colour and its measures. In a template: "D9801F,11", or "3B255333,6,10", or "none".
+/// A layer of a sprite: its colour and up to two measures. In a template: "D9801F,11", or "3B255333,6,10", or "none".
 struct Coat {
     Colour colour{0, 0, 0, 0};
     float length = 0, soft = 0;
 };
 bool ReadField(Coat& to, const Node& node, Loading& in);
 
-/// From top to bottom. In a template: "FFD84A,FFB921", or one colour.
+/// A colour gradient from top to bottom. In a template: "FFD84A,FFB921", or a single colour.
 struct Gradient {
     Colour top{0, 0, 0, 0}, bottom{0, 0, 0, 0};
 };
@@ -20,24 +20,24 @@ bool ReadField(Gradient& to, const Node& node, Loading& in);
 
 NAMED_ENUM(FillFrom, left, right, bottom, top, around)
 
-/// How a sprite looks: a solid thing of up to five layers, and a picture on it.
+/// The look of a sprite: a solid shape with up to five layers, and a picture on it.
 struct SpriteLook {
     Gradient face;
     float radius = 0;
-    Coat lip;             // the same shape, darker, hanging below
-    Coat rim;             // inside the face, all around
-    Coat light;           // along the upper edge; a dark one makes wells, tracks and pressed blocks
-    Coat shadow;          // how far it falls, how soft it is
-    Coat rays;            // a sunburst on the face; how far it reaches, and how high its middle lies
-    std::string shape;    // another outline than a rounded box: "star", "heart", "arrow" ...
-    float ring = 0;       // a ring of this width instead
-    std::string picture;  // a shape, "coin" or an emoji
-    float icon = 0;       // the picture's size; 0: as the widget
-    Colour ink;           // of a picture that is a shape
+    Coat lip;             // the side of the solid: the same shape in a darker colour, below the face
+    Coat rim;             // an edge around the inside of the face
+    Coat light;           // along the upper edge; a dark one makes the sprite look sunken
+    Coat shadow;          // `length` is how far it falls
+    Coat rays;            // a sunburst on the face; `length` is its reach, `soft` the height of its centre
+    std::string shape;    // another outline instead of a rounded box: "star", "heart", "arrow" ...
+    float ring = 0;       // if not 0, a ring of this width instead
+    std::string picture;  // on top: a shape, "coin" or an emoji
+    float icon = 0;       // size of the picture; 0 = as large as the widget
+    Colour ink;           // colour of a picture that is a shape
 };
 
-/// Shows a solid thing (block, card, bar, star), a sticker, or both. Its look stands in the template, or comes by name from a template
-/// below "Sprites", or the name itself is a picture.
+/// Shows a solid shape (block, card, bar, star), a picture, or both. The look is written in the template or found by name: as a template
+/// below "Sprites", or as the name of a picture.
 class Sprite : public Widget, public SpriteLook {
     struct Description;
 
@@ -50,11 +50,11 @@ public:
 
     float Fill() const { return amount; }
     void SetFill(float to);
-    /// Of a block that sinks: 0 at rest, 1 down.
+    /// For blocks that can be pressed: 0 = at rest, 1 = fully pressed.
     void SetPressed(float to);
-    /// As large as its picture is meant to be.
+    /// Takes the size that its picture is meant to have.
     void MakePixelPerfect();
-    /// Nobody sees what lies behind it, up to its edges.
+    /// Whether it completely hides what lies behind it, up to its edges.
     bool LetsNothingThrough() const;
 
 protected:
@@ -74,10 +74,10 @@ private:
     void PaintPicture(Brush& brush);
 
     std::string name;
-    int times = 1;  // the picture side by side over the whole width, as in a row of hearts; the fill goes through all of them
+    int times = 1;  // how often the picture is shown side by side, as in a row of hearts; the fill extends over all of them
     float amount = 1;
-    FillFrom from = FillFrom::left;
-    float silhouette = 0;
+    FillFrom from = FillFrom::left;  // the side from which it is filled
+    float silhouette = 0;            // 0..1: how far a sticker is turned into a silhouette
     float pressed = 0;
 };
 

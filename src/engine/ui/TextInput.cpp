@@ -12,9 +12,9 @@ namespace engine {
 
 DESCRIBE(TextInput) { FIELDS(text, defaultText, most, label, focus, caret, onChange, onSubmit); }
 
-static Ref<TextInput> writing;  // one at a time has the keyboard
+static Ref<TextInput> writing;  // the field that has the keyboard
 
-/// Of a character that begins at or before a byte.
+/// Whether a byte continues a UTF-8 character instead of beginning one.
 static bool IsInside(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
 void TextInput::Awake() {

@@ -9,14 +9,14 @@ namespace engine {
 class Label;
 class Widget;
 
-/// A field to write in. A tap begins, "done" on the keyboard submits, a tap elsewhere ends.
+/// A text field. A tap on it starts the input, "done" on the keyboard submits the text, a tap elsewhere ends the input.
 class TextInput : public Component, public TouchReceiver {
     struct Description;
 
 public:
     const std::string& Text() const { return text; }
     void SetText(std::string to);
-    /// Shown while nothing is written.
+    /// Shown while the text is empty and the field is not being edited.
     void SetDefaultText(std::string to);
     Label* GetLabel() const { return label.Get(); }
 
@@ -39,11 +39,11 @@ private:
     void Show();
 
     std::string text, defaultText;
-    int most = 0;  // characters; 0: any number
+    int most = 0;  // greatest number of characters; 0 = no limit
     Ref<Label> label;
-    Ref<Widget> focus;    // to be seen while writing
-    Ref<Widget> caret;    // blinks where the next letter comes
-    std::size_t pen = 0;  // the byte where that is
+    Ref<Widget> focus;    // visible during editing
+    Ref<Widget> caret;    // blinks where the next character will be inserted
+    std::size_t pen = 0;  // the byte at which that is
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@ namespace engine {
 
 namespace {
 
+/// The loaded table.
 struct Table {
     TextTable::Loader loader = nullptr;
     bool isLoaded = false;
@@ -70,7 +71,7 @@ void Load(Table& table) {
     FindColumn(table);
 }
 
-/// Loaded or not: for those who change it.
+/// The table, even if it has not been loaded yet. For functions that change it.
 Table& TheTable() {
     static Table table;
     return table;

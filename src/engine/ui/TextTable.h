@@ -6,24 +6,24 @@
 
 namespace engine {
 
-/// The texts that interfaces show, by key, in every language that the table has.
-/// The table is a text of its own: a head with "KEY" and the languages, then a line for each key, all set off by tabs.
+/// The texts of the user interface, found by key, in all languages of a table. The table is a text with columns separated by tabs: a first
+/// line with "KEY" and the languages, then a line for each key.
 class TextTable {
 public:
     using Loader = std::optional<std::string> (*)(std::string_view path);
 
-    /// Who knows the table's bytes. They are read at the next look-up.
+    /// Sets the function that returns the table's bytes. They are read at the next look-up.
     static void SetLoader(Loader loader);
     static bool HasLoader();
-    /// The bytes have changed.
+    /// To be called after the table's bytes have changed.
     static void Reload();
 
     static const std::vector<std::string>& Languages();
     static const std::string& Language();
-    /// Tells every component that has an operation "OnLocalize".
+    /// Also calls the operation "OnLocalize" on every component that describes it.
     static void SetLanguage(std::string_view language);
 
-    /// The text in the current language, else in the table's first one; the key itself where there is none.
+    /// Returns the text in the current language, or else in the table's first one. If there is no text, returns the key.
     static std::string Get(std::string_view key);
     static bool Has(std::string_view key);
 };

@@ -27,7 +27,7 @@ void TextureWidget::Paint(Brush& brush) {
     quad.borderColour = brush.Pack(rim.colour);
     const Vec2 room = Size() / Vec2(texture->Width(), texture->Height());
     const Vec2 cut = (1.f - room / std::max({room.x, room.y, 1e-6f})) * 0.5f;
-    quad.picture = {cut.x, 1 - cut.y, 1 - cut.x, cut.y};  // pictures begin with their lowest row
+    quad.picture = {cut.x, 1 - cut.y, 1 - cut.x, cut.y};  // pictures begin with their bottom row
     quad.top = brush.Pack(GetColour());
 }
 

@@ -5,14 +5,14 @@ namespace engine {
 
 class Texture;
 
-/// Shows a picture that does not come from the atlas, such as a portrait: its middle, where it has another shape. Code may set it frames
-/// later; a black colour makes a silhouette.
+/// Shows a picture that is not in the atlas, such as a portrait. If its proportions differ from the widget's, only its middle is visible.
+/// The picture can be set frames later. With the colour black, the widget shows a silhouette.
 class TextureWidget : public Widget {
     struct Description;
 
 public:
     Texture* GetTexture() const { return texture.Get(); }
-    void SetTexture(Texture* to);  // none keeps the old one
+    void SetTexture(Texture* to);  // null keeps the old one
     void Clear();
     Texture* Photo() override { return texture.Get(); }
 

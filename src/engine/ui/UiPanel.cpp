@@ -43,7 +43,7 @@ void UiPanel::SetClipOffset(Vec2 to) {
     if (clipOffset != to) clipOffset = to, Changed();
 }
 
-/// A clip region without a size of its own is as large as the widget on the same object; without clipping, as the screen.
+/// A clip region without a size is as large as the widget on the same object or, without a widget, as the screen.
 Vec2 UiPanel::ClipSize() const {
     Vec2 found = clipSize;
     if (found.x > 0 && found.y > 0) return found;

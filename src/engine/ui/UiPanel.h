@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Widgets that move, fade and are cut off together. Panels with a greater depth lie above, wherever they stand in the tree.
+/// Widgets that are moved, faded and clipped together. Panels with a greater depth are drawn above others, wherever they are in the tree.
 class UiPanel : public Component {
     struct Description;
 
@@ -16,16 +16,16 @@ public:
     float Alpha() const { return alpha; }
     void SetAlpha(float to);
 
-    /// What lies outside the clip region is cut off. Centre and size are in the panel's own units; moving the panel and its clip
-    /// offset against each other scrolls the content under a window that stands still.
+    /// Whether everything outside the clip region is cut off. The region's centre and size are in the panel's own units. To scroll, move
+    /// the panel one way and the clip offset the other way: the content moves, but the region stays in place.
     bool IsClipping() const { return clips; }
     void SetClipping(bool on);
-    Vec2 ClipSize() const;  // without clipping: the screen
+    Vec2 ClipSize() const;  // if none was set, that of the object's widget or of the screen
     void SetClipSize(Vec2 to);
     Vec2 ClipCentre() const { return clipCentre + clipOffset; }
     Vec2 ClipOffset() const { return clipOffset; }
     void SetClipOffset(Vec2 to);
-    /// Bottom left, top left, top right, bottom right, in the world.
+    /// In world space: bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> ClipCorners() const;
 
 protected:

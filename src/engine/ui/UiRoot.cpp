@@ -30,8 +30,7 @@ static void LayOutAll() {
 
 static FrameStep layoutStep{Phase::Draw, &LayOutAll, -100};
 
-/// What this frame has brought stands in its place before anything moves or sparkles from there: the root's step comes before those of
-/// everything below it.
+/// The root's Animate() is called before that of all objects below it: what this frame has created gets its place before it is animated.
 void UiRoot::Animate() { LayOutAll(); }
 
 const std::vector<Ref<UiRoot>>& UiRoot::Active() { return roots; }
@@ -46,7 +45,7 @@ SceneObject& UiRoot::AddChild(SceneObject& parent, const Template& source) {
     return child;
 }
 
-/// Letters and stickers that the content build has drawn; without them each is drawn when it is first used.
+/// Loads the letters and stickers that the content build has drawn. Without them, each is drawn when it is first used.
 static void NeedAtlas() {
     static bool isLoaded = Atlas::Load(Files::ShippedFolder() + "/atlas.bin");
     (void)isLoaded;
@@ -71,7 +70,7 @@ void UiRoot::FitScreen() {
     screen = now;
     float aspect = now.x / now.y;
     size = aspect < NARROWEST / HEIGHT ? Vec2(NARROWEST, NARROWEST / aspect) : Vec2(HEIGHT * aspect, HEIGHT);
-    // Phones this long have a camera at one end of the picture, whichever way they are held, and a bar for gestures at the bottom.
+    // Phones with such long screens have a camera at one end, whichever way they are held, and a bar for gestures at the bottom.
     bool isLong = size.x >= 2 * size.y;
     insets = isLong ? Vec4(56, 16, 56, 0) : Vec4(0);
     Owner().SetLocalScale(Vec3(2 / size.y));

@@ -32,7 +32,7 @@ bool ReadField(Pin& to, const Node& node, Loading& in) {
         {"centre", {0, 0}},   {"left", {-1, 0}},    {"right", {1, 0}},        {"top", {0, 1}},          {"bottom", {0, -1}},
         {"topleft", {-1, 1}}, {"topright", {1, 1}}, {"bottomleft", {-1, -1}}, {"bottomright", {1, -1}},
     };
-    if (node.value.empty()) return true;  // a piece's parameter that nobody gave
+    if (node.value.empty()) return true;  // a parameter of a piece that was not set
     auto place = places.find(node.value);
     if (place == places.end()) return in.Fail(node, "no edge, corner or centre");
     to = {place->second, true};
@@ -40,7 +40,7 @@ bool ReadField(Pin& to, const Node& node, Loading& in) {
 }
 
 void Widget::Awake() {
-    // Until the layout has its say: so code that asks at once gets the size that the template names.
+    // Until the first layout, code that asks for the size gets the one from the template.
     box = size;
 }
 
@@ -65,7 +65,7 @@ void Widget::RulesChanged() {
     LookChanged();
 }
 
-/// A fixed size, or one that the parent gives, needs no new layout for a new text.
+/// A widget of fixed size needs no new layout when its content changes.
 void Widget::ContentChanged() {
     if (size.x > 0 && size.y > 0)
         LookChanged();
@@ -76,7 +76,7 @@ void Widget::ContentChanged() {
 void Widget::SetAlpha(float to) {
     if (alpha == to) return;
     alpha = to;
-    UiChanges::looks = true;  // the painter compares; it fades everything below as well
+    UiChanges::looks = true;  // PaintList notices the new value itself, also for everything below
 }
 
 void Widget::SetColour(Colour to) {

@@ -7,11 +7,12 @@
 
 namespace engine {
 
+/// What the library needs while a request is running. Its address must not change.
 struct WebRequest::Transfer {
     CURL* handle = curl_easy_init();
     curl_mime* parts = nullptr;
     std::string fields, body, error, statusLine;
-    std::size_t most = 0;  // bytes of the body
+    std::size_t most = 0;  // greatest number of bytes in the body
     bool isDone = false;
 
     static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* transfer);
@@ -21,7 +22,7 @@ struct WebRequest::Transfer {
 
 namespace {
 
-/// All transfers share it, and with it their connections.
+/// Runs all transfers, so that they can share connections.
 struct Exchange {
     CURLM* multi = nullptr;
     int running = 0;
@@ -38,7 +39,7 @@ Exchange& TheExchange() {
     return exchange;
 }
 
-/// "HTTP/1.1 503 Service Unavailable": a redirect sends several, the last one counts.
+/// Keeps the status line, such as "HTTP/1.1 503 Service Unavailable". After redirects, that is the one of the last answer.
 std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* statusLine) {
     const std::string_view line(bytes, count);
     if (line.starts_with("HTTP/")) *static_cast<std::string*>(statusLine) = line;
@@ -49,7 +50,7 @@ bool isOffline = false;
 
 }  // namespace
 
-/// Bytes come here unpacked. Taking less than was offered ends the transfer.
+/// Receives unpacked bytes. Returning less than `count` ends the transfer.
 std::size_t WebRequest::Transfer::TakeBody(const char* bytes, std::size_t, std::size_t count, void* of) {
     auto& transfer = *static_cast<Transfer*>(of);
     if (count > transfer.most - transfer.body.size()) return 0;
@@ -88,8 +89,8 @@ WebRequest::WebRequest(const std::string& address, WebLimit limit) : transfer(st
     transfer->most = limit.bytes;
     CURL* handle = transfer->handle;
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
-    if (address.starts_with("http://127.0.0.1")) curl_easy_setopt(handle, CURLOPT_PROXY, "");  // no proxy knows our own server
-    // Addresses come from servers: none may read this machine's files.
+    if (address.starts_with("http://127.0.0.1")) curl_easy_setopt(handle, CURLOPT_PROXY, "");  // no proxy can reach this machine
+    // Addresses come from servers, which must not be able to read files of this machine.
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
@@ -144,7 +145,7 @@ std::unique_ptr<WebRequest> WebRequest::Post(const std::string& address, const W
     return request;
 }
 
-/// On its way at once, and not only with the next frame.
+/// Starts the transfer at once, instead of in the next frame.
 void WebRequest::Send() {
     Exchange& exchange = TheExchange();
     curl_multi_add_handle(exchange.multi, transfer->handle);
@@ -158,7 +159,7 @@ const std::string& WebRequest::Body() const { return transfer->body; }
 
 void WebRequest::Poll() {
     Exchange& exchange = TheExchange();
-    // A request has several steps: connect, send, take. Those that need not wait for the other side come in one frame.
+    // A request has several steps: connect, send, receive. Those that need not wait for the network are done in a single frame.
     constexpr int most = 8;
     for (int step = 0, ready = 1; ready > 0 && step < most; ++step) {
         curl_multi_perform(exchange.multi, &exchange.running);

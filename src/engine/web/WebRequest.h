@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What a POST sends: fields in their order, URL-encoded; a file makes it multipart. One form can serve several requests.
+/// The contents of a POST: URL-encoded fields in their order, or multipart if there is a file. One form can be used for several requests.
 class WebForm {
 public:
     void Add(std::string_view name, std::string_view value);
@@ -21,13 +21,13 @@ private:
     bool hasFile = false;
 };
 
-/// What an answer may bring, counted unpacked, and how long it may take in all: some never end. Beyond it the transfer fails.
+/// Limits for the unpacked size of an answer and for the duration of the whole transfer. If one is exceeded, the transfer fails.
 struct WebLimit {
     std::size_t bytes = 16 << 20;
     int seconds = 150;
 };
 
-/// One transfer. It starts with its making, never answers inside that call, and is aborted when it is destroyed.
+/// An HTTP transfer. It starts when it is created, is never done before the next Poll(), and is aborted when it is destroyed.
 class WebRequest {
 public:
     static std::unique_ptr<WebRequest> Get(const std::string& address, WebLimit limit = {});
@@ -35,22 +35,23 @@ public:
     ~WebRequest();
 
     bool IsDone() const;
-    /// Empty on success. An HTTP error begins with its three digits ("503 Service Unavailable"), any other failure with a letter.
+    /// Empty on success. HTTP errors begin with their status ("503 Service Unavailable"), all other errors with a letter.
     const std::string& Error() const;
     float Progress() const;  // 0 to 1
-    /// Bytes, or UTF-8.
+    /// The received bytes; texts are UTF-8.
     const std::string& Body() const;
 
-    /// Whether there is a network, answered at once. This machine's own counts, since a server may run here.
+    /// Whether there is a network. Does not block. The loopback interface counts, too, since a server may run on this machine.
     static bool IsNetworkReachable();
+    /// Makes IsNetworkReachable() return false, for tests.
     static void PretendOffline(bool offline);
 
-    /// Moves all transfers on: once a frame, by the frame loop.
+    /// Continues all transfers. Called once a frame by the frame loop.
     static void Poll();
-    /// Waits until every transfer has ended: for scripted runs, whose clocks stand meanwhile.
+    /// Waits until all transfers have ended. For scripted runs, whose clocks stand still meanwhile.
     static void PollToEnd();
 
-    /// A transfer that brings nothing for so long ends by itself: later than the game's own limits, of which the longest is 120 s.
+    /// A transfer that receives nothing for so long fails. This is more than the game's own time limits, the longest of which is 120 s.
     static inline int stallSeconds = 150;
 
 private:

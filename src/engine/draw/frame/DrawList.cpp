@@ -10,9 +10,10 @@
 namespace engine {
 
 constexpr std::uint32_t lookCount = 4;
-constexpr float LARGE = 0.07f;  // share of the distance from which on a model's outline is looked at, such as a cloud's
+// Share of the distance: the outline of a model with at least this radius is noticeable, such as that of a cloud.
+constexpr float LARGE = 0.07f;
 
-constexpr std::uint32_t WORTH_A_CALL = 500;  // triangles: fewer share one with others
+constexpr std::uint32_t WORTH_A_CALL = 500;  // triangles: runs with fewer share a draw call
 constexpr std::uint32_t none = 0;
 
 static std::uint32_t KindOf(const DrawRun& run) { return (run.mesh->number * lookCount + run.look) * 2 + run.isCoarse; }
@@ -41,7 +42,7 @@ std::uint8_t DrawList::Eye::Facing(std::uint32_t item, const Mesh& mesh) const {
     const Visuals::Rows& rows = visuals.RowsOf(item);
     const Vec3 x(rows.x.x, rows.y.x, rows.z.x), y(rows.x.y, rows.y.y, rows.z.y), z(rows.x.z, rows.y.z, rows.z.z);
     const float volume = glm::dot(x, glm::cross(y, z));
-    if (volume <= 0) return Facing::all;  // flat, or a mirror image
+    if (volume <= 0) return Facing::all;  // flat or mirrored
     const Vec3 way = isParallel ? parallel : at - visuals.CentreOf(item);
     const Vec3 own = Vec3(glm::dot(way, glm::cross(y, z)), glm::dot(way, glm::cross(z, x)), glm::dot(way, glm::cross(x, y))) / volume;
     if (!isParallel && mesh.Radius() > Facing::largest * glm::length(own)) return Facing::all;
@@ -54,7 +55,7 @@ void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Detai
     if (!material.shader) return;
     float distance = glm::dot(visuals.CentreOf(item) - eye.at, along);
     const SwarmRenderer* swarm = visuals.At(item).swarm;
-    const bool isSolid = !material.shader->fades || (material.colour.a >= 1 && !swarm);  // copies fade one by one
+    const bool isSolid = !material.shader->fades || (material.colour.a >= 1 && !swarm);  // copies have an alpha of their own
     if (material.order || !isSolid) {
         late.push_back({material.order, distance, item});
         return;
@@ -62,7 +63,7 @@ void DrawList::Count(std::uint32_t item, const Eye& eye, Vec3 along, const Detai
     const Mesh* mesh = renderer.GetMesh().get();
     if (wanted.isForShadows && mesh->caster) mesh = mesh->caster.get();
     if (renderer.isTrifle && mesh->Radius() < wanted.trifles * distance) return;
-    float largest = 1;  // of the copies: dust grows
+    float largest = 1;  // of the copies, since dust grows
     if (swarm) {
         for (const SwarmRenderer::Copy& copy : swarm->copies) largest = std::max(largest, copy.size);
     }

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Belts from pole to pole, by the sine of their edges; those between the poles have eight fields each. One of them holds all
-// from where the game looks at its tracks.
+// The sphere is divided into belts, given by the sines of their edges. Those between the poles have `around` sectors each. One belt covers
+// all heights from which the game looks at its tracks.
 constexpr float edges[] = {-1, -0.93f, -0.75f, -0.3f, 0.3f, 0.75f, 0.93f, 1};
 constexpr int belts = int(std::size(edges)) - 1, around = 16;
 static_assert(Facing::count == 3 + (belts - 2) * around);
@@ -17,16 +17,17 @@ std::uint8_t Facing::Of(Vec3 way) {
     if (height >= edges[belts - 1]) return 2;
     int belt = 1;
     while (height >= edges[belt + 1]) belt++;
-    // Whole fields off the axes there is a middle, since most things are square to the world and seen from a corner.
+    // Rounded, so that axes and diagonals are in the middle of sectors: most models are aligned with the world and seen from a corner.
     const float turn = std::atan2(way.z, way.x) / (2 * pi) + 1;
     return std::uint8_t(3 + (belt - 1) * around + int(turn * around + 0.5f) % around);
 }
 
 namespace {
 
+/// A sector of viewing directions.
 struct Field {
-    float low, high;     // angles above the horizon
-    float middle, half;  // where it lies around, and half its width
+    float low, high;     // angles above the horizon, in radians
+    float middle, half;  // angle around the vertical axis, and half the width
 
     explicit Field(std::uint8_t facing) : middle(0), half(pi) {
         const int belt = facing == 1 ? 0 : facing == 2 ? belts - 1 : (facing - 3) / around + 1;
@@ -36,7 +37,7 @@ struct Field {
         middle = 2 * float((facing - 3) % around) * half;
     }
 
-    /// The cosine of the least angle between a direction and the field.
+    /// The cosine of the smallest angle between the normal and any direction in the sector.
     float Nearness(Vec3 normal) const {
         const float off = std::abs(std::remainder(std::atan2(normal.z, normal.x) - middle, 2 * pi));
         const float level = std::hypot(normal.x, normal.z) * std::cos(std::max(0.0f, off - half));
@@ -51,7 +52,7 @@ struct Field {
 std::vector<std::uint32_t> Facing::TrianglesSeen(const MeshData& mesh, std::uint8_t facing) {
     if (facing == all) return mesh.triangles;
     const Field field(facing);
-    static std::vector<std::uint32_t> seen;  // who asks gets a copy without spare room
+    static std::vector<std::uint32_t> seen;  // keeps its memory; the caller gets a copy without spare capacity
     seen.clear();
     for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
         const std::uint32_t* corners = &mesh.triangles[i];

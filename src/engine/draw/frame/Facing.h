@@ -7,16 +7,16 @@ namespace engine {
 
 struct MeshData;
 
-/// Half of a model's triangles look away from whoever looks at it. From where it is seen is rounded to one of the fields of a
-/// globe; what nobody in a field can see is not drawn from there.
+/// Lets the renderer skip the triangles that face away from the viewer, about half of each model. Viewing directions are divided into
+/// `count` sectors of a sphere; for each sector there is a list of the triangles that can be visible from it.
 class Facing {
 public:
     static constexpr std::uint8_t all = 0;
     static constexpr std::uint8_t count = 83;
 
-    /// `way` leads from the middle of the model to the eye, in the model's own space.
+    /// The sector of a direction. `way` leads from the centre of the model to the eye, in the model's own space.
     static std::uint8_t Of(Vec3 way);
-    /// Larger models than this share of their distance are seen from too many sides at once.
+    /// Models whose radius exceeds this share of their distance are seen from several sectors at once, so they need all triangles.
     static constexpr float largest = 0.12f;
 
     static std::vector<std::uint32_t> TrianglesSeen(const MeshData& mesh, std::uint8_t facing);

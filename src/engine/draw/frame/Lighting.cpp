@@ -11,7 +11,7 @@ namespace engine {
 
 static Vec3 Rgb(Colour c) { return {c.r, c.g, c.b}; }
 
-/// High up on the left, behind whoever looks: what faces the camera is lit, and shadows fall away to the right.
+/// Direction to the sun. Without a suitable light, it is high up on the left behind the camera, so that what faces the camera is lit.
 static Vec3 ToSun(const Camera& camera) {
     const Light* sun = Light::Sun();
     Vec3 back = sun && !camera.IsForUi() ? -sun->Owner().Forward() : zero3;
@@ -25,7 +25,7 @@ Vec3 FocusOf(const Camera& camera) {
     return eye + along * std::clamp(way, 0.0f, 60.0f);
 }
 
-/// The four lamps that are nearest to what the camera looks at.
+/// Adds the four lamps that are nearest to what the camera looks at.
 static void AddLamps(const Camera& camera, gl::ViewBlock& view) {
     constexpr std::size_t most = 4;
     Vec3 focus = FocusOf(camera);
@@ -43,7 +43,7 @@ static void AddLamps(const Camera& camera, gl::ViewBlock& view) {
     view.picture.w = float(lamps.size());
 }
 
-/// On panels it is always day.
+/// Models on UI panels are always shown in daylight.
 gl::ViewBlock Lighting(const Camera& camera) {
     const bool isPanel = camera.IsForUi();
     const std::string_view where = isPanel ? std::string_view() : RenderSettings::world;
@@ -51,7 +51,7 @@ gl::ViewBlock Lighting(const Camera& camera) {
     const Light* light = isPanel ? nullptr : Light::Sun();
     Vec3 ownSun = world.Sky(3), sun = light ? Rgb(light->colour) * light->intensity : Vec3(1);
     Vec3 ambient = isPanel ? Vec3(1) : Rgb(RenderSettings::ambient) * 2.0f;
-    // The less light there is, the bluer it gets, and the sky with it: night, not soot.
+    // With less light, models and sky get bluer, so that it looks like night and not like dirt.
     float day = Clamp01(glm::dot(ambient + sun, Vec3(1 / 6.0f)));
     Vec3 dusk = glm::mix(Vec3(0.75f, 1, 2), Vec3(1), day), skyDusk = glm::mix(Vec3(0.02f, 0.03f, 0.12f), Vec3(1), day * day);
 
@@ -59,7 +59,7 @@ gl::ViewBlock Lighting(const Camera& camera) {
     view.intoPicture = camera.Projection() * camera.View();
     view.eye = Vec4(camera.Owner().Position(), day);
     view.toSun = Vec4(ToSun(camera), 0);
-    // Together they make 1.1, so that a face that looks up shows its own colour; the sky's share leans to violet.
+    // Sun and sky add up to 1.1, so that a face that looks up shows its own colour. The sky's part is slightly violet.
     view.sun = Vec4(ownSun * sun * dusk, 0);
     view.sky = Vec4((Vec3(1.11f, 1.05f, 1.04f) - ownSun) * ambient * dusk, 0);
     view.bounce = view.sky * Vec4(1.05f, 0.84f, 0.6f, 0);

@@ -5,9 +5,9 @@ namespace engine {
 
 class Camera;
 
-/// The light and air that a camera sees by.
+/// The light and haze for a camera's picture.
 gl::ViewBlock Lighting(const Camera& camera);
-/// Where the camera looks at the road.
+/// The point on the road that the camera looks at.
 Vec3 FocusOf(const Camera& camera);
 
 }  // namespace engine

@@ -56,7 +56,7 @@ void Painter::WarmUp() {
     }
 }
 
-/// What this quality does not ask for takes no memory.
+/// Compiles a program at its first use, since a quality that does not need it should not pay for it.
 const Painter::ModelProgram& Painter::Need(std::optional<ModelProgram>& program, std::string_view vertex, std::string_view pixel,
                                            std::string_view defines) {
     if (program) return *program;
@@ -78,7 +78,7 @@ RenderTarget& Painter::TargetOf(const Camera& camera) {
     return *screen;
 }
 
-/// Others draw in between, and leave OpenGL as they like.
+/// Sets the OpenGL state that we need, because other code may have changed it since our last picture.
 static void SetUpDrawing() {
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
@@ -98,7 +98,7 @@ void Painter::SetView(const gl::ViewBlock& view) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_DYNAMIC_DRAW);
 }
 
-constexpr DetailLimits GOOD{0.008f, 26};  // of ten pixels nobody sees the bevels, nor those far up the road
+constexpr DetailLimits GOOD{0.008f, 26};  // nobody notices bevels on models of ten pixels, nor on those far up the road
 constexpr DetailLimits COARSE{1e9f};
 constexpr DetailLimits POOR{1e9f, 0, false, 0.03f};
 constexpr DetailLimits SHADOWS{1e9f, 0, true};
@@ -129,14 +129,15 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     candidates.clear();
     visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
     std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow; });
-    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS, -Vec3(view.toSun));  // their far sides throw them
+    // Shadows are cast by the faces that look away from the sun.
+    shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS, -Vec3(view.toSun));
     gl::ViewBlock fromSun{};
     fromSun.intoPicture = view.intoSunMap = sunMap.intoMap;
     int size = RenderSettings::IsBest() ? 2048 : 1024;
     view.picture.z = 1.0f / float(size);
     SetView(fromSun);
     sunMap.Begin(size);
-    glCullFace(GL_FRONT);  // what the sun sees first needs no exact depth then: no speckles on lit faces
+    glCullFace(GL_FRONT);  // draws only faces that look away from the sun: lit faces then get no speckles from inexact depths
     meshes.SetInstances(shading.instances);
     Draw(shading.solid, depth);
     glCullFace(GL_BACK);
@@ -212,7 +213,7 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     if (!HasSunMap()) PaintBlobs(camera);
     if (camera.clear == Camera::Clear::Sky) PaintSky();
     if (list.fading.empty()) return;
-    // Their depth first: then a model that fades does not show its own inside.
+    // Draws only their depth first, so that a fading model does not show its own inside.
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     Draw(list.fading, depth);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

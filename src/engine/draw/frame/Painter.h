@@ -16,9 +16,9 @@ namespace engine {
 class Camera;
 struct ScreenBox;
 
-using Items = std::vector<std::uint32_t>;  // numbers of what `visuals` holds
+using Items = std::vector<std::uint32_t>;  // indices in `visuals`
 
-/// All that lies on the graphics card, and how a picture comes about there.
+/// Owns everything on the graphics card and draws the pictures.
 class Painter {
 public:
     Painter();
@@ -40,7 +40,7 @@ private:
     void PaintUi(const Camera& camera, const Items& inSight, RenderTarget& target);
     void PaintSky();
     void PaintBlobs(const Camera& camera);
-    /// The same for copies of one mesh, and for many small ones together.
+    /// A shader in two versions: for copies of one mesh, and for many small models in one call.
     struct ModelProgram {
         ModelProgram(std::string_view vertex, std::string_view pixel, std::string_view defines = {});
         gl::Program copies, together;
@@ -51,7 +51,8 @@ private:
     const ModelProgram& Lit();
 
     ModelProgram plain, depth;
-    std::optional<ModelProgram> open, sunlit, height;  // for the light of the open sky, and of the sun too
+    // Compiled when needed: with the sky map, with sky and sun map, and for drawing the sky map.
+    std::optional<ModelProgram> open, sunlit, height;
     gl::Program sky;
     gl::MeshBuffers meshes;
     gl::Blobs blobs;

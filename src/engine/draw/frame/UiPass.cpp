@@ -6,11 +6,11 @@
 
 namespace engine {
 
-static std::vector<const SceneObject*> roots;  // one, for a moment two
+static std::vector<const SceneObject*> roots;  // usually one; two while one replaces the other
 
 void UiRoots::Add(SceneObject& root) {
     roots.push_back(&root);
-    ++SceneObject::adoptions;  // no answer holds any more
+    ++SceneObject::adoptions;  // invalidates every Answer
     visuals.RefreshAll();
 }
 

@@ -9,18 +9,18 @@ class Camera;
 class MeshRenderer;
 class SceneObject;
 
-/// What stands below one of these objects is the UI: cameras there draw only that, all other cameras only the rest.
+/// Everything below one of these objects belongs to the UI. Cameras below them draw only the UI, all other cameras only the rest.
 class UiRoots {
 public:
     static void Add(SceneObject& root);
     static void Remove(SceneObject& root);
-    static bool Has(const SceneObject& object);  // does it stand below one?
+    static bool Has(const SceneObject& object);  // whether it is below one of them
 
-    /// The same for whoever asks at each move: seldom does anything get another parent.
+    /// Remembers the result of Has() for one object until any object changes its parent, which is rare.
     class Answer {
     public:
         bool For(const SceneObject& object);
-        operator bool() const { return isBelow; }  // the last one
+        operator bool() const { return isBelow; }  // the last result
 
     private:
         std::uint32_t given = 0;
@@ -33,26 +33,26 @@ struct ScreenBox {
     float left, bottom, right, top;
 };
 
-/// One picture of the UI: the kit draws its widgets itself, and hands back the models where they stand between them.
+/// One picture of the UI. The UI kit draws its widgets itself and calls Draw() for the models that stand between them.
 class UiPass {
 public:
     struct Model {
         MeshRenderer* renderer;
         float distance;  // from the camera, along its view
-        int key = 0;     // for the kit: it may sort the models by it
+        int key = 0;     // for the UI kit, which may sort the models by it
     };
     const Camera& camera;
     std::span<Model> models;  // in the camera's sight
 
-    /// Draws models in their own right depth, over all that was drawn before; `clip` cuts them, as list rows are cut.
+    /// Draws models over everything drawn before, with correct depth among themselves. `clip` cuts them off, as in lists.
     void Draw(std::span<const Model> models, const ScreenBox* clip = nullptr);
 };
 
-/// The UI kit, as the drawing sees it.
+/// The interface of the UI kit for the renderer.
 class UiPainter {
 public:
     virtual ~UiPainter() = default;
-    /// Called for each UI camera in each frame that is drawn. Any state of OpenGL may be changed.
+    /// Called in each drawn frame for each UI camera. May leave OpenGL in any state.
     virtual void Paint(UiPass& pass) = 0;
     static void Use(UiPainter* painter);
     static UiPainter* InUse();

@@ -10,8 +10,8 @@
 
 namespace engine {
 
-constexpr std::size_t measured = 8;  // times eight items a frame
-constexpr float open = 1e9f;         // one of the eight has moved: each is looked at until they are measured again
+constexpr std::size_t measured = 8;  // groups of eight models whose common sphere is updated in each frame
+constexpr float open = 1e9f;  // radius of a group in which a model has moved: all its models are tested until the group is measured again
 
 Visuals visuals;
 
@@ -27,7 +27,7 @@ bool Frustum::Sees(Vec3 centre, float radius) const {
     return std::all_of(planes.begin(), planes.end(), [&](const Vec4& plane) { return glm::dot(plane, Vec4(centre, 1)) > -radius; });
 }
 
-/// What is left over of the last eight is on no layer.
+/// Unused places in the last group have no layer, so that they are never found.
 static void ResizeBalls(std::vector<EightBalls>& balls, std::size_t count) {
     balls.resize((count + 7) / 8);
     for (std::size_t i = count; i < balls.size() * 8; ++i)
@@ -131,7 +131,7 @@ void Visuals::Measure(std::size_t number) {
     }
     const Vec3 centre = (low + high) * 0.5f;
     all.x[own] = centre.x, all.y[own] = centre.y, all.z[own] = centre.z;
-    all.radius[own] = glm::length(high - centre) * 1.001f + 0.01f;  // with room for what is rounded
+    all.radius[own] = glm::length(high - centre) * 1.001f + 0.01f;  // with a margin for rounding
 }
 
 std::uint32_t Visuals::NumberOf(const MeshRenderer& renderer) { return renderer.follower.index; }
@@ -149,7 +149,7 @@ void Visuals::Update() {
     for (std::size_t i = 0; i < std::min(measured, balls.size()); ++i) Measure(nextMeasured++ % balls.size());
 }
 
-/// A frustum as eight balls meet it: each of its numbers eight times.
+/// A frustum prepared for tests of eight spheres at once: each number is stored eight times.
 class Sight {
 public:
     [[gnu::always_inline]] Sight(const Frustum& frustum, std::uint32_t layers, bool ui) : layers(std::int32_t(layers)), ui(ui) {
@@ -159,12 +159,12 @@ public:
             planes[i] = {none + plane.x, none + plane.y, none + plane.z, none + plane.w};
         }
     }
-    /// Writes down the numbers of those that it sees; the first of the eight has `number`. There must be room for one more than
-    /// it sees: without a branch for each, of which many would be guessed wrong, all are written and some written over.
+    /// Writes the indices of visible spheres to `next` and returns the new end. The first of the eight has the index `number`. It writes
+    /// every index, but moves on only after visible ones, since branches would often be mispredicted. So there must be room for one more.
     [[gnu::always_inline]] std::uint32_t* Find(const EightBalls& eight, std::size_t number, std::uint32_t* next) const {
         EightBalls::Marks seen = (eight.layers[ui] & layers) != 0;
         if (!Any(seen)) return next;
-#pragma GCC unroll 6  // a quarter faster
+#pragma GCC unroll 6  // 25% faster
         for (const Plane& plane : planes) seen &= eight.x * plane.x + eight.y * plane.y + eight.z * plane.z + plane.w > -eight.radius;
         for (std::size_t i = 0; i < 8; ++i) {
             *next = std::uint32_t(number + i);
@@ -187,13 +187,13 @@ private:
     bool ui;
 };
 
-/// Where the processor takes eight numbers at once, this takes half the time.
+/// Twice as fast on processors with AVX2.
 [[gnu::target_clones("avx2", "default")]] void Visuals::Find(const Frustum& frustum, std::uint32_t layers, bool ui,
                                                              std::vector<std::uint32_t>& found) const {
     const Sight sight(frustum, layers, ui);
-    static std::vector<std::uint32_t> near;  // numbers of eights; keeps its memory
+    static std::vector<std::uint32_t> near;  // indices of groups in sight; keeps its memory
     near.resize(around.size() * 8 + 1);
-    found.reserve(found.size() + balls.size() * 8 + 1);  // at once: no later frame asks for more
+    found.reserve(found.size() + balls.size() * 8 + 1);  // the maximum, so that no later frame allocates
     std::uint32_t* end = near.data();
     for (std::size_t i = 0; i < around.size(); ++i) end = sight.Find(around[i], i * 8, end);
 
@@ -209,14 +209,14 @@ void Visuals::MarkSeen(const std::vector<std::uint32_t>& found) {
 }
 
 void Visuals::TellChanges() {
-    constexpr std::size_t many = 64;  // most of them stay as they are
+    constexpr std::size_t many = 64;  // compares many at once, since most stay as they are
     for (std::size_t first = 0; first < items.size(); first += many) {
         const std::size_t end = std::min(first + many, items.size());
         if (std::memcmp(&seen[first], &wasSeen[first], end - first) == 0) continue;
         for (std::size_t i = first; i < end; ++i)
             if (seen[i] != wasSeen[i]) changed.push_back(items[i].renderer);
     }
-    for (std::size_t i = 0; i < changed.size(); ++i) {  // a listener may hide or destroy others, and so add to this list
+    for (std::size_t i = 0; i < changed.size(); ++i) {  // a listener may hide or destroy other models, which adds to this list
         Ref<MeshRenderer> renderer = changed[i];
         if (!renderer) continue;
         bool now = renderer->follower.Object() && seen[renderer->follower.index];

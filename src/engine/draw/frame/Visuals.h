@@ -13,55 +13,55 @@ namespace engine {
 class MeshRenderer;
 class SwarmRenderer;
 
-/// What a camera sees: six planes that look inwards.
+/// The space that a camera sees, as six planes that face inwards.
 struct Frustum {
     std::array<Vec4, 6> planes;
     explicit Frustum(const Mat4& intoPicture);
     bool Sees(Vec3 centre, float radius) const;
 };
 
-/// Balls around eight things, side by side: they are tested at once.
+/// The bounding spheres of eight models, stored such that SIMD instructions test them at once.
 struct alignas(32) EightBalls {
     using Floats = float __attribute__((vector_size(32)));
-    using Marks = std::int32_t __attribute__((vector_size(32)));  // -1 where it holds, 0 elsewhere
+    using Marks = std::int32_t __attribute__((vector_size(32)));  // -1 = true, 0 = false
     Floats x{}, y{}, z{}, radius{};
-    std::array<Marks, 2> layers{};  // those in the world and those of the UI; what is on none is never seen
+    std::array<Marks, 2> layers{};  // layer bits, for models in the world and for those of the UI; without any bit, a model is never found
 };
 
-/// Every active renderer as flat arrays, so that looking through ten thousand takes no time. Fed by what moved.
+/// All active renderers in flat arrays, so that ten thousand can be searched quickly. Updated from the list of moved objects.
 class Visuals {
 public:
     struct Item {
         std::uint32_t Copies() const;
 
         MeshRenderer* renderer = nullptr;
-        Vec3 centre{0};  // of its mesh; without one the radius is below 0
+        Vec3 centre{0};  // centre of its mesh; without a mesh, the radius is negative
         float radius = 0;
-        const SwarmRenderer* swarm = nullptr;  // the same, if it is one
-        std::int16_t world = -1;               // whose palette it wears; -1: the current one's
-        UiRoots::Answer isUi;                  // stands below a UI root
-        bool isStill = true;                   // has not moved since it came,
-        bool isNew = true;                     // which nobody has been told yet
+        const SwarmRenderer* swarm = nullptr;  // the renderer as a SwarmRenderer, or null
+        std::int16_t world = -1;               // index of the world whose palette it uses; -1 = the current one
+        UiRoots::Answer isUi;                  // whether it is below a UI root
+        bool isStill = true;                   // has not moved since it was added
+        bool isNew = true;                     // Update() has not seen it yet
     };
-    struct Rows {  // of the world's matrix
+    struct Rows {  // of the world matrix
         Vec4 x, y, z;
     };
 
     void Add(MeshRenderer& renderer);
     void Remove(MeshRenderer& renderer);
-    void Refresh(MeshRenderer& renderer);  // another mesh
-    void RefreshAll();                     // another UI root
+    void Refresh(MeshRenderer& renderer);  // after a change of its mesh or palette
+    void RefreshAll();                     // after a change of the UI roots
 
-    /// Takes over what moved. To be called before anything is looked for.
+    /// Applies all moves. Must be called before Find().
     void Update();
-    /// Adds the numbers of all items in a frustum.
+    /// Adds the indices of all models in a frustum to `found`, either those of the UI or all others.
     void Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const;
     void MarkSeen(const std::vector<std::uint32_t>& items);
-    /// Tells renderers that came into view of any camera, or left it, since the last time.
+    /// Notifies renderers that any camera has begun or ceased to see since the last call.
     void TellChanges();
 
     const Item& At(std::uint32_t item) const { return items[item]; }
-    static std::uint32_t NumberOf(const MeshRenderer& renderer);  // of an active one
+    static std::uint32_t NumberOf(const MeshRenderer& renderer);  // only for active renderers
     const Rows& RowsOf(std::uint32_t item) const { return rows[item]; }
     Vec3 CentreOf(std::uint32_t item) const {
         const EightBalls& eight = balls[item / 8];
@@ -69,10 +69,10 @@ public:
     }
     float RadiusOf(std::uint32_t item) const { return balls[item / 8].radius[item % 8]; }
     std::size_t Count() const { return items.size(); }
-    std::uint32_t StillChanges() const { return stillChanges; }  // grows whenever something still comes or goes
+    std::uint32_t StillChanges() const { return stillChanges; }  // incremented whenever a model that does not move appears or disappears
 
 private:
-    void Read(Item& item);  // of its renderer, what no move changes
+    void Read(Item& item);  // copies what moves do not change from its renderer
     void Place(const Follower& follower);
     void PlaceSwarm(std::uint32_t item);
     void Put(std::uint32_t item, const Vec3& centre, float radius, std::uint32_t layers);
@@ -82,13 +82,13 @@ private:
     MovedList moved;
     std::vector<Item> items;
     std::vector<Rows> rows;
-    std::vector<EightBalls> balls;   // around each item
-    std::vector<EightBalls> around;  // each eight neighbours in the list, of which many are passed over at once
+    std::vector<EightBalls> balls;   // around each model
+    std::vector<EightBalls> around;  // around each eight neighbours in the list, so that many can be skipped at once
     std::size_t nextMeasured = 0;
     std::vector<std::uint8_t> seen, wasSeen;
     std::vector<Ref<MeshRenderer>> changed;
     std::uint32_t stillChanges = 0;
-    std::vector<const MeshRenderer*> swarms = WithRoom(256);  // they move by themselves
+    std::vector<const MeshRenderer*> swarms = WithRoom(256);  // their copies move without being reported
 };
 extern Visuals visuals;
 

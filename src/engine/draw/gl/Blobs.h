@@ -5,7 +5,7 @@
 
 namespace engine::gl {
 
-/// Soft dark discs on the ground, all of them in one call.
+/// Draws soft dark discs on the ground, all in one call.
 class Blobs {
 public:
     struct Disc {

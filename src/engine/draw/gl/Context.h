@@ -6,7 +6,7 @@ class Renderer;
 
 namespace engine::gl {
 
-/// Which context of OpenGL is in use: 0 for none, and never the same again. What was made in another one has gone with it.
+/// Identifies the current OpenGL context; 0 = none. Numbers are never reused, so objects can tell whether theirs still exists.
 class Context {
 public:
     static int Current() { return current; }

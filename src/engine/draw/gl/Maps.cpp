@@ -20,9 +20,9 @@ static unsigned MakeTexture(GLenum format, int size) {
     return texture;
 }
 
-/// What the picture's corners show between two heights, as seen from the sun.
+/// The bounds, as seen from the sun, of what the camera sees between two heights near the ground.
 static Bounds SeenGround(const Mat4& view, const Mat4& projection, const Mat4& fromSun, float ground) {
-    constexpr float lost = 45;  // from there on, shadows are lost in the air
+    constexpr float lost = 45;  // blocks: haze hides shadows that are farther away
     Mat4 back = glm::inverse(projection * view);
     Bounds seen{Vec3(1e9f), Vec3(-1e9f)};
     for (int corner = 0; corner < 4; ++corner) {
@@ -31,7 +31,7 @@ static Bounds SeenGround(const Mat4& view, const Mat4& projection, const Mat4& f
         Vec3 from = Vec3(near) / near.w, to = Vec3(far) / far.w, along = Normalised(to - from);
         float farthest = std::min(lost, glm::length(to - from));
         for (float height : {ground + 2.2f, ground - 1.5f}) {
-            float below = std::min(height, from.y - 1);  // what stands higher than the eye is hardly seen from above
+            float below = std::min(height, from.y - 1);  // must be below the eye
             float way = along.y < -0.01f ? (below - from.y) / along.y : farthest;
             Vec3 at = TransformPoint(fromSun, from + along * glm::clamp(way, 0.0f, farthest));
             seen.Add({at, at});
@@ -54,7 +54,7 @@ void SunMap::Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float gro
     Mat4 fromSun = glm::lookAtLH(toSun, zero3, along);
     Bounds seen = SeenGround(view, projection, fromSun, ground), things = BoundsOf(balls, fromSun);
     seen = {glm::max(seen.low, things.low), glm::min(seen.high, things.high)};
-    // Whole steps, in size as in place: while the camera glides along, the edges of shadows stand still.
+    // Size and place change in whole steps, so that the edges of shadows do not flicker while the camera moves.
     constexpr float steps = 1024;
     Vec3 half = glm::ceil(glm::max(seen.Size(), Vec3(0)) / 2.0f + 0.1f);
     Vec3 step = half * 2.0f / steps, centre = glm::round(seen.Centre() / step) * step;
@@ -88,7 +88,7 @@ void SunMap::Clear() {
 bool SkyMap::Needs(Vec3 focus, std::uint32_t latest, double now, bool atOnce) {
     Vec3 centre = low + Vec3(across / 2, heights / 3, across / 2), off = glm::abs(focus - centre);
     bool left = std::max(off.x, off.z) > across / 6 || off.y > heights / 6;
-    constexpr double rest = 0.5;  // seconds: a track that is being built changes in every frame
+    constexpr double rest = 0.5;  // seconds; something changes in every frame while a track is being built
     if (!left && (latest == changes || (now - drawn < rest && !atOnce))) return false;
     changes = latest, drawn = now;
     low = glm::round(focus) - Vec3(across / 2, heights / 3, across / 2);
@@ -116,7 +116,7 @@ void SkyMap::Begin() {
     glViewport(0, 0, size, size);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    glDisable(GL_CULL_FACE);  // it is seen upside down
+    glDisable(GL_CULL_FACE);  // until the end of End(), whose screen-filling triangle would be culled
 }
 
 void SkyMap::End() {

@@ -6,42 +6,43 @@
 
 namespace engine::gl {
 
-/// How far the sun's light reaches: what stands in it, as seen from there. Drawn in every frame.
+/// A shadow map: what the sunlight reaches, as seen from the sun. Drawn in every frame.
 class SunMap {
 public:
-    /// Looks at what the camera sees near the ground: at nothing beyond the balls around its models.
+    /// Aims the map at the ground that the camera sees, but not beyond `balls`, the bounding spheres of its models.
     void Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground, const std::vector<Vec4>& balls);
     void Begin(int size);
     void Clear();
     unsigned Texture() const { return texture; }
 
-    Mat4 intoMap{1};
+    Mat4 intoMap{1};  // from the world into the map's clip space
 
 private:
     unsigned frame = 0, texture = 0;
     int size = 0;
 };
 
-/// How open the sky is: the heights of what stands still, seen from above and blurred. Drawn when that changes.
+/// Shows how open the sky is above each place: a blurred map of the heights of everything that does not move, seen from above. Redrawn when
+/// something changes or the camera has moved on.
 class SkyMap {
 public:
-    static constexpr int size = 640;
+    static constexpr int size = 640;      // pixels
     static constexpr float across = 64;   // blocks
-    static constexpr float heights = 12;  // from the lowest to the highest that it tells
-    /// Must it be drawn anew? A change of what stands still may wait a little, unless it is wanted at once.
+    static constexpr float heights = 12;  // blocks between the lowest and the highest height that it can hold
+    /// Whether the map must be redrawn. Unless `atOnce` is set, new `changes` (Visuals::StillChanges()) wait up to half a second.
     bool Needs(Vec3 focus, std::uint32_t changes, double now, bool atOnce);
     void Begin();
-    void End();  // blurs what was drawn
+    void End();  // blurs what was drawn since Begin()
     void Clear();
     unsigned Texture() const { return textures[0]; }
 
-    Vec3 low{1e9f};  // its corner, and its lowest height
+    Vec3 low{1e9f};  // its lowest x, y and z in the world
 
 private:
     void Make();
     unsigned frames[2]{}, textures[2]{}, depth = 0;
     std::uint32_t changes = ~0u;
-    double drawn = 0;  // when
+    double drawn = 0;  // real time of the last redraw
     Program blur;
 };
 

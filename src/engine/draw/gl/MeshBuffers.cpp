@@ -9,7 +9,7 @@ namespace engine::gl {
 
 static const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-/// For the array at work: how the corners in the buffer at work are read.
+/// Tells the bound vertex array how the corners in the bound buffer are laid out.
 static void DescribeCorners() {
     glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, at)));
     glVertexAttribPointer(1, 4, GL_BYTE, GL_TRUE, sizeof(MeshCorner), Offset(offsetof(MeshCorner, normal)));
@@ -132,7 +132,7 @@ int MeshBuffers::DrawTogether(std::span<const DrawRun>& runs) {
     Fill(GL_ARRAY_BUFFER, cornerBuffer, corners, GL_STREAM_DRAW);
     Fill(GL_ELEMENT_ARRAY_BUFFER, triangleBuffer, triangles, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, ownersBinding, ownerBuffer);
-    owners.resize(MOST_TOGETHER);  // the shader wants the whole block
+    owners.resize(MOST_TOGETHER);  // the shader's uniform block has a fixed size
     Fill(GL_UNIFORM_BUFFER, ownerBuffer, owners, GL_STREAM_DRAW);
     glDrawElements(GL_TRIANGLES, int(triangles.size()), GL_UNSIGNED_INT, nullptr);
     return int(triangles.size()) / 3;

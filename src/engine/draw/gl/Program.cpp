@@ -20,7 +20,7 @@ static void Attach(GLuint program, GLenum kind, const std::string& text) {
         Log::Error("A shader does not compile: {}", what);
     }
     glAttachShader(program, shader);
-    glDeleteShader(shader);  // once the program goes
+    glDeleteShader(shader);  // takes effect when the program is deleted
 }
 
 unsigned LinkProgram(const std::string& vertex, const std::string& pixel) {

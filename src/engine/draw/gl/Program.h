@@ -4,10 +4,10 @@
 
 namespace engine::gl {
 
-/// Makes a program of OpenGL from both texts, below their version line. What is wrong with them goes to the log.
+/// Compiles and links an OpenGL program. The texts must not contain a #version line, which is added here. Errors go to the log.
 unsigned LinkProgram(const std::string& vertex, const std::string& pixel);
 
-/// Vertex and pixel shader together. `defines` comes before both: "#define SKY_MAP\n".
+/// A vertex and a pixel shader. `defines` is put before both texts: "#define SKY_MAP\n".
 class Program {
 public:
     Program() = default;

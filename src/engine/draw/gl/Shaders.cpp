@@ -9,7 +9,7 @@ layout(std140) uniform View {
 };
 )";
 
-// Where a model stands: told once for each copy of a mesh, or looked up where many small ones are drawn together (MOST_TOGETHER).
+// The placement of a model: given with each instance or, for many small models in one call (MOST_TOGETHER), in a uniform block.
 #define INSTANCE                                              \
     "#ifdef TOGETHER\n"                                       \
     "layout(location=4) in uint owner;\n"                     \
@@ -28,7 +28,7 @@ layout(std140) uniform View {
     "#endif\n"                                                \
     "vec3 InWorld(vec3 p) { vec4 q = vec4(p, 1.0); return vec3(dot(rowX, q), dot(rowY, q), dot(rowZ, q)); }\n"
 
-// Light is worked out at the corners; a pixel only asks whether the sun and the open sky reach it.
+// Light is computed for each corner. A pixel only looks up whether the sun and the open sky reach it.
 const std::string_view modelVertex = INSTANCE R"(
 layout(location=0) in vec3 corner;
 layout(location=1) in vec4 normalGloss;
@@ -131,7 +131,7 @@ out vec4 pixel;
 void main() { pixel = vec4(height); }
 )";
 
-// One triangle that covers the picture.
+// A triangle that covers the whole picture.
 const std::string_view screenVertex = R"(
 out vec2 at;
 void main() {
@@ -164,7 +164,7 @@ void main() {
 }
 )";
 
-// A disc on the ground: the corner's x and z run from -1 to 1.
+// A disc on the ground. Each `corner` is -1 or 1 along x and z.
 const std::string_view blobVertex = R"(
 layout(location=0) in vec4 blob;                             // where it lies, and its radius
 layout(location=1) in vec4 slope;                            // the ground's normal, and how dark it is

@@ -35,7 +35,7 @@ ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focu
     return picture;
 }
 
-/// Where the processor draws, the first film of a kind takes a while, as the world's first picture does: they come together.
+/// With a software renderer, the first picture of each kind of render target takes long, so it is taken with the world's first picture.
 static void TryFilm() {
     static bool isTried = false;
     if (isTried || !Renderer::isDrawing) return;
@@ -43,7 +43,7 @@ static void TryFilm() {
     const auto found = std::ranges::find_if(Camera::Active(), inWorld);
     if (found == Camera::Active().end()) return;
     isTried = true;
-    RenderTarget film{1, 1}, odd{3, 3};  // those of 1, 2, 4 ... pixels are a kind of their own
+    RenderTarget film{1, 1}, odd{3, 3};  // targets whose size is a power of two count as another kind
     (*found)->target = &film;
     (*found)->Render();
     (*found)->target = nullptr;
@@ -61,7 +61,7 @@ void ModelPicture::TakeNext() {
 }
 static FrameStep takeStep{Phase::End, [] { ModelPicture::TakeNext(); }};
 
-/// The camera leaves colours mixed with the clear ground; photos are wanted without it.
+/// The camera mixes colours with the transparent background at the edges of models. This restores the pure colours.
 static void TakeGroundOut(Picture& picture) {
     for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
         int cover = picture.pixels[i + 3];

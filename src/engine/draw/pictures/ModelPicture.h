@@ -4,23 +4,24 @@
 
 namespace engine {
 
-/// A photograph of a model, as a record of the content: `Captain = ModelPicture model=carkit/car9/PU_UP_Car009 focus=Body/Head`.
-/// It is taken soon after somebody wants it, one in a frame, so that a long list opens smoothly. Until then it is clear.
+/// A photograph of a model, described by a record in the content: `Captain = ModelPicture model=carkit/car9/PU_UP_Car009 focus=Body/Head`.
+/// Pictures are taken one per frame, so that long lists open smoothly. Until then, the texture is transparent.
 class ModelPicture : public Texture {
     struct Description;
 
 public:
     ModelPicture();
-    /// The one of those settings that all share.
+    /// Returns the picture with these settings, which all callers share.
     static ModelPicture& Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom, int size);
 
+    /// Takes the next picture that is waiting. Called at the end of each frame.
     static void TakeNext();
 
 private:
     void Take();
 
-    std::string model, focus;   // a template, and the part of it that fills the picture; none: all of it
-    float yaw = 24, pitch = 8;  // from where it is seen; 0, 0 is straight into its face
+    std::string model, focus;   // the template, and the path of the object in it that fills the picture; empty = all of it
+    float yaw = 24, pitch = 8;  // direction of the view in degrees; 0, 0 looks straight into the model's face
     float zoom = 1;
     int size = 144;  // pixels
 };

@@ -14,7 +14,7 @@ Bounds BoundsBelow(SceneObject& object) {
 }
 
 void Photo::Aim(Camera& camera, const Bounds& box) const {
-    // A narrow lens from afar shows models as one remembers them: hardly any perspective.
+    // A narrow field of view from far away gives hardly any perspective, which suits pictures of models.
     camera.fieldOfView = 20;
     Quat turn = FromEuler({pitch, yaw, 0});
     Vec3 right = turn * right3, up = turn * up3, half = box.Size() * 0.5f;

@@ -8,18 +8,18 @@ namespace engine {
 class Camera;
 class SceneObject;
 
-/// Pictures of models, for whoever makes them.
+/// Camera settings for pictures of models.
 struct Photo {
-    float yaw = 24, pitch = 26;  // degrees: from where it is seen; 0, 0 is straight into its face
+    float yaw = 24, pitch = 26;  // direction of the view in degrees; 0, 0 looks straight into the model's face
     int width = 420, height = 420;
 
-    /// Puts a camera where the whole box is in its sight.
+    /// Places the camera such that it sees the whole box.
     void Aim(Camera& camera, const Bounds& box) const;
-    /// Several pictures side by side, in rows from the top left.
+    /// Joins pictures of the same size into one, in rows from the top left.
     static Picture Sheet(const std::vector<Picture>& pictures, int columns);
 };
 
-/// The box around all that is shown of an object and below it.
+/// The bounds of everything that is shown of an object and below it.
 Bounds BoundsBelow(SceneObject& object);
 
 }  // namespace engine

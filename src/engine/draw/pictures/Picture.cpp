@@ -42,18 +42,17 @@ void Picture::Paste(const Picture& other, int x, int y) {
 
 static constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n", JPEG = "\xff\xd8";
 
-/// A number of two bytes, the higher one first; 0 beyond the end.
+/// A big-endian number of two bytes, or 0 beyond the end.
 static int NumberAt(std::string_view bytes, std::size_t at) {
     return at + 2 > bytes.size() ? 0 : std::uint8_t(bytes[at]) << 8 | std::uint8_t(bytes[at + 1]);
 }
 
-/// Whether a JPEG's head tells a size that we take. Its parts follow each other by their lengths; the one with the size comes before any
-/// pixel.
+/// Whether a JPEG states a size that we accept. It consists of segments with a length each; the one with the size comes before all pixels.
 static bool IsJpegOfOurSize(std::string_view bytes) {
     for (std::size_t at = JPEG.size(); at + 4 <= bytes.size(); at += 2 + std::size_t(NumberAt(bytes, at + 2))) {
-        while (at + 1 < bytes.size() && std::uint8_t(bytes[at + 1]) == 0xff) ++at;  // parts may be filled up
+        while (at + 1 < bytes.size() && std::uint8_t(bytes[at + 1]) == 0xff) ++at;  // segments may be padded
         const int part = NumberAt(bytes, at);
-        if (part < 0xffc0 || (part >= 0xffd0 && part <= 0xffda)) return false;  // those have no length, or pixels behind them
+        if (part < 0xffc0 || (part >= 0xffd0 && part <= 0xffda)) return false;  // these have no length, or pixels follow
         if (part > 0xffcf || part == 0xffc4 || part == 0xffc8 || part == 0xffcc) continue;
         return std::max(NumberAt(bytes, at + 5), NumberAt(bytes, at + 7)) <= Picture::MOST;
     }
@@ -65,8 +64,8 @@ static bool IsPngOfOurSize(std::string_view bytes) {
            std::max(NumberAt(bytes, 18), NumberAt(bytes, 22)) <= Picture::MOST;
 }
 
-/// Pictures come from other players, too. The library knows many more kinds, and some of its readers can be crashed; and a few bytes may
-/// claim to be gigabytes of pixels.
+/// Accepts only PNG and JPEG of a limited size, because pictures can come from other players: some of the library's readers for other
+/// formats can be crashed, and a small file can claim to hold gigabytes of pixels.
 static Surface Load(std::string_view bytes) {
     const auto read = [&](SDL_Surface* (*kind)(SDL_RWops*)) {
         SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
@@ -92,7 +91,7 @@ std::optional<Picture> Picture::Read(std::string_view bytes) {
 }
 
 std::string Picture::ToPng() const {
-    Picture turned(width, height);  // files begin at the top
+    Picture turned(width, height);  // files begin with the top row
     std::size_t row = std::size_t(width) * 4;
     for (std::size_t y = 0; y < std::size_t(height); ++y)
         std::memcpy(&turned.pixels[y * row], &pixels[(std::size_t(height) - 1 - y) * row], row);

@@ -4,26 +4,26 @@
 
 namespace engine {
 
-/// A picture that cameras draw into. It belongs to whoever made it; what was drawn stays until it is drawn again.
+/// A picture that cameras can draw into. The code that makes it owns it. Its content stays until it is drawn again.
 class RenderTarget : public Object {
 public:
-    RenderTarget(float width, float height, int samples = 4);  // cut to whole pixels
+    RenderTarget(float width, float height, int samples = 4);  // rounded down to whole pixels
     ~RenderTarget() override;
 
     const int width, height, samples;
     Picture Read();
-    unsigned Texture();  // of OpenGL; only while drawing
+    unsigned Texture();  // OpenGL handle; only while drawing
 
-    // For the renderer:
-    void Bind();     // what is drawn from now on goes here
-    void Flatten();  // makes one pixel of its samples
+    // Called by the renderer:
+    void Bind();     // makes it the target of all that is drawn from now on
+    void Flatten();  // merges the samples of each pixel
     void Show();     // copies it to the window
 
 private:
     void Make();
-    int context = 0;                            // in which all of this was made
-    unsigned frame = 0, colour = 0, depth = 0;  // where it is drawn
-    unsigned flatFrame = 0, flat = 0;           // one sample a pixel; without samples, the same
+    int context = 0;                            // the OpenGL context that holds the objects below
+    unsigned frame = 0, colour = 0, depth = 0;  // what cameras draw into
+    unsigned flatFrame = 0, flat = 0;           // with one sample per pixel; the same as above if `samples` is 1
 };
 
 }  // namespace engine

@@ -6,28 +6,28 @@
 
 namespace engine {
 
-/// A picture on the graphics card. It goes there when it is first drawn, and again after each change.
+/// A picture on the graphics card. Uploaded when it is first drawn and after each change.
 class Texture : public Asset {
 protected:
     struct Description;
 
 public:
-    Texture() : Texture(Picture(1, 1)) {}  // clear
+    Texture() : Texture(Picture(1, 1)) {}  // one transparent pixel
     explicit Texture(Picture picture) : picture(std::move(picture)) {}
     ~Texture() override;
-    static std::unique_ptr<Texture> Read(std::string_view pngOrJpeg);  // none for other bytes
+    static std::unique_ptr<Texture> Read(std::string_view pngOrJpeg);  // null if the bytes are neither
 
     int Width() const { return picture.width; }
     int Height() const { return picture.height; }
     const Picture& Pixels() const { return picture; }
     void Change(Picture to);
 
-    unsigned Handle();  // of OpenGL; only while drawing
+    unsigned Handle();  // of OpenGL; to be called only while drawing
 
 private:
     Picture picture;
     unsigned handle = 0;
-    int context = 0;  // in which it was made
+    int context = 0;  // the OpenGL context that holds `handle`
     bool changed = true;
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine::solids {
 
-/// A piece with what is asked again and again while baking.
+/// A piece with values that are needed often during baking.
 struct Placed {
     const Piece* piece;
     Mat4 inverse;
@@ -23,6 +23,7 @@ struct Corner {
     std::uint32_t owner;
 };
 
+/// Does the work of Bake().
 class Oven {
 public:
     explicit Oven(const Part& part) : part(part) {
@@ -73,7 +74,7 @@ void Oven::Place(const Piece& piece) {
 static float Side(Vec4 plane, Vec3 at) { return glm::dot(Vec3(plane), at) + plane.w; }
 
 std::uint32_t Oven::CutEdge(std::uint32_t from, std::uint32_t to, Vec4 plane) {
-    if (from > to) std::swap(from, to);  // both triangles at an edge get the very same point
+    if (from > to) std::swap(from, to);  // so that both triangles at this edge get exactly the same point
     const Corner a = corners[from], b = corners[to];
     float before = Side(plane, a.at), t = before / (before - Side(plane, b.at));
     corners.push_back({glm::mix(a.at, b.at, t), glm::normalize(glm::mix(a.normal, b.normal, t)), a.owner});
@@ -102,7 +103,7 @@ float Oven::Nearest(Vec3 at, float reach) const {
     return nearest;
 }
 
-/// Walks outwards along the normal: where something is nearer than the way done, light is missing.
+/// Walks outwards along the normal. Where another solid is nearer than the way walked, less light arrives.
 float Oven::Openness(const Corner& corner) const {
     float taken = 0, all = 0, weight = 1;
     for (float way = part.reach / 12; way <= part.reach * 1.01f; way *= 1.86f) {
@@ -115,7 +116,7 @@ float Oven::Openness(const Corner& corner) const {
     return glm::clamp(1 - part.strength * placed[corner.owner].piece->shade * (0.95f * taken / all + 0.35f * roof), 0.0f, 1.0f);
 }
 
-/// Just below a flat face the surface is as far as the step went; below a convex edge it is nearer.
+/// How convex the surface is at a corner. One step below a flat face, the surface is one step away; below a convex edge it is nearer.
 float Oven::EdgeLight(const Corner& corner) const {
     float step = std::min(0.045f, part.reach * 0.15f);
     return glm::clamp(Nearest(corner.at - corner.normal * step, step * 2) / step + 1, 0.0f, 1.0f) * 2.2f;

@@ -9,13 +9,13 @@ constexpr float quarterTurn = 1.57079633f;
 static Vec2 RightOf(Vec2 direction) { return {direction.y, -direction.x}; }
 static float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
-/// Arcs of a few pixels get one or two edges, whatever was asked for.
+/// Arcs of a few pixels get only one or two edges, whatever `steps` says.
 static int StepsFor(float radius, float turn, int steps) {
     if (radius < 0.035f) steps = std::min(steps, radius > 0.02f ? 2 : 1);
     return std::max(1, int(std::ceil(steps * std::abs(turn) / quarterTurn - 0.01f)));
 }
 
-/// Replaces the corner `at` between two edges by an arc that takes at most the given share of each.
+/// Replaces the corner `at` between two edges by an arc, which takes at most the length `room` from each.
 static void AddArc(std::vector<PathPoint>& path, Vec2 at, Vec2 into, Vec2 outOf, float radius, float room, int steps) {
     Vec2 normalIn = RightOf(into), normalOut = RightOf(outOf);
     float turn = std::atan2(Cross(into, outOf), glm::dot(into, outOf));
@@ -66,7 +66,7 @@ std::vector<PathPoint> RoundCorners(const Outline& outline, bool closed, Finenes
             path.push_back({at, RightOf(glm::normalize(out))});
         } else if (!closed && i == count - 1) {
             path.push_back({at, RightOf(glm::normalize(in))});
-        } else {  // neighbours share an edge half and half, but an open end leaves all of it
+        } else {  // neighbouring corners share an edge half and half; next to an open end, a corner can have all of it
             float before = glm::length(in) * (!closed && i == 1 ? 0.999f : 0.499f);
             float after = glm::length(out) * (!closed && i == count - 2 ? 0.999f : 0.499f);
             AddArc(path, at, glm::normalize(in), glm::normalize(out), outline[i].rounding, std::min(before, after), fine.steps);
@@ -95,7 +95,7 @@ float DistanceToPolygon(const std::vector<Vec2>& polygon, Vec2 point) {
     return side * std::sqrt(nearest);
 }
 
-/// How well a corner can be cut off: 0 if it can't, more the less it is a sliver.
+/// How well a corner can be cut off as a triangle: 0 if it cannot, more for triangles that are less narrow.
 static float EarQuality(const std::vector<Vec2>& polygon, const std::vector<std::uint32_t>& rest, std::size_t i) {
     std::size_t count = rest.size();
     Vec2 a = polygon[rest[(i + count - 1) % count]], b = polygon[rest[i]], c = polygon[rest[(i + 1) % count]];
@@ -112,7 +112,7 @@ static float EarQuality(const std::vector<Vec2>& polygon, const std::vector<std:
 
 std::vector<std::uint32_t> FillPolygon(const std::vector<Vec2>& polygon) {
     std::vector<std::uint32_t> rest, triangles;
-    for (std::uint32_t i = 0; i < polygon.size(); ++i)  // sharp corners stand there twice
+    for (std::uint32_t i = 0; i < polygon.size(); ++i)  // sharp corners are stored twice
         if (glm::length(polygon[i] - polygon[i ? i - 1 : polygon.size() - 1]) > 1e-6f) rest.push_back(i);
     while (rest.size() > 2) {
         std::size_t best = 0, count = rest.size();

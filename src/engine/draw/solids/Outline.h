@@ -3,7 +3,7 @@
 
 namespace engine::solids {
 
-/// A point of an outline whose corners are arcs already; the normal points to its right.
+/// A point of an outline whose corners have been replaced by arcs. The normal points to the right of its direction.
 struct PathPoint {
     Vec2 at, normal;
 };

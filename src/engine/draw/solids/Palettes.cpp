@@ -15,7 +15,7 @@ struct PaletteTexts {
 };
 static PaletteTexts texts;
 
-/// Light adds up in linear colours: the root is taken again when the pixel is done.
+/// Returns linear colours (squared), because light is added up. The pixel shader takes the root in the end.
 static std::optional<Vec3> ReadHex(std::string_view text) {
     unsigned value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
@@ -43,7 +43,7 @@ static void EachRow(std::string_view file, std::string_view text, F row) {
 
 using Words = std::vector<std::string_view>;
 
-/// "name foot top gloss"
+/// Reads "name foot top gloss".
 static void AddPaint(std::string_view file, std::uint32_t line, const Words& words, Problems& problems) {
     auto foot = words.size() == 4 ? ReadHex(words[1]) : std::nullopt, top = words.size() == 4 ? ReadHex(words[2]) : std::nullopt;
     solids::Paint paint;
@@ -55,20 +55,20 @@ static void AddPaint(std::string_view file, std::uint32_t line, const Words& wor
     texts.paints[std::string(words[0])] = paint;
 }
 
-/// The head row names the colours; each becomes a paint that the world fills in.
+/// The first row names the colours. Each becomes a paint whose actual colour comes from the world.
 static void AddWorldPaints(const Words& head) {
     for (std::size_t i = 1; i < head.size(); ++i) {
         texts.version = texts.version * 31 + std::hash<std::string_view>()(head[i]);
         solids::Paint paint;
         paint.palette = int(i);
-        // The foot of a thing is darker and leans to violet; under leaves it is deep.
+        // The foot of things is darker and slightly violet; that of leaves is very dark.
         paint.foot = head[i].starts_with("leaf") ? Vec3(0.34f, 0.48f, 0.56f) : Vec3(0.62f, 0.65f, 0.74f);
         paint.gloss = head[i] == "kerb" ? 0.2f : 0.06f;
         texts.paints[std::string(head[i])] = paint;
     }
     solids::Paint cloud;
     cloud.palette = int(head.size());
-    cloud.top = Vec3(2);  // white, whatever the sky
+    cloud.top = Vec3(2);  // white, whatever the sky's colour
     texts.paints["cloud"] = cloud;
 }
 
@@ -81,7 +81,7 @@ static void AddWorld(std::string_view file, std::uint32_t line, const Words& hea
     }
     if (words.size() != head.size()) problems.Add(file, line, "a world needs as many colours as the head names");
     world.colours.resize(head.size(), Vec3(1));
-    world.colours.push_back(glm::mix(world.Sky(1), Vec3(1), 0.45f));  // clouds take on the sky's colour
+    world.colours.push_back(glm::mix(world.Sky(1), Vec3(1), 0.45f));  // for clouds, which take on some of the sky's colour
     texts.worlds.push_back(std::move(world));
 }
 

@@ -9,25 +9,25 @@ namespace engine {
 
 struct Problems;
 
-/// The colours that models are painted with: some are the same everywhere, others differ from world to world.
-/// They stand in content/palettes: "paints" and "worlds".
+/// The colours that models are painted with. Some are the same everywhere, others depend on the world. They are defined in
+/// content/palettes: "paints" and "worlds".
 class Palettes {
 public:
     struct World {
         std::string name;
-        std::vector<Vec3> colours;                                                  // by number; the first is white
-        Vec3 Sky(int part) const { return colours[std::size_t(skyFirst + part)]; }  // below, middle, horizon
+        std::vector<Vec3> colours;                                                  // by palette number; number 0 is white
+        Vec3 Sky(int part) const { return colours[std::size_t(skyFirst + part)]; }  // below, middle, horizon, sun
         int skyFirst;
     };
 
     static const std::vector<World>& Worlds();
     static int FindWorld(std::string_view name);  // -1 if there is none
-    static std::uint64_t Version();               // another one for other texts
+    static std::uint64_t Version();               // changes whenever the texts change
 
-    /// "gold", "leaf", "FF5A4E", or "D42F3F,FF5A4E" from foot to top.
+    /// Finds a paint by name ("gold", "leaf"), or makes one from a colour ("FF5A4E") or two, from foot to top ("D42F3F,FF5A4E").
     static std::optional<solids::Paint> FindPaint(std::string_view text);
 
-    /// Reads both texts anew and tells what is wrong in them.
+    /// Replaces all colours by those in the texts, and reports errors in them.
     static void Load(std::string_view paints, std::string_view worlds, Problems& problems);
 };
 

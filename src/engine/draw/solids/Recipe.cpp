@@ -16,7 +16,7 @@ static std::string_view NextPart(std::string_view& text, char separator) {
     return part;
 }
 
-/// Numbers between commas; how many there were, or none if one is no number.
+/// Reads numbers separated by commas. Returns how many there are, or nullopt if there are too many or one is not a number.
 static std::optional<int> ReadNumbers(std::string_view text, float* to, int most) {
     int count = 0;
     while (!text.empty() && count < most) {
@@ -27,7 +27,7 @@ static std::optional<int> ReadNumbers(std::string_view text, float* to, int most
     return text.empty() && count ? std::optional(count) : std::nullopt;
 }
 
-/// One line of a recipe. Whatever is asked of it counts as known; the rest is reported.
+/// One line of a recipe. Fields that have been asked for count as known; ReportUnknown() reports all others.
 class Line {
 public:
     Line(const Node& node, float detail, int openSides, Problems& problems)
@@ -44,7 +44,7 @@ public:
         if (const Node* field = Find(name); field && ReadNumbers(field->value, &value, 1) != 1) Complain(*field, "is no number");
         return value;
     }
-    /// One number stands for all three.
+    /// A single number stands for all three.
     Vec3 Vector(const char* name, Vec3 otherwise) {
         const Node* field = Find(name);
         if (!field) return otherwise;
@@ -80,13 +80,13 @@ public:
         paint.gloss = Number("gloss", paint.gloss);
         paint.glow = Number("glow", paint.glow);
         paint.edge = Number("edge", paint.edge);
-        if (IsCoarse()) paint.edge = 0;  // without bevels it would spread over whole faces
+        if (IsCoarse()) paint.edge = 0;  // without bevels, the light would spread over whole faces
         float light = Number("light", 1);
         paint.foot *= light, paint.top *= light;
         return paint;
     }
 
-    /// Larger things need more edges to look round; nothing needs more than a few pixels' worth.
+    /// Larger things need more edges to look round, but never more than can be seen.
     Fineness Round(float radius, int most = 24, float longest = 1e9f) const {
         const int fewest = !IsCoarse() ? 6 : radius < 0.1f ? 4 : 5;
         int around = std::max(fewest, int(std::lround((6 + 22 * radius) * detail)));
@@ -117,7 +117,7 @@ private:
     std::vector<std::string_view> asked;
 };
 
-static void Turn(Hull& hull, const Mat4& place) {  // without scale
+static void Turn(Hull& hull, const Mat4& place) {  // `place` must not contain a scale
     for (auto& corner : hull.corners) corner = {TransformPoint(place, corner.at), TransformDirection(place, corner.normal)};
     hull.distance = [inner = hull.distance, back = glm::inverse(place)](Vec3 p) { return inner(TransformPoint(back, p)); };
 }
@@ -129,7 +129,7 @@ static void DropSides(Hull& box, const std::function<bool(Vec3 normal)>& isDropp
     box.triangles = std::move(kept);
 }
 
-/// Nobody sees them from afar: the narrow sides of a pane or a shield, and the ends of a bar that lies flat, such as a kerb.
+/// Removes faces that cannot be seen from afar: the narrow sides of a pane or shield, and the ends of a flat bar such as a kerb.
 static void DropSmallSides(Hull& box, Vec3 size) {
     constexpr float narrow = 0.045f, small = 0.12f;
     for (int axis = 0; axis < 3; ++axis) {
@@ -147,7 +147,7 @@ static Hull MakeBox(Line& line) {
     if (line.Has("taper")) Taper(box, line.Number("taper", 1));
     return box;
 }
-/// Blocks are stacked: what a layer has above 0 or below -1 is cut off flat, so that their walls meet without a seam.
+/// Cuts a layer off at y = 0 and y = -1, so that the walls of stacked blocks meet without a seam.
 static void KeepWithinBlock(Hull& hull) {
     std::vector<std::uint32_t> kept;
     for (std::size_t i = 0; i < hull.triangles.size(); i += 3) {
@@ -160,7 +160,7 @@ static void KeepWithinBlock(Hull& hull) {
     for (auto& corner : hull.corners) corner.at.y = std::clamp(corner.at.y, -1.0f, 0.0f);
 }
 
-/// A layer of a block: leans out over open sides, and runs on into its neighbours on the others, where it is cut off.
+/// A layer of a block. It leans out over open sides. On the others it reaches into the neighbours, where ReadPart() has it cut off.
 static Hull MakeLayer(Line& line) {
     float top = line.Number("top", 0), foot = line.Number("foot", -1), bevel = line.Number("bevel", 0.045f), lean = line.Number("lean", 0);
     auto end = [&](int side) { return line.openSides & side ? 0.5f + lean : 0.9f; };
@@ -216,7 +216,8 @@ static Hull MakeLathe(Line& line) {
     }
     const int most = int(line.Number("around", 24));
     Fineness fine = line.Round(widest, most, line.Number("cut", 1e9f));
-    if (line.Has("around")) fine.around = std::max(fine.around, most / 3);  // what is wanted round stays so
+    // Keeps at least a third of what was asked for, so that it stays round.
+    if (line.Has("around")) fine.around = std::max(fine.around, most / 3);
     fine.steps = line.IsCoarse() ? 1 : int(line.Number("steps", 3));
     return Lathe(profile, fine);
 }
@@ -230,7 +231,7 @@ static Hull Extrude(Line& line, const Outline& outline) {
 }
 static Hull MakeOutline(Line& line) {
     Outline points = line.Corners("points", 3);
-    if (IsClockwise(points)) std::ranges::reverse(points);  // else one would see its inside
+    if (IsClockwise(points)) std::ranges::reverse(points);  // otherwise the faces would look inwards
     return Extrude(line, points);
 }
 static Hull MakeStar(Line& line) {
@@ -277,11 +278,12 @@ static const struct {
     {"outline", MakeOutline},    // points: "x,y,rounding;..." all the way round; thickness, bevel, steps
     {"star", MakeStar},          // radius, inner, points, rounding, thickness, bevel
     {"heart", MakeHeart},        // radius, thickness, bevel
-    {"tube", MakeTube},          // path: "x,y,z;..."; radius, and what it is in the `middle` and at the `end`
+    {"tube", MakeTube},          // path: "x,y,z;..."; radius, and its values in the `middle` and at the `end`
 };
 
 static Mat4 Heading(float yaw) { return MakeMatrix(zero3, FromEuler({0, yaw, 0}), one3); }
 
+/// Applies each of `turns` to each of `places`.
 static std::vector<Mat4> Repeat(const std::vector<Mat4>& places, const std::vector<Mat4>& turns) {
     std::vector<Mat4> all;
     for (const Mat4& turn : turns)
@@ -291,7 +293,7 @@ static std::vector<Mat4> Repeat(const std::vector<Mat4>& places, const std::vect
 
 /// Spreads copies evenly over an ellipsoid, as wool grows on a sheep.
 static std::vector<Mat4> Cover(Line& line, const std::vector<Mat4>& places) {
-    constexpr float goldenTurn = 2.4f;
+    constexpr float goldenTurn = 2.4f;  // radians
     std::vector<Mat4> spots;
     Vec3 radii = line.Vector("over", one3);
     float count = line.Number("cover", 1);
@@ -303,7 +305,7 @@ static std::vector<Mat4> Cover(Line& line, const std::vector<Mat4>& places) {
     return Repeat(spots, places);
 }
 
-/// Where a line wants its shape: once, or several times.
+/// All placements that a line asks for with `at`, `mirror`, `copies`, `cover` and `side`.
 static std::vector<Mat4> Places(Line& line, const Mat4& within) {
     std::vector<Mat4> places{MakeMatrix(line.Vector("at", zero3), FromEuler(line.Vector("turn", zero3)), line.Vector("scale", one3))};
     if (line.Flag("mirror")) places = Repeat(places, {Mat4(1), MakeMatrix(zero3, noRotation, {-1, 1, 1})});
@@ -321,6 +323,7 @@ static std::vector<Mat4> Places(Line& line, const Mat4& within) {
     return Repeat(places, {within});
 }
 
+/// Collects the solids of a list of shapes.
 struct Reader {
     float detail;
     int openSides;
@@ -343,12 +346,12 @@ void Reader::AddShape(Line& line, const Node& node, const std::vector<Mat4>& pla
     line.ReportUnknown();
 }
 
-/// The same ink eyes for everything alive; they look along -z, and the light glints in them.
+/// The black eyes that all living things share. They look along -z and have a glint.
 void Reader::AddEyes(Line& line, const Mat4& place) {
     float apart = line.Number("apart", 0.1f), radius = line.Number("radius", 0.05f);
     Paint ink = Palettes::FindPaint("ink").value_or(Paint()), glint;
     glint.glow = 0.9f;
-    const bool isLarge = radius > 0.1f;  // it looks alive in the plainest picture, too
+    const bool isLarge = radius > 0.1f;  // keeps its glint at the lowest quality, too
     const int around = std::max(line.Round(radius * 2).around, isLarge ? 7 : 0);
     for (float side : {-apart, apart}) {
         Mat4 eye = place * MakeMatrix({side, 0, 0}, noRotation, one3),

@@ -7,13 +7,13 @@ namespace engine::solids {
 
 constexpr float pi = 3.14159265f;
 
-/// Joins two neighbouring rows of corners; `width` corners lie between their beginnings.
+/// Adds the two triangles between neighbouring rows of corners. `width` is the number of corners in a row.
 static void AddQuad(Hull& hull, std::uint32_t corner, std::uint32_t width) {
     for (std::uint32_t i : {corner, corner + 1, corner + width, corner + width, corner + 1, corner + width + 1})
         hull.triangles.push_back(i);
 }
 
-/// Where a box face has its corners along one axis: the place on the inner core, and how far the normal leans out there.
+/// The corners of a box face along one axis: the place on the box without its bevel, and how far the normal leans outwards there.
 static std::vector<Vec2> BoxRows(float core, int steps, int cuts) {
     std::vector<Vec2> rows;
     for (int i = 0; i <= steps; ++i) rows.push_back({-core, steps ? std::tan(-pi / 4 * (1 - float(i) / float(steps))) : 0});
@@ -39,7 +39,7 @@ static void AddBoxFace(Hull& hull, Vec3 core, float bevel, int axis, float side,
         for (std::uint32_t j = 0; j + 1 < width; ++j) AddQuad(hull, first + i * width + j, width);
 }
 
-/// A corner of one face of a box whose edges are broken by single strips: only the face's own normal, so that light runs round.
+/// Adds a corner of a box whose bevels are single strips. It has the normal of its face, so that light changes smoothly across the strip.
 static std::uint32_t AddFaceCorner(Hull& hull, Vec3 core, float bevel, int axis, Vec3 place) {
     Vec3 out(0);
     out[axis] = place[axis] < 0 ? -1.0f : 1.0f;
@@ -47,7 +47,7 @@ static std::uint32_t AddFaceCorner(Hull& hull, Vec3 core, float bevel, int axis,
     return std::uint32_t(hull.corners.size() - 1);
 }
 
-/// The strip between the faces of two axes, cut as they are, and the triangle at its end that closes the box's corner.
+/// The strip between the faces of the axes `a` and `b`, divided as they are.
 static void AddBoxEdge(Hull& hull, Vec3 core, float bevel, Vec3 place, int a, int b, int along, int cuts) {
     auto first = std::uint32_t(hull.corners.size());
     for (int i = 0; i <= cuts + 1; ++i) {
@@ -58,6 +58,7 @@ static void AddBoxEdge(Hull& hull, Vec3 core, float bevel, Vec3 place, int a, in
     for (int i = 0; i <= cuts; ++i) AddQuad(hull, first + std::uint32_t(i) * 2, 2);
 }
 
+/// All strips of a box, and the triangles that close its corners.
 static void AddBoxEdges(Hull& hull, Vec3 core, float bevel, Vec3 cuts) {
     for (float x : {-1.0f, 1.0f}) {
         for (float y : {-1.0f, 1.0f}) {
@@ -146,7 +147,7 @@ Hull Lathe(const Outline& outline, Fineness fine) {
     Hull hull;
     auto profile = RoundCorners(outline, false, fine);
     Spin(hull, profile, fine.around);
-    std::vector<Vec2> slice;  // both halves, so that the distance is right at the axis
+    std::vector<Vec2> slice;  // with its mirror image, so that distances are right near the axis
     for (const PathPoint& p : profile)
         if (slice.empty() || glm::length(slice.back() - p.at) > 1e-5f) slice.push_back(p.at);
     for (std::size_t i = slice.size(); i-- > 0;)
@@ -155,7 +156,7 @@ Hull Lathe(const Outline& outline, Fineness fine) {
     return hull;
 }
 
-/// One half of an extrusion: the bevel's rings, then the cap.
+/// One half of an extrusion: the rings of the bevel, then the flat cap.
 static void AddExtrusionHalf(Hull& hull, const std::vector<PathPoint>& path, float side, float depth, float bevel, int steps) {
     auto first = std::uint32_t(hull.corners.size()), count = std::uint32_t(path.size());
     for (int ring = 0; ring <= steps; ++ring) {
@@ -176,7 +177,7 @@ static void AddExtrusionHalf(Hull& hull, const std::vector<PathPoint>& path, flo
     for (std::uint32_t i : FillPolygon(face)) hull.triangles.push_back(cap + i);
 }
 
-/// Narrow tips have no room for a wide bevel: past the middle of its arc, a corner's inner edge would cross itself.
+/// The widest bevel that an outline has room for. At narrow tips, the inner edge of a wider one would cross itself.
 static float FittingBevel(const std::vector<PathPoint>& path, float bevel) {
     for (std::size_t i = 0, j = path.size() - 1; i < path.size(); j = i++) {
         Vec2 way = path[i].at - path[j].at, turn = path[i].normal - path[j].normal;
@@ -207,7 +208,7 @@ Hull Extrusion(const Outline& outline, float thickness, float bevel, Fineness fi
     return hull;
 }
 
-/// A smooth curve through all points, `steps` pieces between two of them.
+/// A smooth curve through all points, with `steps` pieces between two of them.
 static std::vector<Vec3> Smooth(const std::vector<Vec3>& points, bool closed, int steps) {
     std::vector<Vec3> curve;
     int count = int(points.size());
@@ -257,7 +258,8 @@ Hull Tube(const std::vector<Vec3>& path, const std::function<float(float)>& radi
     Vec3 right = glm::normalize(glm::cross(std::abs(rings[0].along.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0), rings[0].along));
     auto width = std::uint32_t(fine.around + 1);
     for (const TubeRing& ring : rings) {
-        right = glm::normalize(right - ring.along * glm::dot(right, ring.along));  // carried along, so that the tube never twists
+        // Taken over from ring to ring, so that the tube does not twist.
+        right = glm::normalize(right - ring.along * glm::dot(right, ring.along));
         Vec3 up = glm::cross(ring.along, right);
         for (std::uint32_t i = 0; i < width; ++i) {
             float angle = 2 * pi * float(i) / float(fine.around);

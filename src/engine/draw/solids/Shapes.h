@@ -7,7 +7,7 @@
 /// The plain solids that every model is composed of.
 namespace engine::solids {
 
-/// A surface made of triangles, and how far any point is from it (below 0: inside).
+/// A surface made of triangles, and a function for the distance of any point from it (negative inside).
 struct Hull {
     struct Corner {
         Vec3 at, normal;
@@ -23,22 +23,22 @@ struct OutlinePoint {
 };
 using Outline = std::vector<OutlinePoint>;
 
-/// How finely curves are cut: `steps` for a quarter turn of a bevel, `around` for a full circle.
+/// How finely curves are divided: `steps` for a quarter turn of a bevel, `around` for a full circle.
 struct Fineness {
     int steps = 2, around = 16;
-    float longest = 1e9f;  // straight runs are cut into pieces no longer than this, so that baked shade has corners to live on
+    float longest = 1e9f;  // longer straight edges are divided, because baked shade is stored in corners
 };
 
 Hull Box(Vec3 size, float bevel, int steps, Vec3 cuts);
-/// Narrows a hull from its top, downwards and ever faster, to this share at its foot.
+/// Narrows a hull from its top down, increasingly fast, to `share` of its width at the foot.
 void Taper(Hull& hull, float share);
-/// `roundness` 1 gives an ellipsoid, less swells it towards a cylinder.
+/// `roundness` 1 gives an ellipsoid, smaller values come closer to a cylinder.
 Hull Ball(Vec3 radii, float roundness, int around);
-/// An outline, from the foot up, turned about the y axis.
+/// Turns an outline about the y axis. The outline goes from the foot up.
 Hull Lathe(const Outline& profile, Fineness fine);
-/// An outline (counter-clockwise) in the xy plane, given a thickness along z.
+/// Gives a counter-clockwise outline in the xy plane a thickness along z.
 Hull Extrusion(const Outline& outline, float thickness, float bevel, Fineness fine);
-/// A round rod through points; `radius` is asked with the way done, 0 to 1.
+/// A round rod through points. `radius` is a function of the position along the path, 0 to 1.
 Hull Tube(const std::vector<Vec3>& path, const std::function<float(float)>& radius, bool closed, Fineness fine);
 
 }  // namespace engine::solids

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Looked through once, so that a template tells its mistakes when it is loaded.
+/// Reads the shapes once to check them, so that errors are reported when the template is loaded.
 bool ReadField(Solid::Shapes& to, const Node& node, Loading& in) {
     static std::unordered_set<const Node*> known;
     to.list = &node;

@@ -14,13 +14,13 @@ class Solid : public MeshRenderer {
     struct Description;
 
 public:
-    /// The list as it stands in the template.
+    /// The list of shapes in the template.
     struct Shapes {
         const Node* list = nullptr;
     };
     SolidMeshes::Recipe Recipe() const { return {shapes.list, reach, shade, isClose ? 2.2f * detail : detail, ground, open}; }
-    bool isClose = false;  // on a panel, where it is seen much larger than on a track
-    /// Otherwise it has its mesh from its first activation on.
+    bool isClose = false;  // set on UI panels, which show models much larger than a track does
+    /// Makes the mesh now, instead of at the first activation.
     void Load();
 
 protected:
@@ -28,11 +28,11 @@ protected:
 
 private:
     Shapes shapes;
-    float reach = 0.35f;  // how far its parts take light from each other, in blocks
-    float shade = 1;      // the strength of that
-    float detail = 1;     // 1 for the game's view; more for what is seen close by
-    bool ground = true;   // stands on its y = 0
-    int open = -1;        // of a block: the sides without a neighbour, 1 front + 2 right + 4 back + 8 left
+    float reach = 0.35f;  // distance up to which its solids shade each other, in blocks
+    float shade = 1;      // strength of that shade
+    float detail = 1;     // 1 for the game's usual view, more for what is seen from close by
+    bool ground = true;   // stands on a ground at y = 0
+    int open = -1;        // for blocks, the sides without a neighbour: 1 front + 2 right + 4 back + 8 left; -1 = not a block
 };
 
 struct Loading;

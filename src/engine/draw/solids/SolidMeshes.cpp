@@ -19,9 +19,9 @@ static std::uint64_t Mix(std::uint64_t hash, const void* bytes, std::size_t size
     return hash;
 }
 
-/// Two recipes with the same key give the same mesh.
+/// Recipes with the same key give the same mesh.
 static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
-    constexpr std::uint64_t version = 17;  // one more whenever the solids themselves come out differently
+    constexpr std::uint64_t version = 17;  // to be increased whenever the same recipe gives another mesh
     std::uint64_t key = 14695981039346656037u + version + Palettes::Version();
     float numbers[] = {recipe.reach, recipe.shade, recipe.detail, float(recipe.onGround), float(recipe.openSides)};
     key = Mix(key, numbers, sizeof numbers);
@@ -33,12 +33,13 @@ static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
     return key;
 }
 
+/// Both versions of a mesh.
 struct Forms {
     MeshData fine, coarse;
 };
 
 static MeshData Bake(const SolidMeshes::Recipe& recipe, float detail) {
-    Problems known;  // the template told them when it was loaded
+    Problems known;  // reported already when the template was loaded
     solids::Part part = solids::ReadPart(*recipe.shapes, detail, recipe.openSides, known);
     part.reach = recipe.reach, part.strength = recipe.shade, part.onGround = recipe.onGround;
     return solids::Bake(part);
@@ -49,8 +50,7 @@ static Forms Bake(const SolidMeshes::Recipe& recipe) {
     return {Bake(recipe, recipe.detail), Bake(recipe, coarse * std::min(1.0f, recipe.detail))};
 }
 
-// ---- the file: a list of all keys and where their meshes begin; then the meshes, as corners and triangles of both forms.
-// Before each list stands how long it is.
+// ---- the file: all keys with the places of their meshes; then the corners and triangles of both versions. Lists begin with their length.
 
 template <class T>
 static void Put(std::string& to, const std::vector<T>& list) {
@@ -59,7 +59,7 @@ static void Put(std::string& to, const std::vector<T>& list) {
     to.append(reinterpret_cast<const char*>(list.data()), count * sizeof(T));
 }
 
-/// The next list, or none if the file ends before it does.
+/// Takes the next list from the front. Returns nullopt if the file ends too early.
 template <class T>
 static std::optional<std::vector<T>> Take(std::string_view& from) {
     std::uint32_t count = 0;
@@ -81,10 +81,11 @@ static std::optional<MeshData> TakeMesh(std::string_view& from) {
     return isWhole ? std::optional(MeshData{std::move(*corners), std::move(*triangles)}) : std::nullopt;
 }
 
+/// An entry in the file's list: the key of a mesh and the byte at which it begins.
 struct Place {
     std::uint64_t key, start;
 };
-static std::unordered_map<std::uint64_t, std::string_view> stored;  // by key: both forms of a mesh
+static std::unordered_map<std::uint64_t, std::string_view> stored;  // by key: the bytes of both versions of a mesh
 
 void SolidMeshes::Open(std::string_view file) {
     stored.clear();
@@ -92,7 +93,7 @@ void SolidMeshes::Open(std::string_view file) {
     const auto places = Take<Place>(rest);
     if (!places && !file.empty()) return Log::Error("the file of baked meshes is broken: all are baked anew");
     if (!places) return;
-    std::size_t end = file.size();  // they stand in the order of their places
+    std::size_t end = file.size();  // the list is sorted by place
     for (const Place& place : std::views::reverse(*places)) {
         if (place.start > end) continue;
         stored[place.key] = file.substr(place.start, end - place.start);
@@ -135,7 +136,7 @@ std::string SolidMeshes::Pack(const std::vector<Recipe>& recipes) {
 
 // ---- in the game
 
-/// As high as a block or as the slab of a road. A little smaller, so that blocks leave their neighbours in the light.
+/// Casts the shadow of a block or, with half the height, of a road slab. Slightly smaller, so that it does not shade the neighbours.
 static std::shared_ptr<const Mesh> PlainBox(bool isSlab) {
     static std::shared_ptr<const Mesh> boxes[2];
     if (boxes[isSlab]) return boxes[isSlab];
@@ -146,7 +147,8 @@ static std::shared_ptr<const Mesh> PlainBox(bool isSlab) {
 }
 
 std::shared_ptr<const Mesh> SolidMeshes::Get(const Recipe& recipe) {
-    static std::unordered_map<const Node*, std::shared_ptr<const Mesh>> byNode;  // templates stay where they are for the whole run
+    // Nodes keep their addresses, since templates are never destroyed.
+    static std::unordered_map<const Node*, std::shared_ptr<const Mesh>> byNode;
     static std::unordered_map<std::uint64_t, std::shared_ptr<const Mesh>> byKey;
     static const bool isOpen = (Open(Files::MapShipped("meshes")), true);
     std::shared_ptr<const Mesh>& known = byNode[recipe.shapes];

@@ -9,7 +9,7 @@ namespace engine {
 
 class Node;
 
-/// The meshes of all solids. The build bakes them ahead; one that it has not seen is baked when it is first asked for.
+/// The meshes of all solids. The content build bakes them in advance. A solid that it has not seen is baked at its first use.
 class SolidMeshes {
 public:
     struct Recipe {
@@ -20,9 +20,10 @@ public:
     };
     static std::shared_ptr<const Mesh> Get(const Recipe& recipe);
 
-    /// For the build: bakes all of them with all cores, and gives the file that the game reads.
+    /// For the content build: bakes all recipes on all cores and returns the file that the game reads.
     static std::string Pack(const std::vector<Recipe>& recipes);
-    /// Uses such a file, whose bytes have to stay: each mesh is read when it is asked for. A broken one is told and does no harm.
+    /// Uses a file made by Pack(). Its bytes must stay valid, because meshes are read when they are needed. If the file is damaged, this is
+    /// logged, and what is missing is baked again.
     static void Open(std::string_view file);
 };
 

@@ -50,7 +50,7 @@ static std::string Darker(const std::string& hex, float factor) {
     return out + hex.substr(6);
 }
 
-/// From "@name", "@name*0.8" or "@name/40", or a colour as it is.
+/// Evaluates "@name", "@name*0.8" or "@name/40". Other texts are returned as they are.
 std::string ColourNames::Make(std::string_view text, std::string_view palette, std::string& complaint, int depth) const {
     if (text[0] != '@') return std::string(text);
     std::size_t end = std::min(text.find_first_of("*/"), text.size());
@@ -80,7 +80,7 @@ std::string ColourNames::Fill(std::string& value, std::string_view palette) cons
     for (std::size_t at = value.find('@'); at != std::string::npos; at = value.find('@', at + 1)) {
         bool starts = at == 0 || value[at - 1] == ',';
         if (!starts || at + 1 == value.size()) continue;
-        if (value[at + 1] == '@') {  // a text that begins with the sign itself
+        if (value[at + 1] == '@') {  // "@@" stands for a plain '@'
             ++at;
             continue;
         }

@@ -6,14 +6,14 @@
 
 namespace engine::language {
 
-/// Named colours. In a value, `@grass` is one of them, `@grass*0.8` a darker one, `@grass/40` one with alpha 40 (hex).
-/// A name is looked for in the palette in force, in those that it extends, then in the palette "Common".
+/// Named colours. In a value, `@grass` is such a colour, `@grass*0.8` a darker one, and `@grass/40` one with alpha 40 (hex). A name is
+/// searched in the current palette, in those that it extends, then in the palette "Common".
 class ColourNames {
 public:
     void Add(const Source& palette, Problems& problems);
-    /// Replaces the names of colours in a value by RRGGBB or RRGGBBAA. Gives the complaint, if there is one.
+    /// Replaces colour names in a value by RRGGBB or RRGGBBAA. Returns an error message, or an empty text.
     std::string Fill(std::string& value, std::string_view palette) const;
-    /// "@@" begins a text with the sign itself. It stays doubled while pieces hand the text on; this ends it.
+    /// Turns "@@" at the beginning of a text into a plain "@". Must come last, because pieces fill a text several times.
     static void Unmark(std::string& value);
     bool Has(std::string_view palette) const { return palettes.contains(palette); }
 

@@ -16,7 +16,7 @@ const Part* Part::Find(std::string_view field) const {
     return nullptr;
 }
 
-// ---- what the files hold
+// ---- reading files
 
 void Compiler::AddFile(std::string name, std::string_view text) {
     File& file = files.emplace_back(std::move(name));
@@ -55,7 +55,7 @@ std::vector<CompiledTemplate> Compiler::Run() {
     return templates;
 }
 
-/// Every name between braces, in a line and all below it.
+/// Collects all names inside braces, in a line and everything below it.
 static void CollectNames(std::string_view text, std::set<std::string, std::less<>>& names) {
     for (std::size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
         std::size_t end = std::min(text.find('}', open), text.size());
@@ -86,13 +86,13 @@ void Compiler::Register(const Source& source, const std::string& folder) {
     });
 }
 
-/// 2: lines of one file; 1: files that lie side by side.
+/// 2 for the same file, 1 for files in the same folder, otherwise 0.
 static int Nearness(std::string_view file, std::string_view other) {
     if (file == other) return 2;
     return file.substr(0, file.rfind('/') + 1) == other.substr(0, other.rfind('/') + 1);
 }
 
-/// The nearest one of a name wins; a path tells apart those that are equally far.
+/// If several pieces have the name, the nearest one is taken. A path distinguishes those that are equally near.
 const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string& name) {
     std::size_t slash = name.rfind('/');
     auto found = pieces.find(slash == name.npos ? name : name.substr(slash + 1));
@@ -154,7 +154,7 @@ void Compiler::Scope::Set(Given value) {
     }
 }
 
-/// Defaults may name each other, so they are filled when they are first asked for.
+/// Values may refer to each other, so each is filled in when it is first asked for.
 const std::string* Compiler::Look(std::string_view name, Scope& scope) {
     Given* given = scope.Find(name);
     if (!given) return nullptr;
@@ -181,7 +181,7 @@ std::string Compiler::Text(std::string text, Place place, Scope& scope) {
 
 static bool IsTable(const Source& line, std::string_view name) { return line.kind == Kind::Table && line.name == name; }
 
-/// Gives the values of a row to the names of the columns.
+/// Sets the names of the columns to the values of a row.
 bool Compiler::AddRow(const Source& header, const Source& row, Scope& scope) {
     std::size_t first = header.name == "table" ? 1 : 0;  // the word before the columns is the table's name
     if (row.words.size() + first != header.words.size()) {
@@ -194,7 +194,8 @@ bool Compiler::AddRow(const Source& header, const Source& row, Scope& scope) {
     return true;
 }
 
-/// "for kind length" with rows below, "for Blocks" for a named table, or "for i=1..8". Several tables give every pairing.
+/// Calls `each` for every row of the tables in a line: "for kind length" with rows below, "for Blocks" for a named table, or "for i=1..8".
+/// Several tables give all combinations. Rows for which "if" is false are left out.
 template <class F>
 void Compiler::ForEachRow(const Source& source, Scope& scope, const F& each, std::size_t table) {
     while (table < source.below.size() && !IsTable(source.below[table], "for")) ++table;
@@ -226,7 +227,7 @@ void Compiler::ForEachRow(const Source& source, Scope& scope, const F& each, std
     }
 }
 
-/// In each "choose" below an object, the row that a parameter's value names gives more parameters.
+/// Evaluates the "choose" tables below an object: the row that begins with the parameter's value sets more parameters.
 void Compiler::Choose(const Source& object, Scope& scope) {
     for (const Source& table : object.below) {
         if (!IsTable(table, "choose")) continue;
@@ -253,7 +254,7 @@ void Compiler::Choose(const Source& object, Scope& scope) {
 
 // ---- objects
 
-/// Puts a piece, with what its user gives, into an object.
+/// Fills an object with a piece and with what the piece's user adds to it.
 void Compiler::Use(const Source& user, const Piece& piece, Values given, const std::vector<Source>& slot, Scope& slotScope, Part& object) {
     if (depth > 30) return Fail(user.place, "this piece is made of itself");
     ++depth;
@@ -278,7 +279,7 @@ void Compiler::Use(const Source& user, const Piece& piece, Values given, const s
     --depth;
 }
 
-/// The scope holds the object's own fields among its values; a piece below the piece gets all of them.
+/// The values in the scope become fields of the object. If it uses another piece, that piece gets them instead.
 void Compiler::FillObject(const Source& source, Scope& scope, Part& object) {
     Values own;
     for (std::size_t i = 0; i < scope.values.size(); ++i) {
@@ -294,7 +295,7 @@ void Compiler::FillObject(const Source& source, Scope& scope, Part& object) {
     AddBelow(source.below, scope, object);
 }
 
-/// What the user of a piece changes in it has to wait until the whole piece stands.
+/// Adds lines of the kinds in `which`. When a piece is used, Use() applies edits last, once the piece is complete.
 void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, int which) {
     for (const Source& line : lines) {
         int kind = line.kind == Kind::Component ? components : line.kind == Kind::Edit ? edits : parts;
@@ -339,7 +340,7 @@ void Compiler::AddOne(const Source& source, Scope& scope, Part& to) {
     to.below.push_back(std::move(part));
 }
 
-/// An object inside a template sees the names around it; what its own line says is for itself and for its piece.
+/// An object inside a template can use the names around it. The values on its own line are visible only to itself and its piece.
 void Compiler::AddObject(const Source& source, Scope& scope, Part& object) {
     if (source.value.empty()) return AddFields(source, scope, object);
     Values given;
@@ -365,7 +366,7 @@ static Part* FindChild(Part& object, std::string_view name) {
     return nullptr;
 }
 
-/// Changes a component, or a part below, that a piece has made; in a component, adds to a list.
+/// Changes a component or object that a piece has created. Inside a component, adds items to a list.
 void Compiler::Edit(const Source& source, Scope& scope, Part& object) {
     std::string path = Text(source.value, source.place, scope);
     const auto wanted = object.kind == Node::Kind::Object ? Node::Kind::Component : Node::Kind::Field;

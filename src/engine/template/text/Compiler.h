@@ -13,7 +13,7 @@
 
 namespace engine::language {
 
-/// A part of a template with all pieces, tables and colours filled in.
+/// An element of a template after pieces, tables and colours have been filled in.
 struct Part {
     const Part* Find(std::string_view field) const;
 
@@ -29,7 +29,7 @@ struct CompiledTemplate {
     Part root;
 };
 
-/// Turns the texts below content/ into templates. The language is told in content/README.md.
+/// Compiles the texts in content/ to templates. content/README.md describes their language.
 class Compiler {
 public:
     void AddFile(std::string name, std::string_view text);
@@ -37,7 +37,7 @@ public:
     Problems problems;
 
 private:
-    /// What a name means. Of those of an object's own line, each that is no mere parameter is a field of the object.
+    /// The value of a name. Names on an object's own line also become fields of the object, unless they are only parameters.
     struct Given {
         enum Role : std::uint8_t { Row, Default, User } role = Default;
         Place place;
@@ -46,18 +46,19 @@ private:
         bool isFilled = false, isBeingFilled = false;
     };
     using Values = std::vector<Given>;
+    /// A named object or record at the left margin, which others can use. Inside a folder, it is also a template.
     struct Piece {
         const Source* source = nullptr;
         std::string folder;
-        Values row;                                    // of the table that it is one of
-        std::set<std::string, std::less<>> mentioned;  // the parameters that it uses
+        Values row;                                    // of the table row that it was made from
+        std::set<std::string, std::less<>> mentioned;  // the names that it uses in braces
     };
-    /// What a piece has taken in of what its user adds: parts stand at its "...", components always on the piece itself.
+    /// Which of its user's lines a piece has placed at its "...". The rest goes to its end, components always to the piece's own object.
     struct Added {
         const Part& piece;
         bool parts = false, components = false;
     };
-    /// What names mean at a place of the text, and what its user wants to stand at "...".
+    /// The names that are known at a place in the text, and the lines that the piece's user wants at "...".
     struct Scope {
         Given* Find(std::string_view name);
         void Set(Given value);
@@ -78,7 +79,7 @@ private:
     void Choose(const Source& object, Scope& scope);
     void Use(const Source& user, const Piece& piece, Values given, const std::vector<Source>& slot, Scope& slotScope, Part& object);
     void FillObject(const Source& source, Scope& scope, Part& object);
-    enum Lines : std::uint8_t { parts = 1, components = 2, edits = 4, all = 7 };
+    enum Lines : std::uint8_t { parts = 1, components = 2, edits = 4, all = 7 };  // the kinds of lines that AddBelow() adds
     void AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to, int which = all);
     void AddOne(const Source& source, Scope& scope, Part& to);
     void AddObject(const Source& source, Scope& scope, Part& object);
@@ -93,7 +94,7 @@ private:
         std::string name;
         std::vector<Source> lines;
     };
-    std::deque<File> files;  // parts point to the names
+    std::deque<File> files;  // a deque, because parts keep pointers to the names
     std::map<std::string, std::vector<Piece>, std::less<>> pieces;
     std::map<std::string, const Source*, std::less<>> tables;
     ColourNames colours;

@@ -12,12 +12,12 @@ bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 std::string NumberText(double number) {
     char text[32];
-    // Seven digits: a third of a block must not fill the file with nines.
+    // As a float, with seven digits: a double such as 1/3 would only make the file longer.
     auto end = std::to_chars(text, text + sizeof text, float(number)).ptr;
     return {text, end};
 }
 
-/// The part of a list between commas.
+/// The item at `index` of a list separated by commas.
 std::string_view Part(std::string_view list, int index) {
     for (; index > 0; --index) {
         std::size_t cut = list.find(',');
@@ -27,6 +27,7 @@ std::string_view Part(std::string_view list, int index) {
     return list.substr(0, list.find(','));
 }
 
+/// Evaluates the text between two braces.
 class Reader {
 public:
     Reader(std::string_view text, const Expression::Look& look) : text(text), look(look) {}
@@ -47,12 +48,12 @@ public:
     std::string complaint;
 
 private:
-    /// "@*" means all that begin so.
+    /// A pattern that ends with '*' matches all values that begin with the rest of it.
     static bool IsMeant(std::string_view pattern, std::string_view value) {
         return pattern.ends_with('*') ? value.starts_with(pattern.substr(0, pattern.size() - 1)) : value == pattern;
     }
 
-    /// name=one|other, name!=one: "1" or "0".
+    /// Evaluates name=one|other and name!=one to "1" or "0".
     std::optional<std::string> Compare(std::size_t equals) {
         bool differ = equals > 0 && text[equals - 1] == '!';
         std::string_view name = text.substr(0, equals - differ), others = text.substr(equals + 1);

@@ -5,15 +5,15 @@
 
 namespace engine::language {
 
-/// What `{...}` in a template's text may hold: the name of a parameter, or a sum with numbers, names and parts of them:
-/// `{length/2}`, `{size.x*0.5+1}`; and for `if=`: `{rails=left|both}`, `{kind!=Ice}`, `{text=@*}`.
-/// Numbers that begin the braces stay as they are, since texts use them as places: "{0:00}".
+/// Evaluates `{...}` in the text of a template: the name of a parameter, or an expression with numbers, names and parts of vectors:
+/// `{length/2}`, `{size.x*0.5+1}`. For `if=` it can compare: `{rails=left|both}`, `{kind!=Ice}`, `{text=@*}`. Braces that begin with a
+/// digit are kept, because they are placeholders in texts: "{0:00}".
 class Expression {
 public:
-    /// Gives the value of a name, or none.
+    /// Returns the value of a name, or null.
     using Look = std::function<const std::string*(std::string_view)>;
 
-    /// Fills all braces of a text. Gives the complaint, if there is one.
+    /// Evaluates all braces in a text. Returns an error message, or an empty text.
     static std::string Fill(std::string& text, const Look& look);
 };
 

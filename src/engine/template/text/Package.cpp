@@ -5,10 +5,11 @@
 
 namespace engine::language {
 
-// A package is: the mark; the count of texts, and for each its length and characters; the count of templates, and for each
-// its path, first part and count of parts; the count of parts, and the parts. Numbers have 32 bits, in the machine's order.
+// Format of a package: the mark; the number of texts, then the length and characters of each; the number of templates, then the path, first
+// part and number of parts of each; the number of parts, then the parts. Numbers have 32 bits in native byte order.
 static constexpr std::string_view mark = "Templates 2\n";
 
+/// A part in the file. Texts are stored as their numbers.
 struct StoredPart {
     std::uint64_t name : 24, value : 24, line : 16, file : 24, size : 24, kind : 8, optional : 8;
 };
@@ -65,7 +66,7 @@ private:
     std::vector<StoredPart> parts;
 };
 
-/// Reads from the front; after the end, everything is empty and `ok` is false.
+/// Reads bytes from the front. Reading past the end returns nothing and sets `ok` to false.
 struct Front {
     std::uint32_t Number() {
         std::uint32_t number = 0;

@@ -10,16 +10,16 @@ namespace engine::language {
 
 struct CompiledTemplate;
 
-/// The compact file that the content build writes and the game reads: every text once, then all parts as one flat list.
+/// The compact file that the content build writes and the game reads. It holds each text once, then all parts as one flat list.
 class Package {
 public:
     static std::string Write(const std::vector<CompiledTemplate>& templates);
 
-    /// False when the bytes are no package, or a damaged one.
+    /// Returns false if the bytes are not a package, or are damaged.
     bool Open(std::string bytes);
-    bool Use(std::string_view bytes);  // the same for bytes that stay where they are
+    bool Use(std::string_view bytes);  // the same without a copy; the bytes must outlive the package
     bool Has(std::string_view path) const { return templates.contains(path); }
-    /// The parts of one template; they point into this package.
+    /// The parts of one template. Their texts point into this package.
     std::vector<Node> Read(std::string_view path) const;
     std::vector<std::string> Paths() const;
 

@@ -8,10 +8,11 @@ namespace {
 
 using Kind = Source::Kind;
 
+/// A word of a line, without its quotes.
 struct Word {
     std::string text;
-    std::size_t equals = std::string::npos;  // where the value of name=value begins, less one
-    bool quoted = false;                     // begins with a quote: never a keyword
+    std::size_t equals = std::string::npos;  // position of the '=' in name=value
+    bool quoted = false;                     // begins with a quote, so it is never a keyword
     bool Is(std::string_view keyword) const { return !quoted && text == keyword; }
     bool IsAttribute() const { return equals != std::string::npos; }
 };
@@ -59,6 +60,7 @@ bool IsTable(const Word& word, bool top) {
     return word.Is("for") || word.Is("choose") || (top && (word.Is("table") || word.Is("palette")));
 }
 
+/// Reads a file line by line and builds the tree of Source from its indentation.
 class Parser {
 public:
     Parser(std::string_view file, Problems& problems) : file(file), problems(problems) {}
@@ -91,7 +93,7 @@ private:
         levels.push_back({indent, &above.below.back()});
     }
 
-    /// What a line is depends on its first word and on where it stands. Gives false when the line above takes it in.
+    /// Determines the kind of a line from its first word and its place. Returns false if the line only continues the one above it.
     bool ReadKind(Source& source, Source& above) {
         const Word& first = words[0];
         bool top = levels.size() == 1;
@@ -99,7 +101,7 @@ private:
             source.kind = Kind::Row;
             return ReadWords(source);
         }
-        if (first.IsAttribute()) {  // more of the line above
+        if (first.IsAttribute()) {  // continues the line above
             top ? Fail("expected a name") : void(ReadAttributes(above));
             return false;
         }
@@ -112,7 +114,7 @@ private:
             source.kind = Kind::Slot;
             return true;
         }
-        if (top && first.Is("folder") && words.size() <= 2) {  // without a name: from here on pieces only
+        if (top && first.Is("folder") && words.size() <= 2) {  // without a name: what follows are pieces, but not templates
             source.kind = Kind::Folder;
             if (words.size() == 2) source.value = words[1].text;
             return true;
@@ -120,7 +122,7 @@ private:
         return ReadMarked(source) || ReadNamed(source, above);
     }
 
-    /// + Component, & Change, - Item
+    /// Lines that begin with a mark: + Component, & Edit, - Item.
     bool ReadMarked(Source& source) {
         for (auto [mark, kind] : {std::pair{"+", Kind::Component}, {"&", Kind::Edit}, {"-", Kind::Item}}) {
             if (!words[0].Is(mark)) continue;
@@ -132,7 +134,7 @@ private:
         return false;
     }
 
-    /// Below a component, a name begins a list or a record; elsewhere it is that of an object.
+    /// Below a component, a name begins a list or a record; elsewhere it is the name of an object.
     bool ReadNamed(Source& source, const Source& above) {
         if (above.kind != Kind::Object && above.kind != Kind::Edit) {
             source.kind = Kind::Field;

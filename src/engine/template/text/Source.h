@@ -10,13 +10,13 @@ struct Problems;
 
 namespace engine::language {
 
-/// Where something is written.
+/// A place in a file, for messages.
 struct Place {
     std::string_view file;
     std::uint32_t line = 0;
 };
 
-/// A line of a template's text, and what stands indented below it, as written: nothing is filled in yet.
+/// A line of a template file and the lines indented below it, as written: no names or pieces are filled in yet.
 struct Source {
     enum class Kind : std::uint8_t {
         Object,     // Name : Piece at=0,1,0
@@ -24,7 +24,7 @@ struct Source {
         Component,  // + Class speed=3
         Edit,       // & Class speed=4, or & Path/To/Child at=0,2,0
         Item,       // - Class speed=3
-        Field,      // route, with items below
+        Field,      // a list or record over several lines, such as `route` with items below
         Slot,       // ...
         Table,      // for, choose, table, palette: words, with rows of words below
         Row,
@@ -32,12 +32,12 @@ struct Source {
     };
     struct Attribute {
         std::string name, value;
-        Place place;  // not always that of the whole: fields may go on in the lines below
+        Place place;  // may differ from the line's own place, because attributes can continue on the lines below
     };
 
     Kind kind = Kind::Object;
     Place place;
-    std::string name;   // of a table: which of the four
+    std::string name;   // for a table, its kind: for, choose, table or palette
     std::string value;  // the piece, the class, or a single value
     std::vector<Attribute> attributes;
     std::vector<std::string> words;  // of a table or row
@@ -46,7 +46,7 @@ struct Source {
     const std::string* Find(std::string_view attribute) const;
 };
 
-/// What a file says, line by line.
+/// Reads the lines of a file. Those without indentation are returned, the others are in their `below`.
 std::vector<Source> ParseSource(std::string_view text, std::string_view file, Problems& problems);
 
 }  // namespace engine::language

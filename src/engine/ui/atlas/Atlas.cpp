@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-/// Fills rows from left to right. Four of them share the left part, one for each channel; stickers own the rest.
+/// Reserves space in rows, from left to right. Each of the four channels has its own rows in the left part, stickers have the right.
 struct Shelves {
     int x0, x1, x = x0, y = 0, high = 0;
 
@@ -30,6 +30,7 @@ struct Shelves {
 
 constexpr Shelves LETTERS{4, Atlas::STICKERS - 4};
 
+/// What the atlas contains, apart from its pixels.
 struct Contents {
     std::vector<Stamp> pictures;
     std::map<std::string, int, std::less<>> names;
@@ -37,7 +38,7 @@ struct Contents {
     Shelves shelves[5] = {LETTERS, LETTERS, LETTERS, LETTERS, {Atlas::STICKERS + 4, Atlas::WIDTH - 4}};
 };
 
-constexpr std::size_t ROW = std::size_t{4} * Atlas::WIDTH, PAGE = 65536;  // bytes; no machine has larger pages
+constexpr std::size_t ROW = std::size_t{4} * Atlas::WIDTH, PAGE = 65536;  // bytes; PAGE is the largest size of a memory page on any machine
 
 struct Unmap {
     void operator()(std::uint8_t* all) const { munmap(all, ROW * Atlas::HEIGHT); }
@@ -45,7 +46,7 @@ struct Unmap {
 
 Contents now, baked;
 std::unique_ptr<std::uint8_t[], Unmap> pixels;
-int drawnFrom = 0;  // above this row all is as in the baked file
+int drawnFrom = 0;  // rows before this one are still as in the baked file
 Atlas::Area changed;
 int generation = 0;
 
@@ -53,7 +54,7 @@ void Touch(int x0, int y0, int x1, int y1) {
     changed = {std::min(changed.x0, x0), std::min(changed.y0, y0), std::max(changed.x1, x1), std::max(changed.y1, y1)};
 }
 
-/// Room in which a row takes memory only once it is looked at.
+/// Reserves address space for all pixels. Memory is used only for rows that are touched.
 void NeedPixels() {
     if (pixels) return;
     void* const all = mmap(nullptr, ROW * Atlas::HEIGHT, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
@@ -61,7 +62,7 @@ void NeedPixels() {
     pixels.reset(static_cast<std::uint8_t*>(all));
 }
 
-/// Back to what the build baked. Old pixels stay until something is drawn over them.
+/// Drops all pictures that the build has not baked. Their pixels stay until something is drawn over them.
 bool DropNewPictures() {
     if (now.pictures.size() == baked.pictures.size()) return false;
     now = baked;
@@ -75,7 +76,7 @@ std::uint64_t Key(int face, unsigned glyph) { return std::uint64_t(face) << 32 |
 
 int Atlas::Add(int width, int height, int channel, float left, float bottom, float unit) {
     NeedPixels();
-    // Stickers start at multiples of four, so that their smaller copies never mix with a neighbour's.
+    // Stickers are aligned to four pixels, so that their smaller copies (mipmaps) never mix with a neighbour.
     int step = channel == Stamp::STICKER ? 4 : 2, x = 0, y = 0;
     int takenWidth = (width + step) / step * step, takenHeight = (height + step) / step * step;
     Shelves& shelves = now.shelves[channel];
@@ -104,7 +105,7 @@ int Atlas::Find(std::string_view name) {
     if (name.empty()) return -1;
     if (auto found = now.names.find(name); found != now.names.end()) return found->second;
     int picture = name == "coin" || name == "heap" ? DrawCoin(name == "heap") : IsShape(name) ? DrawShape(name) : DrawEmoji(name);
-    if (now.names.size() < 10000) now.names.emplace(name, picture);  // unknown names are remembered too
+    if (now.names.size() < 10000) now.names.emplace(name, picture);  // also remembers that a name is unknown
     return picture;
 }
 
@@ -120,7 +121,7 @@ Atlas::Area Atlas::TakeChanged() {
 }
 
 int Atlas::Rows() {
-    int rows = changed.y1;  // those of pictures that were dropped a moment ago, too
+    int rows = changed.y1;  // also counts pictures that were dropped since the last upload
     for (const Shelves& s : now.shelves) rows = std::max(rows, s.y + s.high);
     return rows;
 }
@@ -145,13 +146,14 @@ int Atlas::NextChannel() {
     return int(std::min_element(now.shelves, now.shelves + 4, lower) - now.shelves);
 }
 
-// ---- the baked file: numbers as this machine stores them, since the build and the game run on the same kind. Its pixels begin with a
-// page, so that the game can use them where they are.
+// ---- the baked file. Numbers are stored as in memory, since the build and the game run on the same kind of machine. The pixels begin at a
+// page boundary, so that the game can map them into memory.
 
 namespace {
 
 constexpr std::uint32_t FORMAT = 0x41544c34;
 
+/// The beginning of the baked file.
 struct Header {
     std::uint32_t format = FORMAT, pictures = 0, letters = 0, names = 0, rows = 0;
     Shelves shelves[5] = {{0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}};
@@ -198,7 +200,7 @@ bool Atlas::Load(const std::string& path) {
     const std::size_t size = header.rows * ROW;
     if (std::fseek(file.get(), 0, SEEK_END) != 0 || std::ftell(file.get()) < start + long(size)) return false;
     NeedPixels();
-    // What is drawn into these rows later is this program's own copy.
+    // The mapping is private: drawing into these rows later does not change the file.
     if (size && mmap(pixels.get(), size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_FIXED, fileno(file.get()), start) == MAP_FAILED)
         return false;
     drawnFrom = int(header.rows);
@@ -209,7 +211,7 @@ bool Atlas::Load(const std::string& path) {
 }
 
 bool Atlas::Save(const std::string& path) {
-    // Beside the old file first, which somebody may be using.
+    // Writes a new file and then replaces the old one, which may be in use.
     const std::string fresh = path + ".new";
     File file(std::fopen(fresh.c_str(), "wb"));
     if (!file) return false;

@@ -6,56 +6,55 @@
 
 namespace engine {
 
-/// One thing in the atlas. Letters and shapes are distances in one colour channel; stickers are colours.
+/// A picture in the atlas. Letters and shapes are distance fields in one colour channel; stickers have colours.
 struct Stamp {
     static constexpr int STICKER = 4;
-    float u0 = 0, v0 = 0, u1 = 0, v1 = 0;               // in the atlas, 0..1
-    float left = 0, bottom = 0, width = 0, height = 0;  // around the pen or the centre, in em
-    int channel = 0;                                    // 0..3: distances; STICKER
+    float u0 = 0, v0 = 0, u1 = 0, v1 = 0;               // place in the atlas, 0..1
+    float left = 0, bottom = 0, width = 0, height = 0;  // relative to the pen or the centre, in em
+    int channel = 0;                                    // 0..3 = distance field in that channel; or STICKER
 };
 
-/// The one picture from which every letter, shape and sticker of the panels is drawn.
-/// The content build bakes what our texts use; other letters join while the game runs. When it is full, those are dropped and gathered
-/// anew.
+/// The texture from which all letters, shapes and stickers of the user interface are drawn. The content build draws what our texts need;
+/// other letters are added while the game runs. When the atlas is full, these are dropped, and those still in use are added again.
 class Atlas {
 public:
     static constexpr int WIDTH = 2048, HEIGHT = 3072;
-    static constexpr int STICKERS = 576;  // where they begin: letters and stickers of our texts take equally many rows
-    static constexpr float EM = 48;       // pixels of a letter's em
-    static constexpr float REACH = 8;     // pixels in which distances go from the edge to nothing
+    static constexpr int STICKERS = 576;  // column where they begin; letters and stickers of our texts then take equally many rows
+    static constexpr float EM = 48;       // pixels in an em of letters
+    static constexpr float REACH = 8;     // pixels over which distances fall from the edge to zero
 
-    /// False when the file is missing or not ours; the atlas then fills itself as texts come.
+    /// Returns false if the file is missing or has another format. The atlas is then filled while the game runs.
     static bool Load(const std::string& file);
     static bool Save(const std::string& file);
 
-    /// A picture by its name: a drawn shape ("star"), "coin", or an emoji. −1 when there is none.
+    /// Returns the number of a picture: a shape ("star"), "coin", or an emoji; -1 if there is none. It is drawn at its first use.
     static int Find(std::string_view name);
     static const Stamp& Get(int picture);
-    /// Grows when pictures were dropped: whoever keeps their numbers asks for them again.
+    /// Incremented when pictures have been dropped. Their numbers must then be looked up again.
     static int Generation();
-    /// Makes every text look its letters up again, such as after a change of font.
+    /// Makes all texts look up their letters again, such as after a change of font.
     static void Renew();
 
     struct Area {
         int x0 = WIDTH, y0 = HEIGHT, x1 = 0, y1 = 0;
     };
-    /// What changed since the last call, for the graphics card.
+    /// The area that has changed since the last call and must be uploaded.
     static Area TakeChanged();
     static void ChangeAll();
-    static int Rows();                    // that are in use
+    static int Rows();                    // number of rows in use
     static const std::uint8_t* Pixels();  // RGBA, row by row
-    /// The graphics card has them now: gives back the memory of what can come from the baked file again.
+    /// To be called after an upload. Frees the memory of all pixels that can be read from the baked file again.
     static void Release();
 
-    // ---- for those who draw pictures into it
+    // ---- for functions that draw pictures into the atlas
 
-    /// Room for a picture; −1 when there is none left. `unit`: em per pixel.
+    /// Reserves space for a picture and returns its number, or -1 if there is none left. `unit` is the size of a pixel in em.
     static int Add(int width, int height, int channel, float left, float bottom, float unit);
     static std::uint8_t* Pixel(const Stamp& picture, int x, int y);
-    /// A letter of a face, or −1 if it has not been drawn yet.
+    /// The picture of a letter, or -1 if it has not been drawn yet.
     static int FindLetter(int face, unsigned glyph);
     static void KeepLetter(int face, unsigned glyph, int picture);
-    /// Spreads letters and shapes over the four channels.
+    /// The channel with the most free space, for the next letter or shape.
     static int NextChannel();
 };
 

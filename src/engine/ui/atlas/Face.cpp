@@ -28,7 +28,7 @@ namespace {
 
 constexpr const char* EMOJI = "NotoColorEmoji";
 
-/// Names, and the files that Debian's packages bring. The first is the plain face of the whole game.
+/// Font names, and their files in Debian's packages. The first one is the standard font of the game.
 constexpr const char* FONTS[][2] = {
     {"NanumSquareRound", "nanum/NanumSquareRoundB.ttf"},
     {"NanumSquareRoundLight", "nanum/NanumSquareRoundR.ttf"},
@@ -135,7 +135,7 @@ int Face::Letter(unsigned glyph) {
 int Face::DrawLetter(unsigned glyph) {
     FT_Face face = Open().face;
     if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING)) return -1;
-    // Distances from the drawn letter: far faster than from its curves, and nobody sees the difference.
+    // Distances are computed from the rendered letter: much faster than from its curves, without a visible difference.
     FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL);
     if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF)) return -1;
     const FT_Bitmap& bitmap = face->glyph->bitmap;

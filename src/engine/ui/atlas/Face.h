@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Letters of one face in reading order, measured in em.
+/// The letters of a text after shaping, in reading order. Lengths are in em.
 struct ShapedRun {
     struct Letter {
         unsigned glyph;
@@ -18,20 +18,21 @@ struct ShapedRun {
     std::vector<Letter> letters;
 };
 
-/// A font file, opened when a text first needs it.
+/// A font file. It is opened when a text first needs it.
 class Face {
 public:
-    /// The face of a name such as "NanumSquareRound"; the plain one when there is no such font on this machine.
+    /// Finds a font by name, such as "NanumSquareRound". If it is not installed, returns the standard font.
     static Face& Named(std::string_view name);
     static Face& Emoji();
     static bool Exists(std::string_view name);
-    /// The first face that can write a whole text: this one, if it can. A text has one face, as a language has one.
+    /// The first font that has all characters of a text, beginning with this one. Each text is drawn in a single font.
     Face& Writing(std::string_view text);
 
     bool Has(unsigned character);
     void Shape(std::string_view text, ShapedRun& to);
-    /// The letter's picture in the atlas, drawn on first use; −1 for a blank.
+    /// The number of a letter's picture in the atlas. It is drawn at its first use. -1 for a blank.
     int Letter(unsigned glyph);
+    /// Calls `use` with the pixels of a glyph in a colour font. Returns false if there is no such glyph.
     bool DrawColours(unsigned glyph, const std::function<void(int width, int height, const std::uint8_t* bgra, int pitch)>& use);
 
     const std::string& Name() const { return name; }

@@ -12,7 +12,7 @@ struct Point {
     float x, y;
 };
 
-/// A stroke, or a polygon if it is solid, with everything rounded by `round`. A shape may have several.
+/// A stroke, or a polygon if it is solid, widened by `round`. A shape can consist of several.
 struct Form {
     std::string_view name;
     float round;
@@ -113,8 +113,8 @@ float ShapeDistance(std::string_view name, float x, float y) {
 }
 
 int DrawShape(std::string_view name) {
-    constexpr int SIZE = 112;   // pixels of the picture
-    constexpr float HALF = 48;  // pixels for 1.0: twice those of letters, so that big stars stay exact
+    constexpr int SIZE = 112;   // width and height in pixels
+    constexpr float HALF = 48;  // pixels for a length of 1: twice the resolution of letters, so that large stars stay exact
     int channel = Atlas::NextChannel();
     int index = Atlas::Add(SIZE, SIZE, channel, -SIZE / HALF / 4, -SIZE / HALF / 4, 0.5f / HALF);
     if (index < 0) return -1;

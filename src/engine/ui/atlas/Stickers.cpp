@@ -10,10 +10,11 @@ namespace engine {
 
 namespace {
 
-struct Paint {  // colours already multiplied by alpha
+struct Paint {  // premultiplied by alpha
     float r = 0, g = 0, b = 0, a = 0;
 };
 
+/// A picture while it is being made into a sticker.
 struct Art {
     int width = 0, height = 0;
     std::vector<Paint> paint;
@@ -21,14 +22,14 @@ struct Art {
     Paint At(int x, int y) const { return x < 0 || y < 0 || x >= width || y >= height ? Paint{} : paint[std::size_t(y) * width + x]; }
 };
 
-constexpr float GLYPH = 136;  // pixels of the colour font's em
+constexpr float GLYPH = 136;  // pixels in an em of the colour font
 
 Paint Over(Paint top, Paint below) {
     float rest = 1 - top.a;
     return {top.r + below.r * rest, top.g + below.g * rest, top.b + below.b * rest, top.a + below.a * rest};
 }
 
-/// One channel as large as the finished sticker.
+/// A single channel with the size of the finished sticker.
 struct Cover {
     int width, height;
     std::vector<float> values;
@@ -37,7 +38,7 @@ struct Cover {
     float Get(int x, int y) const { return x < 0 || y < 0 || x >= width || y >= height ? 0 : values[std::size_t(y) * width + x]; }
 };
 
-/// The picture's cover, stamped all around within `reach`.
+/// How much a picture covers, widened by `reach` pixels in all directions.
 Cover Edge(const Art& art, int pad, int reach) {
     Cover edge(art.width + 2 * pad, art.height + 2 * pad);
     for (int j = -reach; j <= reach; ++j)
@@ -53,7 +54,7 @@ Cover Edge(const Art& art, int pad, int reach) {
     return edge;
 }
 
-/// Blurred along one axis.
+/// Blurs along one axis.
 Cover Soft(const Cover& from, int stepX, int stepY) {
     Cover to(from.width, from.height);
     for (int y = 0; y < to.height; ++y)
@@ -65,7 +66,7 @@ Cover Soft(const Cover& from, int stepX, int stepY) {
     return to;
 }
 
-/// Puts the picture with its white edge and its shadow into the atlas.
+/// Adds a picture with a white edge and a shadow to the atlas.
 int AddSticker(const Art& art, int reach) {
     constexpr int PAD = 12, DROP = 5;
     constexpr Paint INK{0.23f, 0.145f, 0.325f, 1};
@@ -84,7 +85,7 @@ int AddSticker(const Art& art, int reach) {
     return index;
 }
 
-/// Without the clear rows and columns around it, which would only take room.
+/// Removes the transparent rows and columns around a picture, which would only take space.
 Art Trimmed(const Art& art) {
     int x0 = art.width, y0 = art.height, x1 = 0, y1 = 0;
     for (int y = 0; y < art.height; ++y)
@@ -116,14 +117,14 @@ int DrawCoin(bool lying) {
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Paint sum;
-            for (int s = 0; s < 9; ++s) {  // nine samples a pixel
+            for (int s = 0; s < 9; ++s) {  // nine samples per pixel
                 Paint c =
                     CoinAt((float(x) + (float(s % 3) + 0.5f) / 3 - 68) / 64, (float(y) + (float(s / 3) + 0.5f) / 3 - middle) / flat, lying);
                 sum.r += c.r / 9, sum.g += c.g / 9, sum.b += c.b / 9, sum.a += c.a / 9;
             }
             art.paint.push_back(sum);
         }
-    return AddSticker(art, lying ? 0 : 7);  // coins of a heap have no white between them
+    return AddSticker(art, lying ? 0 : 7);  // no white edge between the coins of a heap
 }
 
 int DrawEmojiGlyph(unsigned glyph) {

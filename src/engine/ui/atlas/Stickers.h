@@ -3,12 +3,12 @@
 
 namespace engine {
 
-/// Draws an emoji of the colour font with a white edge and a small shadow. −1 when the font lacks it.
+/// Draws an emoji of the colour font with a white edge and a small shadow. Returns its number in the atlas, or -1 if the font lacks it.
 int DrawEmoji(std::string_view text);
-/// The same for a glyph that shaping has chosen.
+/// The same for a glyph from a text that has been shaped.
 int DrawEmojiGlyph(unsigned glyph);
 
-/// No font has our coin: discs and a star. A lying one makes heaps.
+/// Draws our coin, which no font has. Lying ones are for heaps.
 int DrawCoin(bool lying);
 
 }  // namespace engine

@@ -24,12 +24,12 @@ bool IsEmoji(unsigned c) {
 
 namespace {
 
-constexpr float MIDDLE = 0.34f;  // of a picture within a line, above the base line
+constexpr float MIDDLE = 0.34f;  // height of the middle of pictures above the base line, in em
 
-/// Lines of Chinese and Japanese may break anywhere; Korean keeps its words together.
+/// Chinese and Japanese can be broken anywhere; Korean keeps its words together.
 bool BreaksAnywhere(unsigned c) { return (c >= 0x3040 && c < 0xA000) || (c >= 0x20000 && c < 0x30000); }
 
-/// "[RRGGBB]", "[RRGGBBAA]" or "[-]" at the text's start: its length, or 0.
+/// Reads "[RRGGBB]", "[RRGGBBAA]" or "[-]" at the beginning of a text. Returns its length, or 0.
 std::size_t ReadMark(std::string_view text, std::uint32_t& colour, bool& ends) {
     if (text.starts_with("[-]")) return ends = true, 3;
     std::size_t close = text.substr(0, 10).find(']');
@@ -41,7 +41,7 @@ std::size_t ReadMark(std::string_view text, std::uint32_t& colour, bool& ends) {
     return close + 1;
 }
 
-/// ":coin:" and the like: the picture's length in the text, or 0.
+/// Reads a picture such as ":coin:" at the beginning of a text. Returns its length, or 0.
 std::size_t ReadPicture(std::string_view text, std::string_view& name) {
     std::size_t close = text.starts_with(':') ? text.substr(0, 12).find(':', 1) : text.npos;
     if (close == text.npos || close < 3) return 0;
@@ -49,7 +49,7 @@ std::size_t ReadPicture(std::string_view text, std::string_view& name) {
     return name == "coin" || IsShape(name) ? close + 1 : 0;
 }
 
-/// Cuts a text into runs of one colour and one face.
+/// Splits a text into runs of one colour and one font, and shapes them.
 class Shaper {
 public:
     Shaper(ShapedText& to, Face& face, bool marks) : out(to), face(face), marks(marks) { colours.clear(); }
@@ -81,7 +81,7 @@ public:
     }
 
 private:
-    /// Up to the next mark, picture, line feed, or change between letters and emoji.
+    /// Length up to the next mark, picture or line feed, or to a change between letters and emoji.
     std::size_t RunLength(std::string_view text) const {
         std::string_view rest = text;
         bool emoji = IsEmoji(TakeCharacter(rest));
@@ -133,7 +133,7 @@ private:
         out.letters.push_back(letter);
     }
 
-    /// Every line feed but the last stands for an empty line, which needs a letter of its own; so does one that begins a text.
+    /// Adds a blank letter for each empty line: one per line feed except the last, and one if the text begins with a line feed.
     void FlushNewLines() {
         for (newLines += newLines && out.letters.empty(); newLines > 1; --newLines)
             out.letters.push_back({-1, pen, 0, 1, pen, 0, ShapedText::Letter::mustBreak});
@@ -147,7 +147,7 @@ private:
     ShapedText& out;
     Face& face;
     bool marks;
-    // Kept from text to text: a number that counts asks for no memory.
+    // Kept between texts, so that a label with a changing number does not allocate.
     static inline ShapedRun shaped;
     static inline std::vector<std::uint32_t> colours;
     ShapedText::Letter::Break before = ShapedText::Letter::none;
@@ -158,7 +158,7 @@ private:
 }  // namespace
 
 void ShapedText::Shape(std::string_view text, Face& face, bool marks) {
-    // A full atlas drops its pictures in the middle of a text: then once more from the start.
+    // A full atlas drops its pictures, perhaps in the middle of this text. The text then has to be shaped again.
     for (int attempt = 0; attempt < 2; ++attempt) {
         generation = Atlas::Generation();
         letters.clear();
@@ -180,7 +180,7 @@ void ShapedText::BreakLines(float room, int most) {
     auto startOf = [&](int i) { return i ? letters[i - 1].end : 0.f; };
     auto add = [&](int from, int to) {
         int shown = to;
-        while (shown > from && letters[shown - 1].picture < 0) --shown;  // blanks at the end of a line take no room
+        while (shown > from && letters[shown - 1].picture < 0) --shown;  // blanks at the end of a line do not count
         lines.push_back({from, shown - from, startOf(from), shown > from ? letters[shown - 1].end - startOf(from) : 0, false});
     };
     int possible = 0;  // the last place at which this line may break

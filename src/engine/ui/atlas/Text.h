@@ -7,14 +7,14 @@ namespace engine {
 
 class Face;
 
-/// A text made ready for drawing. It is measured once, in em; breaking it into lines anew costs no new shaping.
-/// It may hold emoji, drawn shapes and coins (":coin:", ":star:"), and colour marks: "[FF8800]" or "[FF8800CC]" until "[-]".
+/// A text prepared for drawing. Its letters are shaped once and measured in em; breaking it into lines again is cheap.
+/// It may contain emoji, shapes and coins (":coin:", ":star:"), and colour marks: "[FF8800]" or "[FF8800CC]" until "[-]".
 struct ShapedText {
     struct Letter {
-        int picture = -1;  // −1: a blank
+        int picture = -1;  // -1 = blank
         float x = 0, y = 0, scale = 1;
-        float end = 0;             // where the pen stands after it
-        std::uint32_t colour = 0;  // 0xRRGGBBAA of a mark; 0: the label's own
+        float end = 0;             // position of the pen behind it
+        std::uint32_t colour = 0;  // from a mark, 0xRRGGBBAA; 0 = the label's own
         enum Break : std::uint8_t { none, mayBreak, mustBreak } before = none;
     };
     struct Line {
@@ -27,17 +27,17 @@ struct ShapedText {
     std::vector<Line> lines;
     Letter ellipsis;
     float width = 0;      // of the widest line
-    bool splits = false;  // a word that has no room in one line
-    int generation = 0;   // of the atlas
+    bool splits = false;  // a word was too long for a line and has been split
+    int generation = 0;   // Atlas::Generation() for which `picture` is valid
 
     void Shape(std::string_view text, Face& face, bool marks = true);
-    /// Lines no wider than `room`; of more than `most`, the last one ends in "…". 0: no such limit.
+    /// Breaks the text into lines no wider than `room`. If there are more than `most`, the last one ends in "…". 0 = no limit.
     void BreakLines(float room, int most);
 };
 
-/// The next character of a UTF-8 text, which it shortens. Broken bytes come through as they are.
+/// Removes the next character from the front of a UTF-8 text and returns it. Invalid bytes are returned as they are.
 unsigned TakeCharacter(std::string_view& text);
-/// Is it written in the colour font?
+/// Whether a character is drawn with the colour font.
 bool IsEmoji(unsigned character);
 
 }  // namespace engine

@@ -17,7 +17,7 @@ void CentreOnChild::OnDestroy() {
     if (list) list->onDragEnd.Remove({this, &CentreOnChild::Recentre});
 }
 
-/// In the units of the list's parent, in which it moves.
+/// How far the list has to move for it, in the units of the list's parent.
 Vec2 CentreOnChild::WayToCentre(SceneObject& child) const {
     std::array<Vec3, 4> corners = list->Owner().GetOrAdd<UiPanel>().ClipCorners();
     Vec3 centre = (corners[0] + corners[2]) * 0.5f;

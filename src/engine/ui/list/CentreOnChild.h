@@ -8,16 +8,16 @@ namespace engine {
 class SceneObject;
 class ScrollView;
 
-/// Brings one of its children into the middle of the list's window: a given one, or after a drag the one that it would stop at.
+/// Brings a child to the middle of the list's window: a given one or, after a drag, the one nearest to where the list would stop.
 class CentreOnChild : public Component {
     struct Description;
 
 public:
     void CentreOn(SceneObject& child);
-    void Recentre();  // the nearest, or the one that a fling leads to
+    void Recentre();  // on the child nearest to where the list would stop
     SceneObject* Centred() const { return centred.Get(); }
 
-    /// Told as soon as the list is on its way, so that quick taps on "next" count from the new one.
+    /// Called when the list starts to move, so that quick taps on "next" count from the new child.
     Callback<SceneObject&> onCentre;
 
 protected:
@@ -29,7 +29,7 @@ private:
 
     Ref<ScrollView> list;
     Ref<SceneObject> centred;
-    float strength = 8;
+    float strength = 8;  // see ScrollView::SpringTo()
 };
 
 }  // namespace engine

@@ -10,7 +10,7 @@ void ContentBox::Add(Vec2 point) {
     isEmpty = false;
 }
 
-/// Parts of a row stay around it, no farther away than it is long: in the middle of a stack they do not count for its ends.
+/// Whether a row is so far from both ends of its stack that its parts, at most one row length away, cannot reach them.
 static bool IsInMiddle(const ContentBox& row, Stack stack, const ContentBox& all) {
     if (stack == Stack::none) return false;
     const int along = stack == Stack::right ? 0 : 1;

@@ -14,7 +14,7 @@ struct ContentBox {
     void Add(Vec2 point);
 };
 
-/// Around all shown widgets below an object (and on it, if wanted), in the space of another one.
+/// The box around all visible widgets below an object (with `withItself`, also around its own), in the space of another object.
 ContentBox BoxAround(SceneObject& object, SceneObject& space, bool withItself);
 
 }  // namespace engine

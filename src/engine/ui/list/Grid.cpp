@@ -16,7 +16,7 @@ void ChildLayout::EachShown(const F& f) {
         if (child.IsSelfActive()) f(child);
 }
 
-/// Changes with every child that comes, goes, or changes places.
+/// A checksum of the visible children and their order.
 std::uint32_t ChildLayout::Shown() {
     std::uint32_t mix = 17;
     EachShown([&](SceneObject& child) { mix = mix * 31 + child.id; });

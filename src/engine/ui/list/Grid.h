@@ -6,8 +6,8 @@ namespace engine {
 
 class SceneObject;
 
-/// Lays out its shown children in child order, to the right and downwards from its own position, without gaps: at the start, whenever
-/// children come, go or are hidden, and on request, also while it is hidden itself.
+/// Places its visible children in order, to the right and downwards from its own position, without gaps for hidden ones. It does so in
+/// Start(), whenever the visible children change, and when Reposition() is called, even while it is hidden.
 class ChildLayout : public Component {
     struct Description;
 
@@ -23,26 +23,26 @@ protected:
 
 private:
     std::uint32_t Shown();
-    std::uint32_t arranged = 0;
+    std::uint32_t arranged = 0;  // Shown() at the last arrangement
 };
 
-/// In cells of one size.
+/// Places its children in cells of one size.
 class Grid : public ChildLayout {
     struct Description;
 
 public:
-    Vec2 cell{200};   // then ask for Reposition()
-    int columns = 0;  // 0: as many as there are
+    Vec2 cell{200};   // call Reposition() after a change
+    int columns = 0;  // 0 = all in one row
 
 protected:
     void Arrange() override;
 
 private:
-    bool downwards = false;  // fills columns; `columns` are rows then
-    bool centred = false;    // each row around the grid's position
+    bool downwards = false;  // fills columns first; `columns` is then the number of rows
+    bool centred = false;    // centres each row on the grid's position
 };
 
-/// Each as large as its widgets are.
+/// Places its children in rows and columns that are as large as their widgets.
 class Table : public ChildLayout {
     struct Description;
 

@@ -39,7 +39,7 @@ Vec2 ScrollView::Correction() const {
     ContentBox content = Bounds();
     if (content.isEmpty) return Vec2(0);
     Vec2 half = Panel().ClipSize() * 0.5f, low = Panel().ClipCentre() - half, high = Panel().ClipCentre() + half, way{0};
-    // What is smaller than its window stands at its start: left, or on top.
+    // Content that is smaller than the window is placed at its beginning: left, or at the top.
     if (content.Size().x <= high.x - low.x || content.low.x > low.x)
         way.x = low.x - content.low.x;
     else if (content.high.x < high.x)
@@ -112,12 +112,12 @@ void ScrollView::OnDrag(Vec2 pixels) {
     if (!IsActive() || (staysWhereAllFits && IsAllInside())) return;
     wasMoved = true;
     Vec2 way = Masked(TouchRouter::ToWorld(pixels) - TouchRouter::ToWorld(Vec2(0))) / Owner().WorldScale().x;
-    if (restrictWithinPanel && glm::dot(Correction(), way) < 0) way *= 0.5f;  // beyond its end it follows unwillingly
+    if (restrictWithinPanel && glm::dot(Correction(), way) < 0) way *= 0.5f;  // beyond its ends, it follows the finger only half the way
     dragged += way;
     MoveRelative(way);
 }
 
-/// Where it is to spring to, it still goes when it is shown again.
+/// `springs` stays set, so that such a movement continues when the list is shown again.
 void ScrollView::OnDisable() {
     isHeld = false;
     speed = Vec2(0);
@@ -158,11 +158,11 @@ void ScrollView::Animate() {
     }
 }
 
-static constexpr float SPEED_LEFT = 0.05f;  // after a second
+static constexpr float SPEED_LEFT = 0.05f;  // part of the speed that is left after a second
 
 Vec2 ScrollView::RestOfWay() const { return speed / -std::log(SPEED_LEFT); }
 
-/// After the finger has gone, the content runs on for a while.
+/// Lets the content move on and slow down after the finger has let go.
 void ScrollView::Coast() {
     constexpr float SLOWEST = 12;
     speed *= std::pow(SPEED_LEFT, world.deltaTime);

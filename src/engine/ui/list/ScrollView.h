@@ -13,36 +13,36 @@ class WrapContent;
 
 NAMED_ENUM(ScrollMovement, horizontal, vertical, both)
 
-/// Scrolls the content of a clipping panel, which stands on the same object: the panel moves, its window stays where it is.
+/// Scrolls the content of the clipping panel on the same object: the panel moves, but the window, its visible region, stays in place.
 class ScrollView : public Component, public TouchReceiver {
     struct Description;
 
 public:
     ScrollMovement movement = ScrollMovement::vertical;
-    bool staysWhereAllFits = false;  // no drag while the whole content is to be seen
-    bool restrictWithinPanel = true;
+    bool staysWhereAllFits = false;   // cannot be dragged while all of its content is visible
+    bool restrictWithinPanel = true;  // does not stay beyond the ends of its content
     bool CanMoveHorizontally() const { return movement != ScrollMovement::vertical; }
     bool CanMoveVertically() const { return movement != ScrollMovement::horizontal; }
 
-    /// Moves the content by so many of its units. Rows are wrapped before the call returns.
+    /// Moves the content by `way`, in the units of its parent. Recycled rows (see WrapContent) are updated inside the call.
     void MoveRelative(Vec2 way);
-    /// Goes there by itself; `position` is that of the object in its parent.
+    /// Starts to move to a position, which is that of the object in its parent. The greater the strength, the faster.
     void SpringTo(Vec2 position, float strength = 13);
-    void Stop();             // whatever moves it
-    Vec2 RestOfWay() const;  // that it would run on by itself, had the finger let go
+    void Stop();             // ends every movement
+    Vec2 RestOfWay() const;  // how far it would still move by itself if the finger let go now
 
     ContentBox Bounds() const;  // of the content, in its own units
     bool IsAllInside() const;
-    /// What has to be added to the content's position so that no empty room is seen.
+    /// How far the content has to move so that no empty space is visible beyond its ends.
     Vec2 Correction() const;
-    /// Brings the content back inside; false when it was.
+    /// Moves the content back inside its window. Returns false if it is there already.
     bool RestrictWithinBounds(bool atOnce);
 
-    void UpdateScrollBar();      // after a change of the content; without hidden parts there is none
-    void SetScroll(float part);  // 0: the content's start
+    void UpdateScrollBar();      // after a change of the content; hides the bar if there is nothing to scroll
+    void SetScroll(float part);  // 0 = beginning of the content, 1 = its end
 
-    Event<> onMove;     // after each move, for what recycles rows
-    Event<> onDragEnd;  // the finger has let go after a drag
+    Event<> onMove;     // after each movement; for code that recycles rows
+    Event<> onDragEnd;  // a finger has let go after a drag
     Event<> onSpringEnd;
 
     void OnPress(bool down) override;
@@ -50,7 +50,7 @@ public:
     bool HearsBelow() const override { return true; }
     bool WasStopped() const override { return wasStopped; }
 
-    /// What is left of a distance after a step: each whole millisecond takes its thousandth part × strength.
+    /// The part of a distance that is left after a step: every millisecond covers strength / 1000 of the rest.
     static float SpringRest(float strength, float seconds);
 
 protected:
@@ -65,12 +65,12 @@ private:
     void Coast();
     void FollowBar();
 
-    Ref<WrapContent> longContent;  // knows how long the list is: the few rows that it hands on do not tell
-    Ref<ProgressBar> bar;          // shows the place, and may be set to another one
-    bool tellsBar = false;
+    Ref<WrapContent> longContent;  // knows the length of the whole list, of which only a few rows exist; may be null
+    Ref<ProgressBar> bar;          // shows the position and can be used to change it
+    bool tellsBar = false;         // while it changes the bar itself, so that FollowBar() ignores that
     bool isHeld = false, springs = false;
-    bool wasMoved = false;    // by the finger that touches it: dragged, or stopped ...
-    bool wasStopped = false;  // ... while it was so fast that nobody can have meant a row
+    bool wasMoved = false;    // the finger that touches it has dragged it, or has stopped it ...
+    bool wasStopped = false;  // ... while it was so fast that the finger cannot have been meant for a row
     Vec2 speed{0};            // units per second
     Vec2 dragged{0};          // since the last frame
     Vec2 springTarget{0};

@@ -18,7 +18,7 @@ void WrapContent::Start() {
         list->onMove.Add(this, &WrapContent::Wrap);
         list->longContent = this;
     }
-    // A touch may have opened this panel in the same frame.
+    // This panel may have been opened in this very frame, before any layout.
     if (UiRoot* root = UiRoot::Above(Owner())) root->UpdateLayout();
     isPlaced = true;
     Refresh();
@@ -61,13 +61,13 @@ void WrapContent::Refresh() {
     Wrap();
 }
 
-/// Of the places that the rows take: they lie around the middle of the window, as far as the list goes.
+/// The first place that has a row. The rows lie around the middle of the window, but not beyond the ends of the list.
 int WrapContent::FirstPlace() const {
     const int shown = int(rows.size()), first = int(std::lround(Window().Middle() / float(itemSize) - float(shown - 1) / 2));
     return count == ENDLESS ? first : std::clamp(first, 0, std::max(count - shown, 0));
 }
 
-/// Each row keeps to every so-manieth place, so that no place is shown twice or left out, however far the list has moved.
+/// With n rows, each row shows every nth item. So no item is shown twice or left out, however far the list has moved.
 void WrapContent::Wrap() {
     if (rows.empty()) return;
     const int shown = int(rows.size()), first = FirstPlace();
@@ -81,7 +81,7 @@ void WrapContent::Wrap() {
         const Vec3 now = row.object->LocalPosition();
         row.object->SetLocalPosition(IsLevel() ? Vec3(at, now.y, now.z) : Vec3(now.x, -at, now.z));
         onFill(*row.object, place);
-        if (pass != passes) return;  // whoever fills rows may change the list
+        if (pass != passes) return;  // onFill has moved the list, so that Wrap() was called again
     }
 }
 

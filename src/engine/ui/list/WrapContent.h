@@ -9,10 +9,10 @@ namespace engine {
 class SceneObject;
 class ScrollView;
 
-/// Shows a list of any length through a few rows, its children. What stands at place i of the list is seen at x = i × itemSize, or at
-/// y = −i × itemSize; rows that leave the window at one end come back at the other.
-/// The template puts the first row where it is to stand at first: in the middle of the window, if rows are centred. As much room as
-/// that leaves before the list is kept behind its end.
+/// Shows a list of any length with a few rows, which are its children. Item i of the list is at x = i × itemSize or at y = -i × itemSize.
+/// Rows that leave the window at one end are reused at the other.
+/// The template determines where the first row is at first: in the middle of the window if rows are centred. The space that this leaves
+/// before the list is also kept behind its end.
 class WrapContent : public Component {
 protected:
     struct Description;
@@ -21,30 +21,30 @@ public:
     static constexpr int ENDLESS = -1;
 
     int itemSize = 100;
-    int count = ENDLESS;  // of records; no more rows than these. Then ask for Refresh()
+    int count = ENDLESS;  // number of items, at least as many as there are rows. Call Refresh() after a change
 
-    /// Fills a row with what stands at that place of the list. Called at once whenever a row comes to another one.
+    /// Fills a row with the item at that place of the list. Called whenever a row gets another place.
     Callback<SceneObject&, int> onFill;
 
-    /// The first placement happens in the list's own Start: from then on its window has a size.
+    /// False until Start(), when the window gets its size.
     bool IsPlaced() const { return isPlaced; }
-    /// Places and fills all rows anew, after a change of their number or of the records.
+    /// Places and fills all rows again. To be called after a change of the items or of their number.
     void Refresh();
 
-    /// What the window shows: the middle of place i is at i × itemSize.
+    /// The part of the list that the window shows. The middle of item i is at i × itemSize.
     struct Range {
         float start, end;
         float Length() const { return end - start; }
         float Middle() const { return (start + end) / 2; }
     };
     Range Window() const;
-    void Scroll(float forwards);  // at once, however far
-    ContentBox Extent() const;    // of the whole list, in the scroll view's units
+    void Scroll(float forwards);  // at once, by any distance
+    ContentBox Extent() const;    // bounds of the whole list, in the scroll view's units
 
 protected:
     void Start() override;
     void OnDestroy() override;
-    virtual void Wrap();  // whenever the list has moved
+    virtual void Wrap();  // called whenever the list has moved
 
     Ref<ScrollView> list;
 
@@ -55,10 +55,10 @@ private:
     };
     int FirstPlace() const;
     bool IsLevel() const;
-    float Along(Vec3 point) const;  // to the right, or downwards: the way in which the list goes on
+    float Along(Vec3 point) const;  // position in the direction of the list: to the right or downwards
 
     std::vector<Row> rows;
-    unsigned passes = 0;
+    unsigned passes = 0;  // number of calls of Wrap()
     bool isPlaced = false;
 };
 

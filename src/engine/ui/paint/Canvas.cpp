@@ -22,7 +22,7 @@ GLuint Link(int program) {
 
 const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-/// A quarter of the size, four pixels in one. A row of the original takes `stride` bytes.
+/// Halves width and height by averaging four pixels. `stride` is the number of bytes in a row of the original.
 std::vector<std::uint8_t> Halved(const std::uint8_t* from, std::size_t stride, int width, int height) {
     std::vector<std::uint8_t> to(std::size_t(width / 2) * (height / 2) * 4);
     std::uint8_t* next = to.data();
@@ -46,13 +46,13 @@ void Canvas::Open() {
         glVertexAttribDivisor(i, 1);
     }
     glBindVertexArray(0);
-    glGenSamplers(1, &photoSampler);  // photos end at their edges, whatever their texture does elsewhere
+    glGenSamplers(1, &photoSampler);  // photos must not repeat at their edges, whatever their own texture says
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(photoSampler, side, GL_CLAMP_TO_EDGE);
     for (GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(photoSampler, size, GL_LINEAR);
 }
 
-/// No higher than needed: a machine without a graphics card fills all of it at the start. Growing takes a frame's time, so some rows are
-/// spare.
+/// Creates the atlas texture. It is no higher than needed, since a software renderer fills all of it at the start. Growing it takes as long
+/// as a frame, so it gets some spare rows.
 void Canvas::NeedAtlas() {
     constexpr int SPARE = 256, STEP = 128;
     if (atlasRows > 0 && Atlas::Rows() <= atlasRows) return;
@@ -80,12 +80,12 @@ void Canvas::UploadAtlas() {
     if (area.x0 >= area.x1) return;
     glBindTexture(GL_TEXTURE_2D, atlas);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    constexpr int SLICE = 128;  // rows: whoever passes them on takes memory for no more at a time
+    constexpr int SLICE = 128;  // rows: for each upload, the driver may need memory for a copy
     for (int y = area.y0 / 4 * 4; y < area.y1; y += SLICE) UploadRows(area.x0, std::max(y, area.y0), area.x1, std::min(y + SLICE, area.y1));
     Atlas::Release();
 }
 
-/// Stickers have smaller copies, made here; letters are always read from the full size.
+/// Also uploads smaller copies (mipmaps) of stickers. Letters are always read at full size.
 void Canvas::UploadRows(int x0, int y0, int x1, int y1) {
     glPixelStorei(GL_UNPACK_ROW_LENGTH, Atlas::WIDTH);
     const std::uint8_t* pixels = Atlas::Pixels();
@@ -151,15 +151,15 @@ void Canvas::Use(int program, unsigned photo, Vec2 halfScreen) {
     glBindSampler(0, photo ? photoSampler : 0);
 }
 
-/// Where the processor draws, a program takes its time when it is first used. The first picture brings what it needs, the next ones try
-/// the rest, one each, too small to be seen: nobody waits for them later.
+/// With a software renderer, the first use of a program takes long. The first picture uses the programs that it needs. Each later one tries
+/// another program by drawing a quad too small to be seen, so that nobody has to wait for it later.
 void Canvas::TryNext() {
     if (pictures <= 2 || tried == quadPrograms || std::exchange(triedIn, pictures) == pictures) return;
     const int program = tried++;
     Texture photo{Picture(3, 3)};
     Use(program, program == int(QuadProgram::Photo) ? photo.Handle() : 0, Vec2(1e9f));
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, 1);
-    if (tried == quadPrograms) glReleaseShaderCompiler();  // it keeps seven megabytes at hand for the next one
+    if (tried == quadPrograms) glReleaseShaderCompiler();  // frees seven megabytes
 }
 
 void Canvas::Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count) {

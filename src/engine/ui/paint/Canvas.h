@@ -11,14 +11,14 @@ class Canvas {
 public:
     static constexpr int MOST_PLACES = 256;
 
-    /// Pixels of the picture that is being drawn. Other drawing may come between the calls that follow.
-    /// Gives true when OpenGL was opened anew: then the quads have to come again.
+    /// Begins a picture of that size in pixels. Other code may draw between the calls that follow. Returns true if there is a new OpenGL
+    /// context: places and quads must then be set again.
     bool Begin(Vec2 size);
     void SetPlaces(std::span<const PanelPlace> places);
     void SetQuads(std::span<const Quad> quads);
-    void Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count);  // no photo: the atlas
+    void Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count);  // `photo` is an OpenGL texture; 0 = the atlas
 
-    int draws = 0;  // since Begin
+    int draws = 0;  // since Begin()
 
 private:
     void Open();
@@ -34,7 +34,7 @@ private:
     int screen[quadPrograms]{}, atlasRows = 0;
     std::size_t room = 0;
     int pictures = 0, tried = 0, triedIn = 0;
-    int context = 0;  // in which all that was made
+    int context = 0;  // the OpenGL context in which all of the above was made
     Vec2 half{0};
 };
 

@@ -19,7 +19,7 @@ namespace {
 constexpr float INVISIBLE = 0.002f;
 constexpr std::size_t MOST_PANELS = 256;
 bool toldMost = false;
-constexpr int FIRST_ORDER = 3000, ORDER_STEP = 10;  // materials count in these steps, so that models fit in between
+constexpr int FIRST_ORDER = 3000, ORDER_STEP = 10;  // steps between the orders of batches, so that models fit in between
 
 Flat FlatOf(const Mat4& m) { return {Vec2(m[0]), Vec2(m[1]), Vec2(m[3])}; }
 
@@ -28,7 +28,7 @@ bool IsNear(const Flat& a, const Flat& b) {
     return near(a.at, b.at, 0.01f) && near(a.right, b.right, 1e-4f) && near(a.up, b.up, 1e-4f);
 }
 
-/// A box around a turned one.
+/// The bounds of a box after it has been placed.
 void Surround(const Flat& place, Vec4 box, Vec2& low, Vec2& high) {
     low = Vec2(1e9f), high = Vec2(-1e9f);
     for (Vec2 corner : {Vec2(box.x, box.y), Vec2(box.x, box.w), Vec2(box.z, box.y), Vec2(box.z, box.w)}) {
@@ -94,7 +94,8 @@ void PaintList::Visit(SceneObject& object, Above above) {
         if (!isList || IsNearWindow(child, panels[above.panel])) Visit(child, above);
 }
 
-/// Parts of a row stay around it, no farther away than its own size. Those of the others are not even looked at.
+/// Whether a row of a list may be visible. Everything below it is assumed to be no farther away from it than its own size. Rows for which
+/// this returns false are skipped with all that is below them.
 bool PaintList::IsNearWindow(SceneObject& row, const Panel& panel) {
     const Widget* widget = row.Get<Widget>();
     if (!widget || widget->box.x <= 0 || widget->box.y <= 0) return true;
@@ -104,7 +105,7 @@ bool PaintList::IsNearWindow(SceneObject& row, const Panel& panel) {
     return low.x < panel.clip.z && high.x > panel.clip.x && low.y < panel.clip.w && high.y > panel.clip.y;
 }
 
-/// False when nothing of it can be seen. A panel inside another is cut by both.
+/// Adds a panel. Returns false if nothing of it is visible. A panel inside another one is clipped by both.
 bool PaintList::OpenPanel(UiPanel* source, SceneObject& object, Above& above) {
     Panel panel{FlatOf(object.WorldMatrix()), {}, Vec4(-1e6f, -1e6f, 1e6f, 1e6f), above.alpha, source ? source->Depth() : 0};
     if (std::abs(panel.world.Area()) < 1e-12f) return false;
@@ -156,14 +157,14 @@ void PaintList::Repaint(Widget& widget, const Above& own) {
     widget.quads.clear();
     Brush brush(widget.quads, own.alpha, own.greyed);
     widget.Paint(brush);
-    // The atlas was full and began anew: all others have to look their pictures up again.
+    // The atlas was full and has dropped its pictures: all other widgets have to look theirs up again.
     if (widget.atlasGeneration != Atlas::Generation()) UiChanges::looks = true;
 }
 
-/// What does not overlap may change places: so like follows like, and a panel needs few draws.
-/// Never across panels, since those move on their own, nor across models.
+/// Assigns all quads to batches. Quads that do not overlap may change their order, so that those of one program are drawn together. They
+/// never leave their panel, since panels move independently, and never pass a model.
 void PaintList::MakeBatches() {
-    constexpr std::size_t MOST_COMPARED = 300;  // looking back over a long list would cost more than a draw
+    constexpr std::size_t MOST_COMPARED = 300;  // spans; comparing with more of them would take longer than another draw call
     spans.clear();
     batches.clear();
     spots.assign(holders.size(), {});
@@ -229,7 +230,7 @@ int PaintList::BatchFor(const Span& span, int firstBatch, std::size_t firstSpan)
     return int(batches.size()) - 1;
 }
 
-/// All quads in the order of their draws, placed in their panels.
+/// Writes all quads in drawing order, placed in their panels.
 void PaintList::Flatten() {
     quads.clear();
     std::sort(spans.begin(), spans.end(),
@@ -254,7 +255,7 @@ PaintList::Spot PaintList::On(const Widget& holder) const {
     return index >= 0 ? spots[index] : Spot{};
 }
 
-/// Panels without widgets of their own have their place between the others, too.
+/// Also finds the place of panels that have no widgets.
 PaintList::Spot PaintList::InFrontOf(const UiPanel* panel) const {
     int index = int(std::find(sources.begin(), sources.end(), panel) - sources.begin());
     if (index == int(sources.size())) return {};

@@ -11,7 +11,7 @@ class UiPanel;
 class UiRoot;
 class Widget;
 
-/// A placement on the plane of the screen.
+/// A placement in two dimensions.
 struct Flat {
     Vec2 right{1, 0}, up{0, 1}, at{0};
 
@@ -21,7 +21,7 @@ struct Flat {
     friend Flat operator*(const Flat& a, const Flat& b) { return {a(b.right) - a.at, a(b.up) - a.at, a(b.at)}; }
 };
 
-/// The widgets below a root in the order in which they are painted, as quads in as few draws as that order allows.
+/// The widgets below a root in drawing order, as quads that need as few draw calls as this order allows.
 class PaintList {
 public:
     struct Panel {
@@ -31,24 +31,24 @@ public:
         int depth;
         bool clips = false;
     };
-    /// Quads that one draw can show.
+    /// Quads that one draw call can show.
     struct Batch {
         QuadProgram program;
-        Widget* photo;  // whose photo they show
+        Widget* photo;  // the widget whose photo they show, or null
         int panel, first, count;
     };
-    /// Where a model stands: after so many batches, in a panel. −1: what holds it is not to be seen.
+    /// The place of a model in the drawing order: after that many batches, in that panel. -1 = the widget that holds it is invisible.
     struct Spot {
         int batch = -1, panel = 0;
         auto operator<=>(const Spot&) const = default;
     };
 
-    /// Reads the tree anew. `holders` are the widgets on which models stand, sorted by address: these lie above what is painted before
-    /// them, and below what comes after. Have quads changed?
+    /// Reads the whole tree. `holders` are the widgets that hold models, sorted by address: a model is drawn after its holder and before
+    /// the next widget. Returns whether any quads have changed.
     bool Update(UiRoot& root, const std::vector<Widget*>& holders);
     Spot On(const Widget& holder) const;
     Spot InFrontOf(const UiPanel* panel) const;
-    /// For a material's draw order that counts from a widget's.
+    /// The batch for a material's order that is based on Widget::DrawOrder().
     int BatchAt(int drawOrder) const;
 
     const std::vector<Panel>& Panels() const { return panels; }
@@ -56,7 +56,7 @@ public:
     const std::vector<Quad>& Quads() const { return quads; }
 
 private:
-    /// What counts for everything below an object.
+    /// What an object passes on to everything below it.
     struct Above {
         int panel = 0;
         float alpha = 1;  // within the panel
@@ -68,7 +68,7 @@ private:
         int panel, depth, order;
         bool operator==(const Item&) const = default;
     };
-    /// Neighbouring quads of one widget that one program draws.
+    /// Consecutive quads of one widget that the same program draws.
     struct Span {
         QuadProgram program;
         Widget* widget;
@@ -96,7 +96,7 @@ private:
     std::vector<Batch> batches;
     std::vector<Quad> quads;
     std::vector<Widget*> holders;
-    std::vector<Spot> spots;  // of the holders
+    std::vector<Spot> spots;  // of the holders, in the same order
     bool changed = false;
 };
 

@@ -44,7 +44,7 @@ void PanelPainter::FindGrounds(const UiPass& pass) {
     const SceneObject* parent = nullptr;
     for (const UiPass::Model& model : pass.models) {
         SceneObject* object = &model.renderer->Owner();
-        if (parent && object->Parent() == parent) {  // the parts of one toy stand together
+        if (parent && object->Parent() == parent) {  // the parts of one model have a common parent
             grounds.push_back(grounds.back());
             continue;
         }
@@ -63,7 +63,7 @@ void PanelPainter::FindGrounds(const UiPass& pass) {
 
 constexpr int PLACES = Canvas::MOST_PLACES, HIDDEN = -1;
 
-/// Models cannot fade: they come and go half-way.
+/// Models do not fade with their panel: they appear and disappear when it is half faded.
 void PanelPainter::SortModels(UiPass& pass) const {
     for (std::size_t i = 0; i < pass.models.size(); ++i) {
         UiPass::Model& model = pass.models[i];
@@ -106,7 +106,7 @@ void PanelPainter::DrawModels(UiPass& pass, std::size_t& next, int batch, Vec2 p
     }
 }
 
-/// Neighbouring batches of one program share a draw, unless a model stands between them.
+/// Consecutive batches of one program are drawn in one call, unless there is a model between them.
 void PanelPainter::DrawAll(UiPass& pass, Vec2 pixels) {
     const std::vector<PaintList::Batch>& batches = list.Batches();
     std::size_t model = std::size_t(std::ranges::count(pass.models, HIDDEN, &UiPass::Model::key));

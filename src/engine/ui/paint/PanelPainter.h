@@ -9,8 +9,8 @@ namespace engine {
 
 class UiRoot;
 
-/// Draws the widgets, with models between them. Widgets keep their quads until they change, the graphics card keeps all of them, and a
-/// panel that moves or fades writes only its place.
+/// Draws the widgets, with models between them. Widgets keep their quads until they change, and all quads stay on the graphics card. If a
+/// panel only moves or fades, nothing but its PanelPlace is written.
 class PanelPainter final : public UiPainter {
 public:
     static PanelPainter& Get();
@@ -20,7 +20,7 @@ public:
     const PaintList& List() const { return list; }
 
 private:
-    /// What a model stands on: the nearest widget above it, or else its panel.
+    /// What holds a model: the nearest widget above it in the tree, or else its panel.
     struct Ground {
         Widget* widget;
         UiPanel* panel;

@@ -4,24 +4,25 @@
 
 namespace engine {
 
-/// Bytes red, green, blue, alpha in memory, as the graphics card reads them.
+/// Red, green, blue and alpha as bytes in memory, as the shaders read them.
 using PackedColour = std::uint32_t;
 
-/// One piece of a widget as the shaders read it. Lengths are the widget's own units; y points up.
+/// A piece of a widget in the layout that the shaders read. Lengths are in the widget's own units; y points up.
 struct Quad {
     enum Kind : std::uint16_t { Letter0, Letter1, Letter2, Letter3, Sticker, Block, Ring, Plain, Rays, Photo };
 
-    Vec2 centre{0}, half{0};                           // the centre in the panel; half the face's size
+    Vec2 centre{0}, half{0};                           // centre in the panel; half the size of the face
     Vec2 right{1, 0}, up{0, 1};                        // the widget's axes in the panel
-    float radius = 0, lip = 0, border = 0, light = 0;  // letters: radius is the reach of their distances, border what is added all around
-    float drop = 0, blur = 0, fill = 1, unused = 0;    // of the shadow; of a ring: the part shown
+    float radius = 0, lip = 0, border = 0, light = 0;  // letters: `radius` is the reach of their distances, `border` is added all around
+    float drop = 0, blur = 0, fill = 1, unused = 0;    // `drop` and `blur` of the shadow; `fill`: visible part of a ring
     Vec4 picture{0, 0, 1, 1};                          // left, top, right, bottom in the texture
     PackedColour top = 0, bottom = 0, lipColour = 0, borderColour = 0, lightColour = 0, shadow = 0;
-    std::uint16_t kind = Plain, place = 0;
+    std::uint16_t kind = Plain, place = 0;  // `place`: number of the panel
 };
 static_assert(sizeof(Quad) == 108);
 
-/// Quads of one program can share a draw. Each does one thing: without a graphics card, every side of an `if` is computed.
+/// The shader programs. Quads of one program can be drawn in one call. Each program does only one thing, because without a graphics card
+/// both branches of an `if` are computed.
 enum class QuadProgram : std::uint8_t { Letters, Shapes, Blocks, Rings, Plain, Rays, Photo };
 constexpr int quadPrograms = 7;
 
@@ -30,7 +31,7 @@ inline QuadProgram ProgramOf(const Quad& quad) {
     return QuadProgram(int(QuadProgram::Blocks) + quad.kind - Quad::Block);
 }
 
-/// Where a panel stands on the screen. It may change every frame without touching the panel's quads.
+/// The placement of a panel on the screen. It can change in every frame while the panel's quads stay the same.
 struct PanelPlace {
     Vec2 right{1, 0}, up{0, 1};           // pixels per unit of the panel
     Vec4 clip{-1e6f, -1e6f, 1e6f, 1e6f};  // left, bottom, right, top, in the panel's units

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// The clip is free: corners move into it, and all that depends on the place follows.
+// Clipping moves the corners of a quad into the clip region; everything that depends on the position follows from that.
 constexpr const char* quadVertexShader = R"(
 layout(location=0) in vec4 aBox; layout(location=1) in vec4 aAxes; layout(location=2) in vec4 aForm; layout(location=3) in vec4 aSoft;
 layout(location=4) in vec4 aPicture; layout(location=5) in vec4 aTop; layout(location=6) in vec4 aBottom; layout(location=7) in vec4 aLip;

@@ -6,12 +6,12 @@ namespace engine {
 
 class SceneObject;
 
-/// Hands the touches of its object on to another one, so that a drag may begin on something that lies in front.
+/// Passes the touches of its object on to another one, so that a drag can begin on something that lies in front.
 class TouchForward : public Component, public TouchReceiver {
     struct Description;
 
 public:
-    Ref<SceneObject> target;  // none: whoever hears the touches that nothing takes
+    Ref<SceneObject> target;  // null = the object that gets all touches outside the user interface, see TouchRouter
 
     void OnPress(bool down) override;
     void OnClick() override;
@@ -19,7 +19,7 @@ public:
     bool KeepsDrags() const override { return true; }
 
 private:
-    bool clicks = false;  // clicks too
+    bool clicks = false;  // whether clicks are passed on, too
 };
 
 /// Takes the touches of its widget and does nothing with them, so that they do not reach what lies below.

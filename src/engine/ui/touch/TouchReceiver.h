@@ -3,21 +3,21 @@
 
 namespace engine {
 
-/// A component that hears the touches of its object. Release, drag and click come to where the press went, wherever the finger is by then.
+/// Interface of components that react to touches. Drags, release and click go to the pressed object, wherever the finger is by then.
 class TouchReceiver {
 public:
     virtual ~TouchReceiver() = default;
     virtual void OnPress(bool /*down*/) {}
-    /// Only for a touch that did not become a drag.
+    /// Called when the finger is lifted, unless it has dragged.
     virtual void OnClick() {}
-    /// Pixels since the last message.
+    /// `pixels` is the way since the last call.
     virtual void OnDrag(Vec2 /*pixels*/) {}
 
-    /// A list moves under whatever row is touched: it hears presses and drags of all that stands below it ...
+    /// True for lists: they also get the presses and drags of everything below them.
     virtual bool HearsBelow() const { return false; }
-    /// ... and if the finger has only stopped it, the row is not clicked ...
+    /// True if the touch has stopped a moving list. The touched row is then not clicked.
     virtual bool WasStopped() const { return false; }
-    /// ... but for those of things that are dragged themselves, such as sliders.
+    /// True for things that are dragged themselves, such as sliders. A list above them then does not get their touches.
     virtual bool KeepsDrags() const { return false; }
 };
 

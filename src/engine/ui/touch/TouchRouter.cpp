@@ -19,15 +19,16 @@ namespace engine {
 
 namespace {
 
-constexpr float DRAG = 0.014f;  // of the screen's height: a finger that has moved this far drags
-constexpr float SMALLEST = 96;  // units of a touch area, however small the drawing
+constexpr float DRAG = 0.014f;  // part of the screen's height: a finger that has moved farther is dragging
+constexpr float SMALLEST = 96;  // layout units: least width and height of a touch area
 constexpr float INVISIBLE = 0.002f;
 
+/// A finger that touches the screen.
 struct HeldFinger {
     int number = 0;
     Vec2 start{0}, last{0};
     bool drags = false;
-    Ref<SceneObject> object, list;  // who was touched, and who hears it besides
+    Ref<SceneObject> object, list;  // what was touched, and the list that gets the touch, too
 };
 
 std::vector<HeldFinger> fingers = WithRoom(10);
@@ -42,7 +43,7 @@ void Tell(const Ref<SceneObject>& object, const F& tell) {
         if (auto* hears = component.IsEnabled() ? dynamic_cast<TouchReceiver*>(&component) : nullptr) tell(*hears);
 }
 
-/// Looks for the topmost touch area under a point of the world.
+/// Finds the topmost touch area at a point in world space.
 class Search {
 public:
     explicit Search(Vec2 point, const SceneObject* wanted = nullptr) : point(point, 0), wanted(wanted) {
@@ -94,6 +95,7 @@ private:
     std::tuple<int, int, int, int> best;
 };
 
+/// The list that gets the touches of an object, too; null if there is none.
 SceneObject* ListAbove(SceneObject* object) {
     bool keeps = false;
     for (SceneObject* at = object; at && !keeps; at = at->Parent()) {
@@ -127,7 +129,7 @@ int PanelDepth(SceneObject* object) {
     return panel ? panel->Depth() : std::numeric_limits<int>::min();
 }
 
-/// Another finger has been faster, and a panel has come in front of what this one holds.
+/// Whether a panel has appeared in front of the pressed object, because another finger has opened it.
 bool IsCovered(const HeldFinger& held) { return PanelDepth(TouchRouter::ObjectAt(held.start)) > PanelDepth(held.object.Get()); }
 
 void Release(HeldFinger held, bool clicks) {
@@ -152,7 +154,7 @@ void Bring(const Touch& touch) {
     finger = touch.finger;
     std::optional<HeldFinger> held = TakeFinger(touch.finger);
     if (touch.phase == Touch::Pressed) {
-        if (held) Release(*held, false);  // its end got lost
+        if (held) Release(*held, false);  // its release was lost
         return Press(touch);
     }
     if (!held) return;

@@ -5,23 +5,23 @@ namespace engine {
 
 class SceneObject;
 
-/// Brings each finger's touch to the topmost object that lies under it: by the depth of its panel, then of its widget.
+/// Sends each touch to the topmost object under the finger. Objects are sorted by the depth of their panel, then by that of their widget.
 ///
-/// The area is the object's box collider, which may be switched off or shifted; objects without one whose components hear touches take
-/// their widget's rectangle, 96 × 96 units at least. A disabled button still keeps the touch from what lies below it.
-/// A finger that is lifted clicks what it has pressed, unless a panel has come in front of that.
+/// The touch area of an object is its box collider, which may be disabled or shifted. Objects without one that have a TouchReceiver use
+/// their widget's rectangle, but at least 96 × 96 units. A disabled button still keeps the touch from what lies below it.
+/// A finger that is lifted clicks what it has pressed, unless a panel has appeared in front of that.
 class TouchRouter {
 public:
-    /// Hears the touches that hit nothing of the user interface.
+    /// Sets the object that gets all touches that hit nothing in the user interface.
     static void SetReceiver(SceneObject* object);
     static SceneObject* Receiver();
 
-    /// The finger whose message is being brought, or that came last: pixels from the bottom left.
+    /// The place of the current or last touch, in pixels from the bottom left, and the number of its finger.
     static Vec2 Position();
     static int Finger();
 
     static SceneObject* ObjectAt(Vec2 pixels);
-    /// What lies over the middle of an object that waits for touches in sight, so that none reaches it; parts of it do not count.
+    /// Returns what lies over the middle of an object and keeps touches from it. Null if nothing does, or if the object is not in sight.
     static SceneObject* CoverOf(const SceneObject& object);
     static Vec2 ToWorld(Vec2 pixels);
 };

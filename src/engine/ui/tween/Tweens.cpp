@@ -10,7 +10,7 @@ DESCRIBE(TweenPosition) { FIELDS(from, to, inWorld); }
 DESCRIBE(TweenScale) { FIELDS(from, to); }
 DESCRIBE(TweenAlpha) { FIELDS(from, to); }
 
-/// Unlike Lerp, it overshoots where the curve does.
+/// Unlike Lerp(), this follows curves that overshoot.
 template <class V>
 static V Between(V from, V to, float eased) {
     return from + (to - from) * eased;

@@ -25,7 +25,7 @@ protected:
     void Apply(float eased) override;
 };
 
-/// Of the object's widget, or else of its panel.
+/// Fades the object's widget or, without one, its panel.
 class TweenAlpha : public UiTween {
     struct Description;
 

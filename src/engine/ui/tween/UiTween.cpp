@@ -14,7 +14,7 @@ DESCRIBE(UiTween) {
 void UiTween::Play(bool toEnd, std::function<void()> then) {
     forward = toEnd;
     next = std::move(then);
-    // Turned half-way, it goes back at once; from either end it waits first.
+    // If it is reversed half-way, it turns back at once. From either end, the delay comes first.
     if (factor <= 0 || factor >= 1) waited = 0, begun = false;
     SetEnabled(true);
 }

@@ -8,24 +8,24 @@ namespace engine {
 
 NAMED_ENUM(TweenLoop, once, loop, toAndFro)
 
-/// Moves one value of its object from a start to an end. It runs while the component is enabled: enabling plays on from where it stands,
-/// disabling freezes it, and on a hidden object it waits.
+/// Moves a value of its object from a start to an end. It runs while the component is enabled: enabling continues from the current value,
+/// disabling stops there. On a hidden object it waits.
 class UiTween : public Component {
     struct Description;
 
 public:
     float duration = 1;
-    float delay = 0;  // before each run, in both directions; it waits where it starts
+    float delay = 0;  // seconds before each run, in both directions
     Ease ease = Ease::linear;
 
-    /// From where it stands; the first value comes with the next step. `then` follows at the end of this run, if it comes to it.
+    /// Starts from the current value, which first changes with the next step. `then` is called at the end of this run, if it gets there.
     void Play(bool forward, std::function<void()> then = {});
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
-    /// Back to the start value, at once.
+    /// Sets the start value at once.
     void ResetToBeginning();
 
-    // In a show: from its start to its end, or still at one of them.
+    // For scripted sequences: plays once from start to end, or stays at one of them.
     void Run(std::function<void()> then = {});
     void StandAtStart() { Stand(0); }
     void StandAtEnd() { Stand(1); }
@@ -34,7 +34,7 @@ public:
     void SetFactor(float to);
     bool IsForward() const { return forward; }
 
-    /// Once for each run, at either end; never through disabling.
+    /// Called at the end of each run, in either direction. Not called if the tween is disabled before.
     Event<> onFinished;
 
 protected:
@@ -51,7 +51,7 @@ private:
     TweenLoop loop = TweenLoop::once;
     float factor = 0, waited = 0;
     bool forward = true;
-    bool begun = false;  // the first step of a run shows where it starts, however long the frame before it was
+    bool begun = false;  // false until the first step of a run, which shows its start value however long the last frame took
 };
 
 }  // namespace engine
