@@ -1,4 +1,5 @@
 #include "engine/draw/pictures/ModelPicture.h"
+#include <fmt/core.h>
 #include <algorithm>
 #include <deque>
 #include "engine/draw/Camera.h"
@@ -20,8 +21,7 @@ static std::deque<Ref<ModelPicture>> waiting;
 ModelPicture::ModelPicture() { waiting.push_back(this); }
 
 ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom, int size) {
-    const std::string name =
-        "Photos/" + model + "/" + focus + "/" + std::to_string(int(yaw)) + "/" + std::to_string(int(pitch)) + "/" + std::to_string(size);
+    const std::string name = fmt::format("Photos/{}/{}/{}/{}/{}/{}", model, focus, yaw, pitch, zoom, size);
     if (auto* found = Resources::Find<Texture>(name)) return static_cast<ModelPicture&>(*found);
     auto made = std::make_unique<ModelPicture>();
     ModelPicture& picture = *made;
