@@ -43,7 +43,7 @@
 #include "world/track/TrackManager.h"
 #include "world/track/builders/BuilderNormalTrack.h"
 
-// The start: from the scene's creation to the countdown. What comes then is in GameModeBaseRun.cpp.
+// From the creation of the scene to the countdown. GameModeBaseRun.cpp continues from there.
 namespace pimlo {
 
 using engine::FrameEnd;
@@ -57,7 +57,7 @@ GameModeBase::GameModeBase() = default;
 GameModeBase::~GameModeBase() = default;
 
 GameModeBase* GameModeBase::OfScene() {
-    static engine::Ref<GameModeBase> found;  // hundreds of things on a track ask for it
+    static engine::Ref<GameModeBase> found;  // cached, because hundreds of objects on a track ask for it
     if (found) return found.Get();
     SceneObject* core = world.Find("_GamePlayCore");
     found = core ? core->GetBelow<GameModeBase>() : nullptr;
@@ -107,7 +107,7 @@ void GameModeBase::InitScene() {
     Owner().Add<HitBlink>();
 }
 
-// ---- the track, and what drives on it
+// ---- building the track, and loading
 
 void GameModeBase::BuildStage() {
     Owner().Add<BuilderNormalTrack>().Build(G::mapDataList, G::mapData, [self = engine::Ref(this)](std::string way) {
@@ -148,7 +148,7 @@ std::vector<SceneObject*> GameModeBase::GetPreloadingTarget() const {
     return groups;
 }
 
-/// Without a panel the game goes on at once.
+/// Without a panel the start-up continues at once.
 void GameModeBase::OpenLoading(PanelGameLoadingBase* panel, bool closesItself) {
     ctlStageLoading = panel;
     if (panel) {
@@ -156,7 +156,7 @@ void GameModeBase::OpenLoading(PanelGameLoadingBase* panel, bool closesItself) {
             if (self) self->InitControls_End();
         };
         if (closesItself) panel->CloseAfterForSeconds();
-        panel->DoAfterThreeFrame(&PopupControl::CloseLoadingPopup);  // when it can be seen: nobody looks between the two
+        panel->DoAfterThreeFrame(&PopupControl::CloseLoadingPopup);  // not before the new panel is visible, so that no gap shows
     }
     isStageLoaded = true;
     G::DispatchEvent(EventCreator::CompleteInGameStageLoad());
@@ -165,7 +165,7 @@ void GameModeBase::OpenLoading(PanelGameLoadingBase* panel, bool closesItself) {
     InitControls_End();
 }
 
-/// What lies hidden has not woken yet; when it does, in the middle of a run, it is to ask for no memory.
+/// Prepares the animations and models of inactive objects now, so that activating them during a run allocates no memory.
 static void Prepare(SceneObject& root) {
     for (auto* animation : root.GetAllBelow<engine::Animation>(true)) animation->States();
     for (auto* solid : root.GetAllBelow<engine::Solid>(true)) solid->Load();
@@ -189,7 +189,7 @@ void GameModeBase::InitControls_End() {
     if (!isShown) InitGame();
 }
 
-/// Only some stages have one.
+/// Returns false if the stage has no tutorial panel.
 bool GameModeBase::InitTutorial() {
     const std::string path = engine::Format("Scene/Panels/Tutorial/PanelTutorial_{0:0000}", G::stageId);
     if (!engine::Template::Exists(path)) return false;
@@ -222,7 +222,7 @@ CounterBase* GameModeBase::InitStartCounter(bool isStart) {
     const auto* found = ResourceAssetService::Load<engine::Template>(PrefabUtil::GetStartCounter(isStart));
     if (!root || !found) return nullptr;
     SceneObject& counter = engine::UiRoot::AddChild(*root, *found);
-    PopupDepthControl::SetDepths(counter, 9'000);  // over all panels
+    PopupDepthControl::SetDepths(counter, 9'000);  // above all panels
     auto* component = counter.Get<CounterBase>();
     component->onClose = {this, isStart ? &GameModeBase::OnEnd_StartCounter : &GameModeBase::OnEnd_ResumeCounter};
     counter.SetActive(false);

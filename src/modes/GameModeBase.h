@@ -26,29 +26,29 @@ struct EUIEvent;
 struct GameCameraSetting;
 enum class TYPE_POPUP;
 
-/// The root of a game's scene: owns the track, the car and all that counts in one game. Each mode is a class of its own; the mode
-/// begins with `InitOnAwake`, and what follows calls its operations in this order: InitScene, InitControls, InitGame, StartGame,
-/// UpdateGame in every frame, then OnClear or OnDead, once.
+/// Base class of all game modes, and root component of a game's scene. Owns the track, the player's car and the managers of one run. A mode
+/// calls InitOnAwake() in its Awake(). Its virtual functions are then called in this order: InitScene, InitControls, InitGame, StartGame,
+/// UpdateGame each frame, and finally OnClear or OnDead, once.
 class GameModeBase : public BaseScene {
     struct Description;
 
 public:
     GameModeBase();
     ~GameModeBase() override;
-    static GameModeBase* OfScene();  // none outside of games
+    static GameModeBase* OfScene();  // null outside a game
 
-    /// The stage is loaded, and the game may advance.
+    /// True when the stage is loaded and the game may advance.
     bool IsReady() const;
-    // Where no car is driven, there is always one ready and none dead.
+    // In modes without a player's car these return true and false.
     bool IsActorReady() const;
     bool IsActorDead() const;
     bool HasEnded() const { return hasEnded; }
 
-    // ---- handed on to camera and HUD
+    // ---- forwarded to the camera and the HUD
     void SetCameraFollowTarget(engine::SceneObject& target);
     void ResetSetting(const GameCameraSetting& setting);
     void ShakeCamera(float seconds, bool useRotation);
-    void UpdateStatus();  // what the HUD shows, at once
+    void UpdateStatus();  // refreshes the HUD at once; otherwise it is refreshed every 0.1 s
     void SpawnComboMessage(int combo);
     void SpawnNormalScoreMessage(int score, engine::Vec3 at);
     void SpawnBigScoreMessage(int score, engine::Vec3 at);
@@ -65,66 +65,68 @@ public:
     engine::Ref<GameFX> ctlFx;
     engine::Ref<GameCamera> ctlCamera;
     engine::Ref<PanelGameUiBase> ctlBaseUI;
-    engine::Ref<PanelGameLoadingBase> ctlStageLoading;  // while it is open
+    engine::Ref<PanelGameLoadingBase> ctlStageLoading;  // null unless it is open
     engine::Ref<PerfectClearChecker> perfectClearChecker;
     std::unique_ptr<TrackManager> mgrTrack;
     std::unique_ptr<LapManager> mgrLap;
-    std::unique_ptr<ScoreManager> mgrScore;  // these two only in runs that count
+    std::unique_ptr<ScoreManager> mgrScore;  // null in replays, like mgrMission
     std::unique_ptr<MissionManager> mgrMission;
     bool isStageLoaded = false;
-    bool isStarted = false;  // the race
-    bool isClear = false;    // how it ended
+    bool isStarted = false;  // the race has started
+    bool isClear = false;    // the run was won
 
 protected:
     void InitOnAwake(TYPE_GAME_MODE mode);
     void OnDestroyAfter() override;
     virtual void InitControls();
     virtual void InitGame();
-    virtual bool StartGame() { return false; }  // may the game advance? The first time, it starts the race
-    virtual bool CanUpdatingStatus();           // the gate of every frame
+    /// Called each frame. Starts the race as soon as everything is loaded, and returns whether it is running.
+    virtual bool StartGame() { return false; }
+    virtual bool CanUpdatingStatus();  // whether UpdateGame() is called in this frame
     virtual void UpdateGame() {}
     virtual void OnEvent_GameOver(EGameEvent& e);
-    virtual void OnEvent_GameEnd(EGameEvent& e);  // the last lap is driven
-    virtual void BeginRevive();                   // the car has died, and comes back: what was going on is over
+    virtual void OnEvent_GameEnd(EGameEvent& e);  // the car has completed the last lap
+    virtual void BeginRevive();                   // the car has died and will revive: cancels actions in progress
     virtual void OnDead();
     virtual void OnClear() {}
-    // Whoever leaves has lost.
+    // Leaving a run counts as a defeat.
     virtual void OnClick_RetryInPausePanel(EUIEvent&) { EndRun(false); }
     virtual void OnClick_ExitInGame(EUIEvent&) { EndRun(false); }
     virtual void OnEndOpeningWholePopup(EUIEvent& e);
-    virtual void InitControls_OpenLoading() {}  // when all is prepared
-    virtual void DestroyStage();                // behind the panel of the result nobody sees it any more
+    virtual void InitControls_OpenLoading() {}  // called when everything is prepared, to open the loading panel
+    virtual void DestroyStage();                // called when the result panel covers the screen
     void Update() override;
 
     void BuildStage();
-    /// The objects that are worth a look before the game, so that nothing stalls in it.
+    /// Returns the groups of objects to draw once before the game, so that their first appearance doesn't stall it.
     std::vector<engine::SceneObject*> GetPreloadingTarget() const;
-    /// Its end goes on with the game. Those that do not close themselves wait for the player.
+    /// The start-up continues when the panel closes. If `closesItself` is false, it stays open until the player continues.
     void OpenLoading(PanelGameLoadingBase* panel, bool closesItself = true);
-    /// By OnClear or OnDead. It may be left, lost and won in the same moment, but it ends once.
+    /// Ends the run by OnClear() or OnDead(). Only the first call counts: a run can be left, lost and won in the same moment.
     void EndRun(bool clear);
 
-    // ---- what modes with a car of the player's own are made of, in the order of a run
-    /// Where no server has started the game, somebody only tries this map, and nobody is told how it ends.
+    // ---- building blocks for modes in which the player drives, in the order of a run
+    /// Prepares a run that was not started by the server, such as one opened by ./play --show. Its result is not reported.
     void StartTrial(int track);
-    /// The chosen one where it is of that kind, else the first. Each mode's tracks have a thousand of their own.
+    /// Returns G::stageId if it is a track of this mode, else `first`. Each mode has a range of 1000 track ids.
     static int TrialTrack(int first);
+    /// Reports the start to the analytics service: the key that the run costs (empty = free) and the boosters used.
     static void TrackStart(std::string_view key, const std::string& place);
     void CreateCar(int mid);
     void OpenHud(TYPE_POPUP type);
-    void UseHud(PanelGameUiBase& hud);  // one that is bound to the mode already
-    /// Draws all that the track holds once, where the player has asked for it; then comes the loading panel.
+    void UseHud(PanelGameUiBase& hud);  // for a HUD that has been initialised already
+    /// Draws the objects of the track once, if the player has enabled preloading in the settings. Then opens the loading panel.
     void Preload();
-    bool StartCar();  // as StartGame
+    bool StartCar();  // implements StartGame()
     void FillResult(float time);
-    /// `about` tells which one it is, beside what is said of all runs.
+    /// Stops the video recording. `about` holds labels of the mode, which are added to those common to all runs.
     void StopRecording(std::map<std::string, std::string> about = {}) const;
-    engine::Routine Celebrate();  // the show at the goal
+    engine::Routine Celebrate();  // the animations at the finish
     engine::Routine FireBonus();
 
-    bool isTrial = false;
+    bool isTrial = false;  // see StartTrial()
     std::string roadPath;
-    bool startCountDown = false;  // it may begin
+    bool startCountDown = false;  // the countdown may begin
 
 private:
     engine::Routine LazyInitControls();
@@ -148,8 +150,8 @@ private:
     void OnEvent_GameResume(EGameEvent& e);
     void OnEvent_TutorialAction(ETutorialEvent& e);
     void OnUIEvent_ChangeGameQuality(EUIEvent& e);
-    void CalmHud();        // no alerts
-    void OpenPauseOwed();  // after a return from the background
+    void CalmHud();        // hides all alerts
+    void OpenPauseOwed();  // opens the pause panel after a return from the background
 
     bool startUpdatingStatus = false;
     bool hasEnded = false;

@@ -1,4 +1,4 @@
-// GameModeBase: what modes with a car of the player's own share, from its creation to the panel of its result.
+// GameModeBase: parts shared by the modes in which the player drives, from the creation of the car to the result panel.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -58,12 +58,12 @@ void GameModeBase::StartTrial(int track) {
 }
 
 void GameModeBase::OnDestroyAfter() {
-    if (isTrial) Game::result = nullptr;  // the next one may be a trial, too
+    if (isTrial) Game::result = nullptr;  // the next scene recognises a trial by the missing result
 }
 
 void GameModeBase::TrackStart(std::string_view key, const std::string& place) {
     AnalyticServiceImpl& analytics = *AnalyticService::impl;
-    if (!key.empty()) analytics.TrackUse(key, 1, std::to_string(G::stageId));  // duels cost none
+    if (!key.empty()) analytics.TrackUse(key, 1, std::to_string(G::stageId));  // duels cost no key
     const bool boosters[]{Game::useBooster1, Game::useBooster2, Game::useBooster3};
     for (int i = 0; i < 3; ++i) {
         if (boosters[i]) analytics.TrackUse(engine::Format("BOOSTER_{0}", i + 1), 1, place);
@@ -78,7 +78,7 @@ void GameModeBase::CreateCar(int mid) {
     car.Place(start.Position(), engine::noRotation);
     ctlCar = car.Get<CarActor>();
     ctlCar->Init(*this, start, G::ME);
-    if (isTrial) ctlCar->ctlParam->revive->buyableCount = 0;  // nobody sells one
+    if (isTrial) ctlCar->ctlParam->revive->buyableCount = 0;  // revives are bought from the server
 }
 
 void GameModeBase::OpenHud(TYPE_POPUP type) {
@@ -110,7 +110,7 @@ bool GameModeBase::StartCar() {
     return isStarted = true;
 }
 
-// ---- the end
+// ---- end of the run
 
 void GameModeBase::OnEvent_GameEnd(EGameEvent&) {
     const bool arrives = ctlCar->ctlParam->energy->remains > 0;
@@ -154,7 +154,7 @@ engine::Routine GameModeBase::Celebrate() {
     co_await Seconds{1.5f};
 }
 
-/// One shot for each corner that was taken perfectly, but no more than can be told apart.
+/// Fires one bonus event for each great turn, but at most five, because more could not be told apart.
 engine::Routine GameModeBase::FireBonus() {
     const int most = 5, shots = std::clamp(int(mgrTrack->GreatSigns().size()), 1, most);
     if (!Game::result->finalScore || Game::result->finalScore->bonusScore <= 0) co_return;
@@ -164,7 +164,7 @@ engine::Routine GameModeBase::FireBonus() {
     }
 }
 
-/// From under the gate, and round to whoever has driven it.
+/// Moves the car out from under the gate and turns it towards the camera.
 void GameModeBase::RollOut() {
     SceneObject& car = ctlCar->Owner();
     const engine::Vec3 ahead = -car.Forward() * 1.4f, toPlayer(0, ctlCamera->Owner().Euler().y, 0);
@@ -172,7 +172,7 @@ void GameModeBase::RollOut() {
     way->Insert(0, engine::Tween::Position(car, car.Position() + ahead, 0.7f, engine::Ease::sineOut));
     way->Insert(0.2f, engine::Tween::Rotation(car, toPlayer, 0.5f, engine::Ease::sineInOut));
     way->Restart();
-    ctlCamera->Admire(car.Position() + ahead + engine::up3);  // with room for the banner
+    ctlCamera->Admire(car.Position() + ahead + engine::up3);  // a point above the car, which leaves room for the banner
 }
 
 void GameModeBase::OnEndOpeningWholePopup(EUIEvent& e) {

@@ -34,7 +34,7 @@ using engine::Seconds;
 using engine::Vec3;
 using engine::world;
 
-// ---- every frame
+// ---- each frame
 
 bool GameModeBase::CanUpdatingStatus() {
     return !Game::isPaused && isStageLoaded && Game::isReady && StartGame() && IsActorReady() && !IsActorDead();
@@ -42,7 +42,7 @@ bool GameModeBase::CanUpdatingStatus() {
 
 void GameModeBase::Update() {
     if (!CanUpdatingStatus()) return;
-    // Whoever answers a letter in another window is not driving.
+    // Pause when the window has lost the focus.
     if (ctlCar && ctlBaseUI && !hasEnded && !engine::Window::HasFocus()) ctlBaseUI->OnClickPause();
     mgrLap->time += Game::DeltaTime();
     UpdateGame();
@@ -73,7 +73,7 @@ void GameModeBase::OnEvent_GameResume(EGameEvent&) {
 
 void GameModeBase::OnUIEvent_ChangeGameQuality(EUIEvent& e) { G::gameQuality = e.quality; }
 
-/// New players are shown how: the game taps for them.
+/// Operates the controls for the player when a tutorial asks for it.
 void GameModeBase::OnEvent_TutorialAction(ETutorialEvent& e) {
     using enum TYPE_GAME_TUTORIAL_ACTION;
     switch (e.actionType) {
@@ -96,7 +96,7 @@ void GameModeBase::OnEvent_TutorialAction(ETutorialEvent& e) {
     }
 }
 
-// ---- to the background and back
+// ---- application in the background
 
 void GameModeBase::ProcApplicationPause() {
     Upstairs::impl->ResetServiceStatus();
@@ -112,14 +112,14 @@ void GameModeBase::ProcApplicationResume() {
 }
 
 void GameModeBase::ProcCheckServiceStatus_Complete() {
-    // The answer may be late: the player has the pause, or has had it.
+    // The service check may answer late, when the pause panel is open or has been closed again.
     const bool hasPause = !Game::becamePaused || (ctlBaseUI && ctlBaseUI->IsOpenedPausePanel());
     if (hasPause && !hasEnded) return;
     if (Game::isReady && isStarted) {
         if (!InGameTutorialControl::IsOpen() && !IsActorDead()) OpenPauseOwed();
         return;
     }
-    // Nothing has begun that could be paused, or it is over; a dying car goes on dying.
+    // There is nothing to pause before the start and after the end. While the car is dying, OnDeadYield() controls isPaused.
     Game::becamePaused = false;
     if (Game::isReady || hasEnded) Game::isPaused = false;
 }
@@ -131,7 +131,7 @@ void GameModeBase::OpenPauseOwed() {
     G::DispatchEvent(EventCreator::GameReadyEvent(false));
 }
 
-// ---- death, and the ways back
+// ---- death and revival
 
 void GameModeBase::CalmHud() {
     if (!ctlBaseUI) return;
@@ -184,9 +184,9 @@ void GameModeBase::OnEvent_BatteryRevive(EGameEvent&) { StartFreeRoutine(ProcBat
 engine::Routine GameModeBase::ProcBatteryRevive() {
     UpdateStatus();
     BeginRevive();
-    constexpr float wait = 1.2f, farewell = 0.85f;  // to what it fell from
+    constexpr float wait = 1.2f, farewell = 0.85f;  // seconds until the revival, and until the camera moves on to its place
     co_await Seconds{farewell};
-    if (hasEnded) co_return;  // the player has left meanwhile, and the car with them
+    if (hasEnded) co_return;  // the player has left the run meanwhile
     const ReviveParam& revive = *ctlCar->ctlParam->revive;
     if (ctlCamera) ctlCamera->Await(revive.lastPosition, revive.lastRotation * -engine::forward3);
     co_await Seconds{wait - farewell};
@@ -204,11 +204,11 @@ engine::Routine GameModeBase::ProcBatteryRevive() {
 void GameModeBase::OnEvent_Revive(EGameEvent&) {
     BeginRevive();
     Game::becamePaused = false;
-    if (ctlBaseUI->IsOpenedPausePanel()) return ctlBaseUI->ClosePausePanel();  // whose end counts down
+    if (ctlBaseUI->IsOpenedPausePanel()) return ctlBaseUI->ClosePausePanel();  // closing it starts the countdown
     G::DispatchEvent(EventCreator::GameReadyEvent(false));
 }
 
-// ---- handed on
+// ---- forwarded to the camera and the HUD
 
 void GameModeBase::SetCameraFollowTarget(SceneObject& target) {
     if (ctlCamera) ctlCamera->SetFollowTarget(&target);

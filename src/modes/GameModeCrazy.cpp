@@ -63,7 +63,7 @@ void GameModeCrazy::InitControls() {
 
 void GameModeCrazy::InitControls_OpenLoading() { OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingCrazy)); }
 
-// ---- the end
+// ---- end of the run
 
 void GameModeCrazy::CountResult() {
     Game::isReady = false;

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// One step of a crazy chapter. Whoever fails leaves a mark in the chapter, for the lobby.
+/// Game mode for one stage of a crazy chapter. After a defeat it leaves the stage's id in DCrazyLobby, for the lobby.
 class GameModeCrazy : public GameModeBase {
     struct Description;
 

@@ -39,7 +39,7 @@ void GameModeRace::Awake() {
     InitOnAwake(TYPE_GAME_MODE::race);
 }
 
-/// Somebody who only tries the track drives alone, or against whoever is there already.
+/// Prepares a trial run: a race without opponents, unless one is already selected.
 static void ChooseTrial(int track) {
     if (G::LOBBY_RAC && G::LOBBY_RAC->stage) return;
     G::LOBBY_RAC = std::make_shared<DRaceLobby>();
@@ -80,7 +80,7 @@ void GameModeRace::InitControls() {
     Preload();
 }
 
-/// It waits for the player: there are people to look at.
+/// The panel presents the opponents, so it stays open until the player continues.
 void GameModeRace::InitControls_OpenLoading() {
     OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(IsLeague() ? TYPE_POPUP::gameLoadingRace5 : TYPE_POPUP::gameLoadingRace2),
                 false);
@@ -93,7 +93,7 @@ bool GameModeRace::StartGame() {
     return StartCar();
 }
 
-// ---- the end. Whoever does not arrive is the last
+// ---- end of the run. A player who doesn't finish is ranked last
 
 void GameModeRace::OnClear() { EndRace(); }
 

@@ -9,7 +9,7 @@ namespace pimlo {
 
 class GhostManager;
 
-/// A race against recorded runs: the league's four, or a duel with one.
+/// Game mode for a race against recorded runs: four in the league, one in a duel.
 class GameModeRace : public GameModeBase {
     struct Description;
 

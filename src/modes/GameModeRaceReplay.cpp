@@ -24,7 +24,7 @@ void GameModeRaceReplay::Awake() {
     InitOnAwake(TYPE_GAME_MODE::raceReplay);
 }
 
-/// Nobody has chosen a race where somebody only looks at all the scenes.
+/// No race is selected if the scene was opened by itself, for example by ./play --show.
 void GameModeRaceReplay::InitScene() {
     if (!G::LOBBY_RAC || !G::LOBBY_RAC->stage) return SceneChanger::ChangeToTitle();
     GameModeBase::InitScene();
@@ -62,9 +62,9 @@ void GameModeRaceReplay::UpdateGame() {
     if (!hasGoal) ShowGoal();
 }
 
-/// When all have left, the start becomes the goal, as it did for the player.
+/// Replaces the start gate by the finish gate once all cars have left it, as in the race itself.
 void GameModeRaceReplay::ShowGoal() {
-    constexpr float gone = 2.5f;
+    constexpr float gone = 2.5f;  // blocks
     const engine::Vec3 start = mgrTrack->StartSignTransform()->Position();
     const auto isGone = [&](const auto& ghost) { return glm::distance(ghost->Position(), start) > gone; };
     if (!mgrTrack->EndSignTransform() || !std::ranges::all_of(mgrGhost->ghosts, isGone)) return;

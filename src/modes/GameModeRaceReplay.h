@@ -7,7 +7,7 @@ class GhostManager;
 struct EGameEvent;
 struct EUIEvent;
 
-/// A race once more, to be watched: all who drove are ghosts, and nobody counts anything.
+/// Game mode that replays a race for watching. All cars are ghosts; there is no player's car, score or mission.
 class GameModeRaceReplay : public GameModeBase {
     struct Description;
 

@@ -69,7 +69,7 @@ void GameModeStage::UpdateGame() {
     mgrMission->TrackMissionScore(TYPE_ADVENTURE_MISSION::timeTotal, METHOD_MISSION_SCORE::reset, engine::RoundToInt(mgrLap->time));
 }
 
-// ---- the end
+// ---- end of the run
 
 void GameModeStage::OnEvent_GameEnd(EGameEvent& e) {
     const int hearts = ctlCar->ctlParam->energy->remains / EnergyParam::HEART_ONE;
@@ -131,7 +131,7 @@ void GameModeStage::OnDead() {
     const auto show = [self = engine::Ref(this)](bool, bool retry, int coin, const engine::JsonValue* reply) {
         auto* panel = self ? InGamePanelControl::OpenPanel<PanelGameFailStage>(TYPE_POPUP::gameFailStage) : nullptr;
         if (panel)
-            panel->Init(retry && Game::gameMode != TYPE_GAME_MODE::adventureBoss, coin, reply);  // nobody runs straight back to a boss
+            panel->Init(retry && Game::gameMode != TYPE_GAME_MODE::adventureBoss, coin, reply);  // boss stages offer no immediate retry
     };
     isTrial ? show(false, false, Game::result->coin, nullptr) : RequestAdventureFail::RequestInfo(show);
 }

@@ -5,7 +5,7 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// An adventure stage: counts points, stars and its mission, and reports how the run ended.
+/// Game mode for an adventure stage. Counts score, stars and the mission, and reports the result to the server.
 class GameModeStage : public GameModeBase {
     struct Description;
 
@@ -21,9 +21,9 @@ protected:
     void OnEvent_GameEnd(EGameEvent& e) override;
     void OnDead() override;
     void OnClear() override;
-    void CountResult(float time);  // with stars and mission
+    void CountResult(float time);  // fills Game::result, including stars and mission
     void ReportClear(float time);
-    engine::Routine ShowClear();  // once the server has answered
+    engine::Routine ShowClear();  // waits for the server's answer, then opens the result panel
 
     TYPE_POPUP hudPanel, loadingPanel;
 

@@ -37,9 +37,9 @@ void GameModeStage10::InitScene() {
     G::ED->AddEventListener(END_BOSS_CLEAR_ACT, this, &GameModeStage10::OnEndBossClearAct);
 }
 
-// ---- he enters
+// ---- the boss enters
 
-/// A track without a boss, from a damaged map, is lost at its first empty heart: there is nothing to win.
+/// `boss` stays null if the map is damaged. The stage can be played then, but not won.
 void GameModeStage10::InitControls_OpenLoading() {
     boss = mgrTrack->Boss();
     if (boss) {
@@ -77,21 +77,21 @@ void GameModeStage10::UpdateGame() {
     if (boss && !boss->IsDead()) boss->RotateTo(ctlCar->Position());
 }
 
-/// At once, before the car can come to grief.
+/// Ends the run at once, before anything can still hurt the car.
 void GameModeStage10::OnCrashFinishAttackToBoss(EGameEvent&) {
     BeginTheEnd();
     ctlCar->isFinish = true;
     G::DispatchEvent(EventCreator::GameEndEvent(ctlCar->Position(), false));
 }
 
-/// From here on the time stands. A missile may have been the last blow: nobody has announced that.
+/// Stops the clock of the run when the final blow starts, or when it hits if it was a missile, which is not announced.
 void GameModeStage10::BeginTheEnd() {
     if (std::exchange(startFinishAttackToBoss, true)) return;
     clearTime = int(mgrLap->time);
     ctlBaseUI->HoldTime(true);
 }
 
-/// The last blow has failed: something has met the car on its way.
+/// If the car dies during the final blow, the fight goes on and the clock runs again.
 void GameModeStage10::BeginRevive() {
     GameModeStage::BeginRevive();
     startFinishAttackToBoss = false;
@@ -103,17 +103,17 @@ void GameModeStage10::ProcCheckServiceStatus_Complete() {
     const bool isFighting = boss && boss->IsEntered();
     if (isFighting && !startFinishAttackToBoss) return GameModeStage::ProcCheckServiceStatus_Complete();
     Game::becamePaused = false;
-    if (isFighting) Game::isPaused = false;  // who has struck the last blow sees it land
+    if (isFighting) Game::isPaused = false;  // the final blow is not interrupted by the pause panel
 }
 
-// ---- the end
+// ---- end of the run
 
 void GameModeStage10::OnEvent_GameEnd(EGameEvent& e) {
     mgrLap->time = float(clearTime);
     GameModeStage::OnEvent_GameEnd(e);
 }
 
-/// The clock goes on: he has yet to fall.
+/// Leaves Game::isReady set, unlike other stages, because the boss still has to fall.
 void GameModeStage10::OnClear() { ReportClear(float(clearTime)); }
 
 void GameModeStage10::OnEndBossClearAct(EGameEvent&) {

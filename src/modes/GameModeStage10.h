@@ -7,7 +7,7 @@ class BossClearActor;
 class BossControl;
 struct EGameEvent;
 
-/// The last stage of a chapter: it is over when the boss is, and not at a gate.
+/// Game mode for the last stage of a chapter. It ends when the boss is beaten, not at a gate.
 class GameModeStage10 : public GameModeStage {
     struct Description;
 
@@ -34,8 +34,8 @@ private:
 
     engine::Ref<BossControl> boss;
     engine::Ref<BossClearActor> clearActor;
-    int clearTime = 0;                     // whole seconds when the last blow began
-    bool startFinishAttackToBoss = false;  // from then on nothing holds the game up
+    int clearTime = 0;                     // whole seconds of the run when the final blow started
+    bool startFinishAttackToBoss = false;  // the final blow is under way: the game cannot be paused
 };
 
 }  // namespace pimlo

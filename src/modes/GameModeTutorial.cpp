@@ -29,7 +29,7 @@ void GameModeTutorial::InitScene() {
     GameModeBase::InitScene();
     G::stageId = Game::tutorialStageId;
     tutorialCar = std::make_shared<DCar>(G::TUTORIAL_CAR_PID, true);
-    if (G::API_HOST.empty()) {  // nobody has signed in: somebody looks at it by itself
+    if (G::API_HOST.empty()) {  // not signed in: the scene was opened by itself
         StartTrial(G::stageId);
         return BuildStage();
     }
@@ -75,7 +75,7 @@ void GameModeTutorial::InitControls_OpenLoading() {
     OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingTutorial));
 }
 
-// ---- the end
+// ---- end of the run
 
 void GameModeTutorial::OnEvent_GameEnd(EGameEvent&) {
     ctlCar->OnGameOver(true);

@@ -8,7 +8,8 @@ struct DCar;
 struct EGameEvent;
 struct EUIEvent;
 
-/// The very first drive. It asks the server for its stage by itself, and every end of it is a good one, of which nobody is told.
+/// Game mode for a new player's first drive. Requests its stage from the server itself. Any end counts as a success, and the result is not
+/// reported.
 class GameModeTutorial : public GameModeBase {
     struct Description;
 

@@ -5,7 +5,7 @@ namespace pimlo {
 
 struct EBatteryEvent;
 
-/// Whatever hurts the car holds the clock of the game for a blink: cars, ghosts and times agree about it.
+/// Stops the game clock for an instant whenever the car is hurt. Cars, ghosts and times stay in sync, because all of them use that clock.
 class HitBlink : public engine::Component {
     struct Description;
 

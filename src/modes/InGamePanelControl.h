@@ -9,12 +9,12 @@ namespace pimlo {
 
 class BasePanel;
 
-/// The panels that stand in a game's scene from the start, so that none has to be loaded in the middle of it.
+/// Opens the panels that are part of a game's scene from the start, so that none has to be loaded during the game.
 class InGamePanelControl : public engine::Component {
     struct Description;
 
 public:
-    /// None if the scene has no such panel.
+    /// Returns null if the scene has no such panel.
     static BasePanel* OpenPanel(TYPE_POPUP type);
     template <class P>
     static P* OpenPanel(TYPE_POPUP type) {

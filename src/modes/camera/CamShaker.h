@@ -7,7 +7,7 @@ class Animation;
 
 namespace pimlo {
 
-/// Shakes the object above the camera by a clip, whatever the game's clock does.
+/// Shakes the camera's parent object by an animation clip, independent of the game clock.
 class CamShaker : public engine::Component {
     struct Description;
 

@@ -49,7 +49,7 @@ void GameCamera::Await(Vec3 position, Vec3 way) {
     target = nullptr;
     if (focusTween) {
         std::exchange(focusTween, nullptr)->Kill();
-        point = Owner().Position() + rotation * engine::forward3 * setting.dist;  // what it shows now
+        point = Owner().Position() + rotation * engine::forward3 * setting.dist;  // the point in view now
         speed = Vec3(0);
     }
     ahead = way * lead;
@@ -73,7 +73,7 @@ void GameCamera::ResetSetting(const GameCameraSetting& to) {
     cam->fieldOfView = setting.fovLow;
 }
 
-// ---- every frame
+// ---- each frame
 
 void GameCamera::LateUpdate() {
     if (!target && focusTween) return;
@@ -81,16 +81,16 @@ void GameCamera::LateUpdate() {
         IntroduceBoss();
     else
         Follow();
-    // On narrow screens from further away, so that the road shows as far to the sides.
+    // On narrow screens the camera stands farther away, so that as much of the road is visible to the sides.
     const float far = std::max(4 / 3.f / engine::Screen::Aspect(), 1.f);
     Owner().Place(point - rotation * engine::forward3 * setting.dist * far, rotation);
     if (target) UpdateShake();
 }
 
-/// From a distance that stays the same however far the road leads away. It swings after its target like something heavy: bends, jumps
-/// and flights change its speed little by little, and a revive takes it back within a second.
+/// Moves the view after its target like a critically damped spring. Turns, jumps and flights of the target change its speed only gradually,
+/// and after a revival it is back at the car within a second.
 void GameCamera::Follow() {
-    const bool points = InGameTutorialControl::IsOpen();  // at something that is explained
+    const bool points = InGameTutorialControl::IsOpen();  // a tutorial is pointing at something
     const Vec3 rate(agility.x, agility.y, agility.x);
     const float seconds = Game::DeltaTime();
     if (target) {
@@ -98,7 +98,7 @@ void GameCamera::Follow() {
         ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isNew ? 0 : std::exp(-agility.x * seconds));
         wanted = target->Position() + targetOffset + ahead;
         if (company && !points) wanted = BetweenBoth();
-        if (std::exchange(isNew, false)) point = wanted;  // nobody wants to see it come
+        if (std::exchange(isNew, false)) point = wanted;  // no pan to the first target
     }
     const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
     speed = (speed - rate * change) * fade;
@@ -106,14 +106,14 @@ void GameCamera::Follow() {
     if (isReady) UpdateFov(!points && Game::isReady && (Game::isPaused || Game::carPaused), isClose || points);
 }
 
-/// From eleven blocks on the company draws the picture over to itself; at six it has half of it.
+/// Shifts the view towards `company` once it is within 11 blocks of the target: halfway and a little more at 6 blocks.
 Vec3 GameCamera::BetweenBoth() {
     const Vec3 there = company->Position() + targetOffset, way = there - target->Position() - targetOffset;
     nearCompany = std::clamp((11 - glm::length(Vec3(way.x, 0, way.z))) / 5, 0.f, 1.f) * 0.55f;
     return Lerp(wanted, there, nearCompany);
 }
 
-/// Where the car stands, there is time to look around.
+/// Widens the field of view while the car stands, to show more of its surroundings.
 void GameCamera::UpdateFov(bool stands, bool close) {
     const float beyond = stands ? setting.dist - setting.distRev : 0;
     const float wide = std::clamp(setting.fov - setting.distRatio * beyond, setting.fovLow, setting.fovHigh);
@@ -136,7 +136,7 @@ void GameCamera::Shake(float seconds, bool withRotation) {
     shakeWithRotation = withRotation;
 }
 
-/// It fades out.
+/// The shake fades out over its duration.
 void GameCamera::UpdateShake() {
     if (shakeTime <= 0) return;
     const float reach = shakeTime * shakeIntensity / shakeTimeTotal;
@@ -162,7 +162,7 @@ void GameCamera::FocusTo(Vec3 pos, float deltaY, float seconds, Ease ease, std::
     onFocused = std::move(onEnd);
     const Vec3 here = Owner().Position(), way = Owner().Forward();
     const float depth = glm::dot(Vec3(pos.x, pos.y, here.z) - here, way);
-    const Vec3 centre = here + way * depth;  // what it sees in the middle now, as far away as the point
+    const Vec3 centre = here + way * depth;  // centre of the view at the depth of `pos`
     focusTween = std::make_shared<Sequence>();
     focusTween->Insert(0, Tween::Position(Owner(), here + (pos - centre) - way * deltaY, seconds, ease));
     focusTween->completed = {this, &GameCamera::OnFocused};

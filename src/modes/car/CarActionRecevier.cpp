@@ -123,7 +123,7 @@ void CarActionRecevier::OnSign_Attack2(SignAttack2& sign) {
     G::DispatchEvent(EventCreator::ActionTeleportStartEvent(Position()));
 }
 
-// ---- damage, and things to pick up
+// ---- damage and pickups
 
 void CarActionRecevier::OnEffect_Damage(int damage) {
     if (damage <= 0) return;

@@ -9,7 +9,7 @@ class SignAttack2;
 class SignTeleport;
 class SignTurn;
 
-/// What the track does to the player's car: signs, damage, things to pick up.
+/// Part of the player's car that reacts to the track: signs, damage and pickups.
 class CarActionRecevier : public CarControl {
     struct Description;
 
@@ -22,9 +22,9 @@ public:
     void OnSign_Teleport(SignTeleport& sign);
     void OnSign_Fever(float duration);
     void OnSign_EnergyCharge(int amount);
-    void OnSign_Align(engine::Vec3 sign, int to);  // 0 its centre, 1 and -1 the sides
-    void OnSign_Attack(SignAttack& sign);          // a missile for each turn of the combo
-    void OnSign_Attack2(SignAttack2& sign);        // with the car itself
+    void OnSign_Align(engine::Vec3 sign, int to);  // to: 0 = centre of the lane, 1 and -1 = its sides
+    void OnSign_Attack(SignAttack& sign);          // fires one missile for each turn of the combo
+    void OnSign_Attack2(SignAttack2& sign);        // the car itself flies at the boss
 
     void OnEffect_Damage(int damage);
     void OnHit_FieldItem(int tid, TYPE_ITEM type);
@@ -33,7 +33,7 @@ public:
     std::unique_ptr<ActionLogger> ctlLogger;
 
 private:
-    bool isFirstTurn = true;  // whose record says more
+    bool isFirstTurn = true;  // its ghost record also contains the sync parameters
 };
 
 }  // namespace pimlo

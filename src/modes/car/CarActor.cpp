@@ -45,7 +45,7 @@ using engine::world;
 
 DESCRIBE(CarActor) {}
 
-// ---- from its creation to the start
+// ---- from the creation to the start
 
 void CarActor::Awake() {
     CarActionRecevier::Awake();
@@ -116,7 +116,7 @@ void CarActor::StartRace(std::string_view roadPath, TYPE_GAME_MODE gameMode) {
     if (!ghostRec || !ghostRec->isAvailable) return;
     ghostRec->Start();
     ghostRec->AddAction(TYPE_GHOST_ACTION::gameInit, raceInitData);
-    ghostRec->AddAction(TYPE_GHOST_ACTION::gameStart, ctlParam->ToString());  // with what its driver can do, in this weather
+    ghostRec->AddAction(TYPE_GHOST_ACTION::gameStart, ctlParam->ToString());  // settings of the car, including the effect of the weather
 }
 
 void CarActor::Destroy() {
@@ -124,14 +124,14 @@ void CarActor::Destroy() {
     world.Destroy(Owner());
 }
 
-// ---- every frame
+// ---- each frame
 
 void CarActor::Update() {
     if (step == Step::beforeStart) UpdateBeforeStart();
     if (step == Step::inGame) UpdateInGame();
 }
 
-/// The start door carries the car until the race begins.
+/// Until the race begins, the animation of the start door moves the car.
 void CarActor::UpdateBeforeStart() {
     if (!ctlGame->isStageLoaded) return;
     const PimloDoor* door = ctlGame->mgrTrack->StartDoor();
@@ -143,7 +143,7 @@ void CarActor::UpdateBeforeStart() {
         return;
     }
     Owner().Place(startTransform->Position(), startTransform->Rotation());
-    if (isHidden) {  // the count was shorter than the door's show
+    if (isHidden) {  // the countdown has ended before the door's animation
         Show();
         if (ctlPet) ctlPet->Reset();
     }
@@ -202,7 +202,7 @@ void CarActor::EndLap(SignBase& sign) {
     G::DispatchEvent(EventCreator::LapEndEvent(Position()));
 }
 
-// ---- what it fires
+// ---- shooting
 
 void CarActor::FireGun(int type, bool fromCar) { Fire(PrefabUtil::GetBullet(type), fromCar); }
 void CarActor::FireMissile(int type, bool fromCar) { Fire(PrefabUtil::GetMissile(type), fromCar); }
@@ -216,7 +216,7 @@ void CarActor::Fire(const std::string& shot, bool fromCar) {
     flying->Get<BulletControlBase>()->Init(from.y + (byPet ? 0.18f : bodyBounds.halfHeight), ctlParam->setting->feverSpeedMax + 1);
 }
 
-// ---- what happens to it
+// ---- event handlers
 
 void CarActor::OnFeverStart(EFeverEvent& e) {
     AddGfxTrail_Fever(e.duration);
@@ -230,7 +230,7 @@ void CarActor::OnFeverEnd(EFeverEvent&) {
 
 void CarActor::OnBatteryDamage(EBatteryEvent&) { ctlParam->combo->Reset(); }
 
-/// Effects that last for a while, as the record of a race has them: that they begin or end, the value, how long it was.
+/// Adds the start or end of a temporary effect to the ghost record: "1" or "0", the new value, and at its end the duration.
 void CarActor::OnParam(EParamEvent& e) {
     using Value = float (*)(const CarSetting&);
     struct Row {

@@ -9,7 +9,7 @@ struct EBatteryEvent;
 struct EFeverEvent;
 struct EParamEvent;
 
-/// The player's car: drives itself, notices when it can go no further, and comes back to life as long as somebody pays for it.
+/// The player's car. Drives by itself, detects its death, and revives as long as hearts, free revives or bought ones are left.
 class CarActor : public CarActionRecevier {
     struct Description;
 
@@ -17,7 +17,7 @@ public:
     void Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info) override;
     void OnParamInit() override;
     void StartRace(std::string_view roadPath, TYPE_GAME_MODE gameMode) override;
-    void Destroy();  // with its pet
+    void Destroy();  // also destroys its pet
 
     bool CanUpdatingMove() const override;
     void UseAbility() override;
@@ -27,19 +27,19 @@ public:
     void OnExitSignEnd(SignEnd& sign) override;
     void OnEnterSignCheck(SignCheck& sign) override;
 
-    // ---- what it may fire, by its number: from the car, else from the pet if there is one. It flies for four seconds
+    // ---- shooting. `type` is the number of the projectile. If `fromCar` is false, the pet fires, if there is one
     void FireGun(int type, bool fromCar);
     void FireMissile(int type, bool fromCar);
 
-    // ---- death, and the ways back
+    // ---- death and revival
     void StartCheckingGameOver() { startCheckingGameOver = true; }
     void ProcDead(TYPE_GAMEOVER type) override;
     void OnGameOver(bool isClear) override;
     void Revive(TYPE_REVIVE reviveType);
-    void ProcRollback(TYPE_REVIVE reviveType);  // the player has paid
-    void OnCancelRollbackBuy();                 // or has not
+    void ProcRollback(TYPE_REVIVE reviveType);  // the player has accepted the offer to revive
+    void OnCancelRollbackBuy();                 // the player has declined the offer
 
-    bool blockTouch = false;  // a sign keeps touches from the buttons
+    bool blockTouch = false;  // a sign blocks the buttons at the moment
 
 protected:
     void Awake() override;
@@ -70,11 +70,12 @@ private:
     void OnParam(EParamEvent& e);
 
     enum class Step { none, beforeStart, inGame } step = Step::none;
+    // offered: the player is asked whether to buy a revival; over: dead for good, or at the finish
     enum class Fate { alive, reviving, offered, over } fate = Fate::alive;
     bool startCheckingGameOver = false;
     TYPE_GAMEOVER gameoverTypeCache = TYPE_GAMEOVER::none;
-    engine::Ref<SignEnd> endSign;  // inside which it is
-    std::string raceInitData;      // the head of its record
+    engine::Ref<SignEnd> endSign;  // null unless the car is inside its trigger
+    std::string raceInitData;      // first entry of the ghost record
 };
 
 }  // namespace pimlo

@@ -8,7 +8,7 @@ class SceneObject;
 
 namespace pimlo {
 
-/// How large a car's body is, as the box on its model says.
+/// Size of a car's body in blocks, from the box collider of its model.
 class CarBounds {
 public:
     CarBounds() = default;
@@ -16,8 +16,8 @@ public:
 
     float width = 0, length = 0, height = 0;
     float halfWidth = 0, halfLength = 0, halfHeight = 0;
-    float centerY = 0;                                              // above the model's own place
-    engine::Ref<engine::SceneObject> headTransform, tailTransform;  // its ends
+    float centerY = 0;                                              // height of its centre above the model's origin
+    engine::Ref<engine::SceneObject> headTransform, tailTransform;  // front and rear end
 };
 
 }  // namespace pimlo

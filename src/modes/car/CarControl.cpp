@@ -50,7 +50,7 @@ DESCRIBE(CarControl) {
 CarControl::CarControl() = default;
 CarControl::~CarControl() = default;
 
-// ---- from its creation to the start
+// ---- from the creation to the start
 
 void CarControl::Awake() {
     coll = ctlCharacter = Owner().Get<engine::CharacterController>();
@@ -108,7 +108,7 @@ void CarControl::Hide() {
     if (ctlPet) ctlPet->Hide();
 }
 
-// ---- what it may do now
+// ---- state
 
 Vec3 CarControl::Position() const { return Owner().Position(); }
 bool CarControl::IsGrounded() const { return ctlCharacter->IsGrounded(); }
@@ -137,7 +137,7 @@ float CarControl::CalcJumpHeight() const {
     return floor ? Position().y - floor.point.y : 0;
 }
 
-// ---- every frame
+// ---- each frame
 
 void CarControl::UpdateParams() {
     ctlParam->UpdateStatus();
@@ -155,7 +155,7 @@ void CarControl::ProcMove() {
     const bool wasTurning = param.turn->Active(), isHeld = !param.move->active;
     Vec3 velocity(0);
     if (isHeld || param.status->IsStun()) {
-        velocity.y = param.jump->CalcFall(hitStatus.groundHit);  // nothing holds a car in the air
+        velocity.y = param.jump->CalcFall(hitStatus.groundHit);  // gravity also applies to a car that is held
     } else {
         velocity = param.CalcVelocity(hitStatus.forwardHit, hitStatus.groundHit);
         param.CalcRotation(Owner(), *modelTransform, param.effect->hasTween);
@@ -164,7 +164,7 @@ void CarControl::ProcMove() {
     const auto contacts = ctlCharacter->Move(velocity * Game::DeltaTime());
     hitStatus.forwardHit = contacts.sides;
     hitStatus.groundHit = contacts.below;
-    // A landing is not left to the next tenth of a second: the tap that follows it would be lost.
+    // Detect a landing at once. CheckStatus() runs only every 0.1 s, and a tap in between would be ignored.
     if (param.jump->Active() || isHeld) param.jump->CheckPhase(IsGrounded());
 
     if (isHeld || (!wasTurning && param.effect->pushClampOffset == Vec3(0))) return;
@@ -208,7 +208,7 @@ void CarControl::JumpCustom(float downSpeed, float forwardSpeed) {
     ctlParam->ProcJumpCustom(downSpeed, forwardSpeed);
 }
 
-// ---- its end
+// ---- death and end of the run
 
 void CarControl::PlayPause() {
     bodyAnim->StopSkill();
@@ -237,7 +237,7 @@ engine::Routine CarControl::DieAfter(TYPE_GAMEOVER type, float duration) {
 
 // ---- hits
 
-/// Only the player's car is hit by anything.
+/// Only the player's car reacts: ghosts are not hit by obstacles.
 void CarControl::OnHitObstacle(EHitObstacleEvent& e) {
     if (!isActor || e.gfx == TYPE_OBSTACLE_GFX::none) return;
     if (ctlParam->energy->remains > 0) {
@@ -247,7 +247,7 @@ void CarControl::OnHitObstacle(EHitObstacleEvent& e) {
     }
 }
 
-// ---- clip events
+// ---- operations called by animation clips
 
 void CarControl::DoAction_Fall() { ctlParam->jump->Fall(); }
 

@@ -33,7 +33,8 @@ struct DUser;
 struct EHitObstacleEvent;
 struct EUIEvent;
 
-/// Any car on the track: the player's, or a ghost's. Obstacles, signs, items, buttons and game modes reach a car only through it.
+/// Base class of the cars on a track: the player's (CarActor) and the ghosts (CarGhost). Obstacles, signs, items, buttons and game modes
+/// use a car through this interface.
 class CarControl : public engine::Component {
     struct Description;
 
@@ -44,36 +45,36 @@ public:
     CarControl();
     ~CarControl() override;
 
-    // ---- from its creation to the start
+    // ---- from the creation to the start
     virtual void Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info);
     void CreateRoadPathManager(std::string_view roadPath);
-    virtual void OnParamInit() {}  // the motion model is ready
+    virtual void OnParamInit() {}  // called when ctlParam is initialised
     virtual void StartRace(std::string_view roadPath, TYPE_GAME_MODE gameMode);
     virtual void Show();
     virtual void Hide();
     void StartCheckStatus() { startStatusChecker = true; }
 
-    // ---- what it may do now
+    // ---- state
     engine::Vec3 Position() const;
     bool IsGrounded() const;
-    bool CancelUpdate() const;  // the game is paused, or the car is not ready or dead
+    bool CancelUpdate() const;  // true while the game is paused or the car is not ready or dead
     virtual bool CanUpdatingMove() const { return true; }
     bool CanRecordGhost() const;
     bool JumpAvailable() const;
     bool FeverAvailable() const;
-    bool OnGrounded() const;       // or a step above the ground
-    float CalcJumpHeight() const;  // above what lies below it; 0 over nothing
+    bool OnGrounded() const;       // like IsGrounded(), but tolerates a small gap
+    float CalcJumpHeight() const;  // blocks above the floor; 0 if there is none below
     virtual bool HasSkill(int) const { return false; }
     virtual float GetAbilityCooltime(int) const { return 0; }
     engine::Collider* GetCollider() const { return coll.Get(); }
 
-    // ---- what it is told to do
+    // ---- actions
     void JumpSingle();
     void JumpMulti();
-    void JumpPress();                                      // off what it has landed on
-    void JumpCustom(float downSpeed, float forwardSpeed);  // factors; an obstacle throws it up
+    void JumpPress();                                      // bounces off an obstacle that it has landed on
+    void JumpCustom(float downSpeed, float forwardSpeed);  // thrown up by an obstacle; factors of the normal speeds
     virtual void UseAbility() {}
-    /// Gives how long it works; 0 for what works at once.
+    /// Returns the duration of the effect in seconds; 0 if it has no time limit or is instant.
     float UseItem(TYPE_ITEM type, float duration = 0, float param = 0);
     void UseRandomItem();
     void DestroyShield();
@@ -85,13 +86,13 @@ public:
     virtual void OnExitSignEnd(SignEnd&) {}
     virtual void OnEnterSignCheck(SignCheck&) {}
 
-    // ---- its end. A run ends once
+    // ---- death and end of the run
     virtual void ProcDead(TYPE_GAMEOVER type);
-    void ProcTimedDead(TYPE_GAMEOVER type, float duration);  // unless it dies, revives or arrives before
+    void ProcTimedDead(TYPE_GAMEOVER type, float duration);  // after `duration` seconds, unless it dies, revives or finishes before
     virtual void OnGameOver(bool isClear);
     void Explosion() { Hide(); }
 
-    // ---- how it looks
+    // ---- appearance
     void AddGfxTrail_FeverGhost(float timeLimit);
     void RemoveGfxTrail_FeverGhost();
     void SetShadowSize_Giant();
@@ -101,31 +102,31 @@ public:
     void ShowSmokeTrail();
     void HideSmokeTrail();
 
-    // ---- what clips of its model may call
+    // ---- operations called by animation clips of the model
     void DoAction_Fall();
     void DoAction_Sound() {}
-    void DoAction_Center();  // of its lane
+    void DoAction_Center();  // slides to the centre of its lane
 
-    bool isActor = false;      // the player's
-    bool isLoaded = false;     // the race may start
-    bool isReady = false;      // the race is running for it
-    bool controlable = false;  // the player's taps count
+    bool isActor = false;      // the player's car
+    bool isLoaded = false;     // ready for the start of the race
+    bool isReady = false;      // takes part in the running race
+    bool controlable = false;  // reacts to the player's taps
     bool isDead = false;
-    bool isFinish = false;  // it has completed its last lap,
-    float lapTime = 0;      // in so many seconds
+    bool isFinish = false;  // has completed the last lap
+    float lapTime = 0;      // seconds of the race at its finish
     engine::Ref<GameModeBase> ctlGame;
-    std::shared_ptr<DUser> userInfo;  // whose car it is
+    std::shared_ptr<DUser> userInfo;  // owner of the car
     std::unique_ptr<ParamControl> ctlParam;
     std::unique_ptr<AbilityManager> mgrAbility;
     std::unique_ptr<ItemActionManager> mgrAction;
     std::unique_ptr<AnimationManager> mgrAnimation;
     std::unique_ptr<RoadPathChecker> roadPathChecker;
-    std::unique_ptr<GhostRecorder> ghostRec;  // the player's, in races
+    std::unique_ptr<GhostRecorder> ghostRec;  // only for the player's car; records if the game mode wants it
     engine::Ref<PetControl> ctlPet;
     engine::Ref<PimloSfxRepository> sfxRepository;
     engine::Ref<CarBodyAnimation> bodyAnim;
-    engine::Ref<SceneObject> modelTransform;  // all of it that can be seen
-    engine::Ref<CTSAnimation> modelAnim;      // of what obstacles do to it
+    engine::Ref<SceneObject> modelTransform;  // all visible parts of the car
+    engine::Ref<CTSAnimation> modelAnim;      // reactions to obstacles
     CarBounds bodyBounds;
     CarHitStatus hitStatus;
 
@@ -138,7 +139,7 @@ protected:
     virtual void OnChangeGameQuality(EUIEvent& e);
 
     void AddGfxTrail(TYPE_ITEM type, float timeLimit);
-    void RemoveGfxTrail(TYPE_ITEM type);  // none: whichever there is
+    void RemoveGfxTrail(TYPE_ITEM type);  // TYPE_ITEM::none removes any
     void AddGfxTrail_Fever(float timeLimit);
     void AddGfxTrail_Giant(float timeLimit);
     void ShowBalloon();
@@ -146,8 +147,8 @@ protected:
 
     CarHelper helper;
     engine::Ref<SceneObject> startTransform;
-    engine::Ref<SceneObject> gfxBalloon;       // over a car that is stuck
-    TYPE_ITEM gfxTrailType = TYPE_ITEM::none;  // whose trail it draws
+    engine::Ref<SceneObject> gfxBalloon;       // shown while the car is stuck
+    TYPE_ITEM gfxTrailType = TYPE_ITEM::none;  // item whose trail is shown
     bool startStatusChecker = false;
 
 private:
@@ -158,7 +159,7 @@ private:
     void CreateSmoke();
     void OnHitObstacle(EHitObstacleEvent& e);
 
-    float bodyAnimationSpeed = 1;  // of a block per second
+    float bodyAnimationSpeed = 1;  // speed of the clips at one block per second
     engine::Ref<engine::CharacterController> ctlCharacter;
     engine::Ref<engine::Collider> coll;
     engine::Ref<SceneObject> trailBase, vfxSmoke;

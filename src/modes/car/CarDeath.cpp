@@ -1,4 +1,4 @@
-// CarActor: how it dies, and how it comes back.
+// CarActor: death and revival.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
@@ -54,7 +54,8 @@ TYPE_GAMEOVER CarActor::FindCauseOfDeath() const {
 
 // ---- death
 
-/// A run ends once: what would kill a car that is dead already, on its way back, or at its goal comes too late.
+/// Ignored if the car is already dead, reviving or at the finish, because a run ends only once. Only leaving the run is possible during a
+/// revival.
 void CarActor::ProcDead(TYPE_GAMEOVER type) {
     const bool isLeaving = type == TYPE_GAMEOVER::exit && fate == Fate::reviving;
     if (fate != Fate::alive && !isLeaving) return;
@@ -64,7 +65,7 @@ void CarActor::ProcDead(TYPE_GAMEOVER type) {
     Die(type);
 }
 
-/// Whatever it was doing is over.
+/// Ends all effects and actions of the car.
 void CarActor::LeaveAll(TYPE_GAMEOVER type) {
     gameoverTypeCache = type;
     ctlLogger->AddActionDead(Position(), type);
@@ -91,12 +92,12 @@ void CarActor::OnGameOver(bool isClear) {
         ghostRec->Stop();
     }
     CarActionRecevier::OnGameOver(isClear);
-    ctlParam->status->Reset();  // its time would never run out: the car would blink behind its goal
+    ctlParam->status->Reset();  // its timers stop here: an invulnerable car would keep blinking behind the finish
 }
 
-// ---- the ways back
+// ---- revival
 
-/// With a heart that it still has. The game mode brings it back a little later.
+/// Pays for a revival with one heart. Returns false if no energy is left after that. The game mode calls Revive() a little later.
 bool CarActor::CheckBatteryRevive(TYPE_GAMEOVER type) {
     EnergyParam& energy = *ctlParam->energy;
     if (energy.remains < EnergyParam::HEART_ONE) return false;
@@ -148,7 +149,7 @@ void CarActor::ProcRollback(TYPE_REVIVE reviveType) {
     isDead = false;
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlParam->revive->lastPosition));
     G::DispatchEvent(EventCreator::ReviveEvent(Position()));
-    Hide();  // what shows again has forgotten the fall
+    Hide();  // the springs of the body reset when it is shown again
     Revive(reviveType);
 }
 
@@ -166,11 +167,11 @@ void CarActor::Revive(TYPE_REVIVE reviveType) {
     SetLocalPositionY(*modelTransform, 0);
     if (ghostRec) ghostRec->AddAction(TYPE_GHOST_ACTION::actRevive, Position(), ctlParam->revive->ToString());
 
-    // It leaves the end gate by this, but has not driven through it.
+    // The revival moves the car out of the end gate, which must not count as driving through it.
     if (endSign) endSign->TriggerCancel();
     endSign = nullptr;
     controlable = true;
-    if (Game::carPaused) G::DispatchEvent(EventCreator::ActionPauseEndEvent());  // it died at a sign that held it
+    if (Game::carPaused) G::DispatchEvent(EventCreator::ActionPauseEndEvent());  // it died while a sign held it
     StopTimedDead();
     mgrAnimation->ClearAll();
     ctlGame->mgrTrack->BringBack();

@@ -1,4 +1,4 @@
-// CarControl: what goes with it: trails, smoke, a balloon and its shadow.
+// CarControl: trails, smoke, balloon and shadow.
 #include "core/events/Payloads.h"
 #include "core/extensions/MathUtil.h"
 #include "data/resources/PrefabUtil.h"

@@ -12,20 +12,20 @@ class CarBounds;
 class MovingBlock;
 class TrackManager;
 
-/// What the car's last move touched.
+/// Contacts of the car's last move.
 struct CarHitStatus {
-    void Update();  // every frame, after the move
+    void Update();  // called each frame after the move
     void Reset() { *this = {}; }
-    bool IsHitForward() const { return forwardHitTimePassed > 2; }  // it is stuck
+    bool IsHitForward() const { return forwardHitTimePassed > 2; }  // stuck for more than 2 seconds
 
     bool groundHit = false, forwardHit = false;
-    float forwardHitTimePassed = -1;  // seconds; -1 while nothing is in its way
+    float forwardHitTimePassed = -1;  // seconds since something blocks the way; -1 = not blocked
 };
 
-/// Knows the moving block that carries the car.
+/// Keeps track of the moving block that carries the car.
 class CarHelper {
 public:
-    /// The anchor of all that a car trails behind it.
+    /// Creates the anchor for the trails behind a car.
     static engine::SceneObject& CreateTrailBase(engine::SceneObject& car, const CarBounds& bounds);
 
     void FindMovingFloor(const TrackManager& track, engine::SceneObject& car, bool useXAxis, bool isGrounded, float halfWidth);

@@ -1,4 +1,4 @@
-// CarControl: what it picks up.
+// CarControl: use of items.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"

@@ -5,7 +5,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Spares slow machines the shadow and the effect of whatever chases the car.
+/// Switches the shadow and the effect of an obstacle that chases the car, depending on the picture quality.
 class ChaserControl : public engine::Component {
     struct Description;
 

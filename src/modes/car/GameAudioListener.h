@@ -5,7 +5,7 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// The ears of a game: they go with the player's car, or with whom one watches.
+/// Audio listener of a game. Follows the player's car, or the car that is watched in a replay.
 class GameAudioListener : public engine::Component {
     struct Description;
 

@@ -18,7 +18,7 @@ void IdentityQuery::Init() {
     G::ED->AddEventListener(PimloEventType::GHOST_INIT, this, &IdentityQuery::OnGhostInit);
 }
 
-/// Pooled things announce themselves again and again: the first time counts.
+/// Keeps an existing entry, because pooled objects announce themselves each time they are reused.
 template <class T>
 static void Add(std::unordered_map<engine::Id, engine::Ref<T>>& all, const engine::Ref<T>& owner) {
     if (owner && owner->GetCollider()) all.try_emplace(owner->GetCollider()->id, owner);

@@ -14,7 +14,7 @@ class CarControl;
 class Obstacle;
 struct EGameEvent;
 
-/// Tells whose a collider is. Cars, obstacles and bullets announce themselves by events.
+/// Finds the car, obstacle or bullet that a collider belongs to. They register by events.
 class IdentityQuery : public SingletonMB2<IdentityQuery> {
     struct Description;
     template <class T>
@@ -25,7 +25,7 @@ public:
 
     CarActor* GetCarActor() const { return carActor.Get(); }
     bool IsCarActor(const engine::Collider& collider) const;
-    // None: it never announced itself.
+    // Null if no registered object has this collider.
     CarControl* GetCarControl(const engine::Collider& collider) const;
     Obstacle* GetObstacle(const engine::Collider& collider) const;
     BulletControlBase* GetBullet(const engine::Collider& collider) const;

@@ -6,7 +6,7 @@ namespace pimlo {
 class GameModeBase;
 struct EGameEvent;
 
-/// Counts laps and their time; after the last one the game ends.
+/// Counts the laps and the time of the race, and ends the game after the last lap.
 class LapManager : public engine::Object {
 public:
     LapManager(GameModeBase& ctlGame, int lapTotal);
@@ -14,7 +14,7 @@ public:
     int CurrentLap() const { return lapCurrent + 1; }  // from 1
     int TotalLap() const { return lapTotal; }
     bool HasNextLap() const { return lapCurrent < lapTotal; }
-    static int BonusScore() { return 0; }  // nobody gives points for time
+    static int BonusScore() { return 0; }  // no points for the time
 
     float time = 0;  // seconds of the race
 
@@ -23,7 +23,7 @@ private:
 
     GameModeBase& ctlGame;
     int lapTotal;
-    int lapCurrent = 0;  // completed ones
+    int lapCurrent = 0;  // completed laps
 };
 
 }  // namespace pimlo

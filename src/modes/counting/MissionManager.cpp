@@ -22,7 +22,7 @@ bool MissionTracker::IsSuccess() const { return info.isGT ? score >= info.limit 
 
 std::string MissionTracker::ToString() const {
     constexpr std::array names{"none", "timeTotal", "coinItem", "heartRemain", "feverUse", "comboMax"};
-    const auto kind = std::size_t(info.type);  // the server's
+    const auto kind = std::size_t(info.type);  // comes from the server and may be unknown
     return engine::Format("[Mission] {0} = {1} {2} {3} = {4}", kind < names.size() ? names[kind] : "unknown", info.limit,
                           info.isGT ? "<=" : ">=", score, IsSuccess() ? "O" : "X");
 }

@@ -11,21 +11,21 @@ struct EActionEvent;
 struct EFeverEvent;
 struct EHitItemEvent;
 
-/// What a report does to a mission's count.
-enum class METHOD_MISSION_SCORE { none, incr, reset, resetGT, clear };  // resetGT: takes only what is more
+/// How a reported value changes the score of a mission.
+enum class METHOD_MISSION_SCORE { none, incr, reset, resetGT, clear };  // resetGT: only if the value is greater
 
-/// One mission, and how far it has come.
+/// One mission and its progress.
 class MissionTracker {
 public:
     explicit MissionTracker(const DAdventureMission& info) : info(info) {}
-    /// Reports of other kinds are not for it.
+    /// Ignores values for missions of another type.
     void SetScore(TYPE_ADVENTURE_MISSION type, METHOD_MISSION_SCORE method, int value);
     int Score() const { return score; }
     bool IsSuccess() const;
     std::string ToString() const;  // for the log
 
 private:
-    DAdventureMission info;  // its own: the reply to a report brings the stage a new one while the car still rolls
+    DAdventureMission info;  // copied, because the server's reply to the result replaces the stage's mission before the run is over
     int score = 0;
 };
 
@@ -37,12 +37,12 @@ public:
     void Init(const DAdventureMission* mission);
 
     void TrackMissionScore(TYPE_ADVENTURE_MISSION type, METHOD_MISSION_SCORE method, int value);
-    void TrackObject(int /*tid*/) {}  // no mission counts things
+    void TrackObject(int /*tid*/) {}  // no mission counts objects
 
     bool IsEnabled() const { return !missionTrackers.empty(); }
     bool IsMissionSuccess() const;
-    MissionTracker* GetMissionTracker(int id);  // from 1
-    std::string Result() const;                 // "1" for each that succeeded, "0" for each that did not
+    MissionTracker* GetMissionTracker(int id);  // id: 1 = the first
+    std::string Result() const;                 // one digit per mission: "1" = success
 
 private:
     void OnFeverStart(EFeverEvent& e);

@@ -6,7 +6,7 @@ namespace pimlo {
 struct EActionEvent;
 struct EBatteryEvent;
 
-/// Watches for the perfect run: no energy lost, and every turn great.
+/// Detects a perfect run: no energy lost and only great turns.
 class PerfectClearChecker : public engine::Component {
     struct Description;
 

@@ -25,7 +25,7 @@ ScoreManager::ScoreManager(GameModeBase& ctlGame) : ctlGame(ctlGame) {
     G::ED->AddEventListener(FIRE_SIGN_RESULT, this, &ScoreManager::OnSignResult);
 }
 
-/// A row that the server did not send counts nothing.
+/// Returns the points for an event from the server's table, or 0 if the server sent no such row.
 int ScoreManager::Table(TYPE_SCORE type) {
     const auto row = Game::scores.find(type);
     return row == Game::scores.end() ? 0 : row->second->score;
@@ -41,7 +41,7 @@ void ScoreManager::Announce(int points, Kind kind) {
 
 void ScoreManager::IncrScore(int points, bool isBig) {
     if (points > 0) points = Doubled(points);
-    points = std::max(points, -baseScoreF);  // never below 0
+    points = std::max(points, -baseScoreF);  // keeps the base score at 0 or above
     baseScoreF += points;
     Announce(points, isBig ? Kind::big : Kind::normal);
 }
@@ -93,7 +93,7 @@ void ScoreManager::OnBattery(EHitItemEvent& e) {
     if (param.setting->IsDoubleEnergy()) charge *= 2;
     const int charged = param.energy->Incr(charge);
     G::DispatchEvent(EventCreator::BatteryChargeEvent(charged));
-    const int points = Doubled((charge - charged) / 2 * Table(TYPE_SCORE::heart));  // for what did not fit
+    const int points = Doubled((charge - charged) / 2 * Table(TYPE_SCORE::heart));  // for energy beyond the maximum
     if (points < 1) return;
     itemScoreF += points;
     Announce(points, Kind::big);
@@ -112,7 +112,7 @@ void ScoreManager::OnPressObstacle(EHitObstacleEvent&) {
     Announce(points, Kind::normal);
 }
 
-/// A corner that was taken perfectly counts once more. The last one brings what is missing to the whole bonus.
+/// Counts up the bonus at the finish: each event adds the points of one great turn, the last one all that is still missing.
 void ScoreManager::OnSignResult(EGameEvent& e) {
     const int total = e.isFinal ? Game::result->finalScore->bonusScore : finishBonusF + Table(TYPE_SCORE::turnFinal);
     const int added = total - std::exchange(finishBonusF, total);

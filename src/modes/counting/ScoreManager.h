@@ -11,19 +11,19 @@ struct EGameEvent;
 struct EHitItemEvent;
 struct EHitObstacleEvent;
 
-/// The points and coins of one game: makes them of what happens, by the table that the server sent.
+/// Score and coins of one run. Converts game events to points by the table that the server sent.
 class ScoreManager : public engine::Object {
 public:
     explicit ScoreManager(GameModeBase& ctlGame);
 
-    void IncrScore(int points, bool isBig);  // for what no event tells
+    void IncrScore(int points, bool isBig);  // for points that no event reports
     void CountBossHits(int damage);
     int Score() const { return baseScoreF + actionScoreF + comboScoreF + itemScoreF + bonusScoreF; }
     int Coin() const { return coinF + int(coinBonusF); }
     int Combo() const { return comboF; }
     int ComboMax() const { return comboMaxF; }
 
-    bool doubleScore = false;  // while the item works
+    bool doubleScore = false;  // while the score2x item is active
 
 private:
     enum class Kind { normal, big, combo };
@@ -43,9 +43,9 @@ private:
     GameModeBase& ctlGame;
     int baseScoreF = 0, actionScoreF = 0, comboScoreF = 0, itemScoreF = 0, bonusScoreF = 0;
     int coinF = 0;
-    float coinBonusF = 0;  // the car's own, in parts of a coin
+    float coinBonusF = 0;  // bonus of the car's ability, including fractions of a coin
     int comboF = 0, comboMaxF = 0;
-    int finishBonusF = 0;  // as far as the banner at the goal has been told of it
+    int finishBonusF = 0;  // part of the final bonus that the banner at the finish shows already
 };
 
 }  // namespace pimlo

@@ -10,7 +10,7 @@ namespace pimlo {
 using engine::Format;
 using enum ActionLogger::ActionLogType;
 
-/// Kinds are logged as numbers from here on.
+/// Added to enumerators in the log.
 constexpr int FIRST_KIND = 1000;
 
 void ActionLogger::Add(ActionLogType type, Vec3, int param1, int param2) {
@@ -71,7 +71,7 @@ std::string ActionLogger::ActionLogInfo::GetActionKey() const {
     return {};
 }
 
-/// All entries in their order, then how often each kind came, in the order of the first of each.
+/// Writes all entries in order, then the number of entries of each kind, in order of first appearance.
 std::string ActionLogger::Save(bool isClear, const std::string& stageId) const {
     const int mode = int(Game::gameMode), clear = isClear;
     const int car = G::ME->car ? G::ME->car->pid : 0, pet = G::ME->pet ? G::ME->pet->pid : 0;

@@ -8,7 +8,7 @@ namespace pimlo {
 
 enum class TYPE_ABILITY_ACTION;
 
-/// The log of one run, which the server gets with its result. Places are asked for, but not kept.
+/// Log of one run, sent to the server with the result. The position parameters are not stored.
 class ActionLogger {
     using Vec3 = engine::Vec3;
 
@@ -26,10 +26,10 @@ public:
     void AddFieldItem(Vec3 pos, TYPE_ITEM type);
     void AddPickable(Vec3 pos);
     void AddNpc(Vec3 pos, bool damaged, bool pressed);
-    void AddObstacle(Vec3 pos, bool damaged, int tid);  // not damaged: the car broke it
+    void AddObstacle(Vec3 pos, bool damaged, int tid);  // damaged = false: the car broke the obstacle
 
     std::string Save(bool isClear, const std::string& stageId) const;
-    std::string GetCountEx() const;  // signs, of them great, good and bad, hits, revives
+    std::string GetCountEx() const;  // counts of signs, great, good and bad turns, hits, revives
 
 private:
     struct ActionLogInfo {

@@ -46,7 +46,7 @@ DESCRIBE(CarGhost) {}
 CarGhost::CarGhost() = default;
 CarGhost::~CarGhost() = default;
 
-// ---- from its creation to the start
+// ---- from the creation to the start
 
 void CarGhost::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info) {
     CarControl::Init(game, start, std::move(info));
@@ -96,7 +96,7 @@ void CarGhost::OnDestroy() {
     if (MaterialColorManager::IsExistInstance()) MaterialColorManager::instance().RevertMaterial(*modelTransform);
 }
 
-// ---- every frame
+// ---- each frame
 
 bool CarGhost::CanUpdatingMove() const {
     if (isFinish || CancelUpdate()) return false;
@@ -115,7 +115,7 @@ void CarGhost::Update() {
     if (!isPassedFirstAction) ComeOver();
 }
 
-/// A twentieth of a frame early is not early: the sum of the frames is not exact.
+/// Tolerates 5 % of a frame, because the sum of the frame times is not exact.
 bool CarGhost::IsDue() const { return ctlGame->mgrLap->time >= historys[historyIdx].actionTime - 0.05f * Game::DeltaTime(); }
 
 void CarGhost::PlayDueActions() {
@@ -124,12 +124,12 @@ void CarGhost::PlayDueActions() {
         historyIdx = (historyIdx + 1) % historys.size();
         Owner().SetPosition(action.actionPos);
         ProcHistoryAction(action);
-        lastPos = Position();  // a revive begins elsewhere
+        lastPos = Position();  // not actionPos: a revival moves the car
         lastTime = action.actionTime;
     }
 }
 
-/// Straight to where the next action was, while its own motion moves it up and down.
+/// Interpolates the horizontal position towards that of the next action. The height still comes from the car's own motion.
 void CarGhost::ComeOver() {
     const GhostHistory& next = historys[historyIdx];
     const float way = engine::Clamp01((ctlGame->mgrLap->time - lastTime) / std::max(next.actionTime - lastTime, 1e-3f));
@@ -137,7 +137,7 @@ void CarGhost::ComeOver() {
     Owner().SetPosition({there.x, Position().y, there.z});
 }
 
-// ---- what it did
+// ---- recorded actions
 
 void CarGhost::ProcHistoryAction(const GhostHistory& action) {
     using enum TYPE_GHOST_ACTION;
@@ -163,7 +163,7 @@ void CarGhost::ProcHistoryAction(const GhostHistory& action) {
             Sync(action);
             return param.ProcPause(*action.pauseParam);
         case actTeleport:
-            isPassedFirstAction = true;  // it lands on the line
+            isPassedFirstAction = true;  // it lands on the recorded line
             Sync(action);
             return param.ProcTeleport(Owner(), action.teleportParam->to, action.teleportParam->toRot);
         case actRevive:
@@ -215,14 +215,14 @@ void CarGhost::ProcTurn(const GhostHistory& action) {
     ctlParam->turn->InitAction(Owner().Euler(), move.dirY, move.SpeedPercent(), to.amount);
     ctlParam->combo->count = to.comboCount;
     isPassedFirstAction = true;
-    Sync(action);  // the first one tells more
+    Sync(action);  // only the record of the first turn has sync parameters
 }
 
 void CarGhost::ProcRevive(const GhostHistory::ReviveParam& to) {
     modelTransform->SetLocalRotation(engine::noRotation);
     SetLocalPositionY(*modelTransform, 0);
     isDead = false;
-    ctlParam->combo->count = 0;  // the hearts that it costs end that, and what it adds to the speed
+    ctlParam->combo->count = 0;  // losing a heart ends the combo and its speed bonus
     ctlParam->Revive(Owner(), TYPE_REVIVE::none, to.pos, to.rot, to.pathIdx);
     G::DispatchEvent(EventCreator::ReviveGhostEvent(to.pos));
 }
@@ -245,20 +245,21 @@ void CarGhost::ProcGiant(bool on) {
     on ? SetShadowSize_Giant() : SetShadowSize_Origin();
 }
 
-/// The recorded time, not that of this frame: who was first stays first.
+/// Uses the recorded time, not that of this frame, to keep the order at the finish.
 void CarGhost::ProcEnd(float time) {
     if (auto* user = dynamic_cast<DUserGhost*>(userInfo.get())) user->SetFinish(time);
     isFinish = true;
     isReady = false;
     lapTime = time;
+    // Parking places: distance of the first one behind the finish, distance between them, and offset to the side.
     constexpr float furthest = 2.7f, row = 0.65f, aside = 0.22f;  // blocks
     const MoveParam& move = *ctlParam->move;
     const Vec3 across = Constants::DIRECTIONS[std::size_t(MathUtil::AddDirectionIndex(move.dirIdx, 1))];
     waitsAt = Position() + move.dir * (furthest - row * float(place)) + across * (place % 2 ? aside : -aside);
-    if (const SceneObject* goal = ctlGame->mgrTrack->FinishSignTransform()) waitsAt.y = goal->Position().y;  // it may have come flying
+    if (const SceneObject* goal = ctlGame->mgrTrack->FinishSignTransform()) waitsAt.y = goal->Position().y;  // the car may be in the air
 }
 
-/// On from the goal, where all arrive at the same spot.
+/// Rolls on to a parking place behind the finish, because all ghosts cross it at the same spot.
 void CarGhost::RollOut() {
     if (Position() == waitsAt) return;
     constexpr float brakes = 2, slowest = 0.2f;
@@ -271,7 +272,7 @@ void CarGhost::RollOut() {
     HideSmokeTrail();
 }
 
-// ---- how it looks
+// ---- appearance
 
 void CarGhost::SetAlpha(float alpha) {
     currentAlpha = alpha;
@@ -280,7 +281,7 @@ void CarGhost::SetAlpha(float alpha) {
     if (ctlPet) ctlPet->SetAlpha(alpha);
 }
 
-/// One sees the own car through others.
+/// Makes the ghost transparent while it is close to the player's car.
 engine::Routine CarGhost::UpdateTransparent() {
     constexpr float near = 1.3f, most = 0.5f;
     for (;;) {

@@ -8,8 +8,8 @@ namespace pimlo {
 
 class GiantSwing;
 
-/// Somebody else's car, as it drove. At each recorded moment it does what the record says, and stands where that says; in between it
-/// drives by itself, as all cars do.
+/// Car that replays a recorded run. At the time of each recorded action it takes the recorded position and performs the action; in between
+/// it drives by itself like any other car.
 class CarGhost : public CarControl {
     struct Description;
 
@@ -17,7 +17,7 @@ public:
     CarGhost();
     ~CarGhost() override;
     void Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DUser> info) override;
-    /// The run, and its first record as text, which tells what this car can do.
+    /// `start` is the text of the first record, which contains the settings of the car.
     void SetHistory(std::vector<GhostHistory> run, std::string_view start);
     void OnParamInit() override;
     void Show() override;
@@ -26,10 +26,10 @@ public:
     void SetAlpha(float alpha);
     bool CanUpdatingMove() const override;
     PetControl* GetPet() const { return ctlPet.Get(); }
-    float EndTime() const { return historys.empty() ? 0 : historys.back().actionTime; }  // when it arrives
+    float EndTime() const { return historys.empty() ? 0 : historys.back().actionTime; }  // race time at its finish
 
-    int ghostIdx = 0;  // its place among the opponents, from 1
-    int place = 0;     // in which it arrives among them, from 0
+    int ghostIdx = 0;  // number among the opponents, from 1
+    int place = 0;     // order of arrival among the opponents, from 0
 
 protected:
     void Update() override;
@@ -51,13 +51,13 @@ private:
     engine::Routine UpdateTransparent();
 
     std::vector<GhostHistory> historys;
-    std::size_t historyIdx = 0;  // of the next action; 0: there is none
+    std::size_t historyIdx = 0;  // index of the next action; 0 = none left
 
-    // It starts beside the line that was driven, and comes over to it on its way to the first turn.
+    // The ghost starts beside the recorded line and moves over to it until its first turn. See ComeOver().
     bool isPassedFirstAction = false;
     engine::Vec3 lastPos{0};
     float lastTime = 0;
-    engine::Vec3 waitsAt{0};  // behind the goal
+    engine::Vec3 waitsAt{0};  // parking place behind the finish
 
     float currentAlpha = 1;
     std::unique_ptr<GiantSwing> giant;

@@ -16,7 +16,7 @@ using engine::Vec3;
 
 namespace {
 
-/// The fields of one record. Once one of them cannot be what it should be, the record is broken.
+/// Reads the fields of one record. A missing, unreadable or implausible value sets isBroken.
 class Fields {
 public:
     explicit Fields(std::string_view record) : fields(engine::Split(record, "|")) {}
@@ -48,11 +48,11 @@ public:
     bool isBroken = false;
 
 private:
-    static constexpr float MOST = 100;         // of speeds in blocks a second, and of factors
-    static constexpr float FARTHEST = 10'000;  // blocks
+    static constexpr float MOST = 100;         // limit of speeds in blocks per second, and of factors
+    static constexpr float FARTHEST = 10'000;  // blocks from the origin
     static constexpr float LONGEST = 3600;     // seconds
 
-    /// A number that is none is not between two others either.
+    /// NaN fails the comparisons, too.
     template <class T>
     T Check(std::optional<T> found, T low, T high) {
         if (found && *found >= low && *found <= high) return *found;
@@ -63,7 +63,7 @@ private:
     std::vector<std::string_view> fields;
 };
 
-/// What the motion model of the other car begins with. `ParamControl::InitGhost` reads it again.
+/// Only checks the settings in the start record. ParamControl::InitGhost() parses them.
 void CheckStart(Fields& in) {
     for (std::size_t at : {1, 2, 5, 8, 10}) in.Number(at, 0);  // gravity, friction, accelerations
     for (std::size_t at : {4, 7}) in.Number(at, 0.1f);         // speeds
@@ -158,7 +158,7 @@ std::vector<GhostHistory> GhostHistory::ReadRun(const std::vector<std::string>& 
         if (isOutOfOrder) return {};
         run.push_back(*history);
     }
-    // Nobody waits for a car that never arrives.
+    // Runs that never reach the finish are rejected, too.
     return HasArrived(run) ? run : std::vector<GhostHistory>();
 }
 

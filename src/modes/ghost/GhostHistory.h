@@ -10,13 +10,14 @@ namespace pimlo {
 
 enum class TYPE_GHOST_ACTION;
 
-/// One action of a recorded run, ready to be played. What an action does not carry stays unset.
+/// One action of a recorded run, parsed for the replay. Values that an action doesn't have stay unset.
 ///
-/// Runs come from other players: whatever no game of ours would write makes the whole run unreadable.
+/// Runs come from other players and cannot be trusted. A value that the game would never write invalidates the whole run.
 struct GhostHistory {
     using Vec3 = engine::Vec3;
     using Quat = engine::Quat;
 
+    /// Of a jump by CarControl::JumpCustom().
     struct JumpParamC {
         float downSpeed = 0, forwardSpeed = 0;  // factors
     };
@@ -33,6 +34,7 @@ struct GhostHistory {
         float spd = 0;
         int pathIdx = 0;
     };
+    /// Arguments of ParamControl::ProcAlign().
     struct AlignParam {
         Vec3 car{0}, sign{0};
         int to = 0;
@@ -41,12 +43,12 @@ struct GhostHistory {
     struct HitObsEnvStayEnter {
         Vec3 pushClampOffset{0}, pushOffset{0};
     };
-    using MoveParam = std::array<float, 7>;   // as pimlo::MoveParam::Sync takes them
-    using JumpParamP = std::array<float, 3>;  // as pimlo::JumpParam::Sync does
+    using MoveParam = std::array<float, 7>;   // for pimlo::MoveParam::Sync()
+    using JumpParamP = std::array<float, 3>;  // for pimlo::JumpParam::Sync()
 
-    /// A record without its "@".
+    /// Parses one record without its "@". Returns nothing if it is invalid.
     static std::optional<GhostHistory> Read(std::string_view record);
-    /// All of a run, from its start record on; none if one of them is broken.
+    /// Parses the records of a run, from the start record on. Returns an empty list if any of them is invalid.
     static std::vector<GhostHistory> ReadRun(const std::vector<std::string>& records);
 
     TYPE_GHOST_ACTION actionType{};
@@ -60,9 +62,9 @@ struct GhostHistory {
     std::optional<ReviveParam> reviveParam;
     std::optional<AlignParam> alignParam;
     std::optional<HitObsEnvStayEnter> hitObsEnvStayEnter;
-    std::optional<bool> pauseParam, timeFeverParam, timeGiantParam;     // it begins, or it ends
-    std::optional<float> speedEnergyParam, hitObsEnvOnceEnter;          // the speed that was left
-    std::optional<float> timeSpeedMax, timeAccParam, timeGravityParam;  // what the setting becomes
+    std::optional<bool> pauseParam, timeFeverParam, timeGiantParam;     // true = begins, false = ends
+    std::optional<float> speedEnergyParam, hitObsEnvOnceEnter;          // speed after the action
+    std::optional<float> timeSpeedMax, timeAccParam, timeGravityParam;  // new value in CarSetting
     std::optional<int> timeJumpParam;
 };
 

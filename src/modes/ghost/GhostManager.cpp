@@ -24,6 +24,7 @@ using engine::SceneObject;
 
 DESCRIBE(GhostManager) {}
 
+/// Each ghost has a layer of its own, so that ghosts don't collide with each other.
 static int LayerOf(int ghost) {
     constexpr int layers = 8;
     return engine::Layers::Find(engine::Format("CarGhost{0}", ghost % layers + 1));
@@ -83,7 +84,7 @@ bool GhostManager::IsLoaded() const {
     return dataLoaded && std::ranges::all_of(ghosts, [](const auto& ghost) { return ghost->isLoaded; });
 }
 
-/// By their records: whose turn in this frame is still to come has arrived all the same.
+/// Compares the recorded times, so that the result doesn't depend on which ghosts have already been updated in this frame.
 int GhostManager::Finished() const {
     return int(std::ranges::count_if(ghosts, [this](const auto& ghost) { return ghost->EndTime() <= ctlGame->mgrLap->time; }));
 }

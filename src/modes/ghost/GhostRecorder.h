@@ -9,34 +9,34 @@ namespace pimlo {
 class LapManager;
 enum class TYPE_GHOST_ACTION;
 
-/// Notes what the player's car does in a race, so that others can race against it.
+/// Records the actions of the player's car in a race, so that others can race against it.
 class GhostRecorder {
 public:
-    /// Its times are those of the lap manager.
+    /// Times are taken from `mgrLap`.
     explicit GhostRecorder(LapManager* mgrLap);
     void Start();
     void Pause();
     void Stop();
 
-    // ---- heard only while it records
+    // ---- actions. Ignored unless it is recording
     void AddAction(TYPE_GHOST_ACTION action, std::string data);
     void AddAction(TYPE_GHOST_ACTION action, engine::Vec3 pos);
     void AddAction(TYPE_GHOST_ACTION action, engine::Vec3 pos, std::string extra);
-    float GetElapsedTime(TYPE_GHOST_ACTION action) const;  // since it was last noted; never: 0
+    float GetElapsedTime(TYPE_GHOST_ACTION action) const;  // seconds since it was last recorded; 0 if never
 
-    /// The whole run as text: each action ends with "@", its fields stand between "|".
+    /// Returns the run as text. Each action ends with "@", and its fields are separated by "|".
     std::string GetGhostData() const;
     void ClearData() { recordInfos.clear(); }
 
-    const bool isAvailable;  // the game's rule wants a record
+    const bool isAvailable;  // the game mode asks for a recording
 
 private:
     struct RecordInfo {
-        enum class Type { Data, Pos, Extra } type;  // those with a position, and those with more
+        enum class Type { Data, Pos, Extra } type;  // only data, only a position, or both
         TYPE_GHOST_ACTION actionType;
         float time;
         engine::Vec3 pos;
-        std::string data;  // or extra
+        std::string data;  // data or extra of AddAction()
 
         std::string Get() const;
     };
@@ -45,7 +45,7 @@ private:
     enum class STATE_RECORD { stop, pause, record } recState = STATE_RECORD::stop;
     LapManager* mgrLap;
     std::vector<RecordInfo> recordInfos;
-    std::map<TYPE_GHOST_ACTION, double> timeCache;  // when each was last noted: engine time, which goes on in a pause
+    std::map<TYPE_GHOST_ACTION, double> timeCache;  // engine time, which continues in a pause, of each action's last record
 };
 
 }  // namespace pimlo

@@ -26,7 +26,7 @@ CarSetting::CarSetting(bool isActor)
     }
 }
 
-/// The motion model reads as many entries as the default has.
+/// Ignores lists that are shorter than the default, because the motion model relies on its length.
 static void ReadList(std::vector<float>& to, const engine::JsonValue& list) {
     if (list.Size() < to.size()) return;
     for (std::size_t i = 0; i < to.size(); ++i) to[i] = list[i].Float(to[i]);
@@ -67,7 +67,7 @@ bool CarSetting::IsDoubleEnergy() const { return MathUtil::Chance01(incrEnergyPr
 bool CarSetting::IsPossibleIgnoreComboCancel() const { return MathUtil::Chance01(comboCancelIgnoreProb); }
 bool CarSetting::IsPossibleIgnoreObstacle(int, int) const { return MathUtil::Chance01(obstacleIgnoreProb); }
 
-/// Of the group, else of the type, else 0.
+/// Looks up the group id, then the type id. Returns 0 if neither has an entry.
 static float Find(const std::map<int, float>& map, int gid, int tid) {
     auto found = map.find(gid);
     if (found == map.end()) found = map.find(tid);

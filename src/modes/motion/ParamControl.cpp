@@ -50,7 +50,7 @@ ParamControl::~ParamControl() = default;
 
 // ---- initialisation
 
-/// What a combo adds to the top speed, by its length, in the server's measure.
+/// Bonus to the top speed by length of the combo. The table is in the server's unit of speed.
 static std::vector<float> ComboSpeeds() {
     constexpr std::array speeds{3,  6,  8,  11, 13, 15, 17, 18, 20, 23, 24, 25, 26, 27, 28, 29, 30, 31, 31, 34, 35, 36, 36, 37, 37,
                                 38, 38, 38, 38, 41, 42, 42, 42, 42, 43, 43, 43, 43, 43, 46, 46, 47, 47, 47, 47, 47, 47, 47, 47, 48};
@@ -69,7 +69,7 @@ void ParamControl::InitActor() {
     CreateParts();
 }
 
-/// A record that is none is left out, as are those that the manager cannot read.
+/// Creates the abilities of car and pet from the server's records. Missing and unreadable records are skipped.
 void ParamControl::InitAbilities() {
     static const JsonValue none;
     const JsonValue& car = Game::carInfo ? *Game::carInfo : none;
@@ -92,7 +92,7 @@ void ParamControl::InitGhost(std::string_view params) {
     world = std::make_unique<WorldEnvironment>();
     setting = std::make_unique<CarSetting>(false);
     const std::vector<std::string_view> fields = engine::Split(params, "|");
-    if (fields.size() >= 13) {  // the first is the record's key
+    if (fields.size() >= 13) {  // field 0 is the key of the record
         auto read = [&](std::size_t field, float& to) { to = engine::ParseFloat(fields[field]).value_or(to); };
         auto readWhole = [&](std::size_t field, int& to) { to = engine::ParseInt(fields[field]).value_or(to); };
         auto readList = [&](std::size_t field, std::vector<float>& to) {
@@ -114,7 +114,7 @@ void ParamControl::InitGhost(std::string_view params) {
     CreateParts();
 }
 
-/// Their order matters: each may ask those before it.
+/// The order matters: constructors may use the parts created before them.
 void ParamControl::CreateParts() {
     setting->comboSpeedList = ComboSpeeds();
     energy = std::make_unique<EnergyParam>(*this);
@@ -134,7 +134,7 @@ void ParamControl::CreateParts() {
     ctlCar.OnParamInit();
 }
 
-// ---- every frame
+// ---- each frame
 
 void ParamControl::UpdateStatus() {
     fever->Update();
@@ -150,7 +150,7 @@ void ParamControl::CheckStatus(SceneObject& car, bool isGrounded) {
 
 Vec3 ParamControl::CalcVelocity(bool forwardHit, bool groundHit) {
     if (!forwardHit && !jump->Active()) move->speedFinal = slope->CalcSpeed(move->speedFinal);
-    constexpr float pressing = 0.1f;  // just enough to feel the wall again
+    constexpr float pressing = 0.1f;  // blocks per second, just enough to touch the wall again in the next move
     const float ahead = forwardHit ? pressing : jump->Active() ? jump->forwardSpeed : move->speedFinal;
     Vec3 velocity = move->dir * ahead;
     if (!turn->Active()) velocity += effect->pushClampOffset;
@@ -170,7 +170,7 @@ void ParamControl::CalcRotation(SceneObject& car, SceneObject& carBody, bool sli
 
 void ParamControl::CalcAlign(SceneObject& car) { align->CheckAlign(car); }
 
-// ---- what the driver and the track do
+// ---- actions
 
 void ParamControl::HideBalloon() {
     if (isActor) ctlCar.HideBalloon();
@@ -219,7 +219,7 @@ void ParamControl::ProcPause(bool on) {
     on ? move->Pause() : move->Resume();
 }
 
-/// A flight begins level.
+/// Ends a jump before a flight, which has to start with a level car.
 void ParamControl::EndJump(SceneObject& car) {
     if (!jump->Active()) return;
     jump->Reset();
@@ -270,7 +270,7 @@ void ParamControl::Revive(SceneObject& car, TYPE_REVIVE reviveType, Vec3 pos, Qu
     ctlCar.bodyAnim->StopSkill();
     ctlCar.bodyAnim->ForcePlay(TYPE_CAR_BODY_BASE_ANIM::Run, true);
     car.Place(pos, rot);
-    if (isActor && reviveType >= TYPE_REVIVE::item) {  // the other kinds have been paid with energy
+    if (isActor && reviveType >= TYPE_REVIVE::item) {  // other revivals are paid with energy and keep the rest of it
         const bool more = setting->reviveEnergyIncr >= 1 && MathUtil::Chance01(setting->reviveEnergyProb);
         energy->Reset(setting->reviveEnergy + (more ? setting->reviveEnergyIncr : 0));
     }
@@ -315,7 +315,7 @@ std::shared_ptr<FinalGameScore> ParamControl::CalcFinalScore(int inGameScore, in
 
 bool ParamControl::IsFinishAttack(const BossControl& boss, int damage) { return damage >= boss.Health(); }
 
-// ---- as recorded runs have it
+// ---- format of recorded runs
 
 std::string ParamControl::ToString() const { return world->ToString() + "|" + setting->ToString(); }
 std::string ParamControl::ToSyncParam() const { return move->ToSyncParam() + "|" + jump->ToSyncParam(); }

@@ -30,8 +30,8 @@ struct CarSetting;
 struct FinalGameScore;
 struct WorldEnvironment;
 
-/// How one car moves: owns its values and all parts of its motion, and works out where it goes in each frame.
-/// Whoever wants something of a car's motion finds it here: `car.ctlParam->energy->Incr(-1)`.
+/// Motion model of one car. Owns its parameters and all parts of the motion, and computes its velocity and rotation each frame.
+/// Other code accesses the parts through it, for example `car.ctlParam->energy->Incr(-1)`.
 class ParamControl {
     using SceneObject = engine::SceneObject;
     using Vec3 = engine::Vec3;
@@ -40,16 +40,16 @@ class ParamControl {
 public:
     explicit ParamControl(CarControl& ctlCar);
     ~ParamControl();
-    void InitActor();                         // from what the server said of car and pet
-    void InitGhost(std::string_view params);  // from a recorded run; it may be empty
+    void InitActor();                         // from Game::carInfo and Game::petInfo, the server's data
+    void InitGhost(std::string_view params);  // from the start record of a recorded run; empty = defaults
 
     CarControl& ctlCar;
     bool isActor = false;  // the player's car
     bool isLoaded = false;
     bool isGiantMode = false;
-    bool isHold = false;  // accelerates twice as fast
+    bool isHold = false;  // doubles the acceleration
 
-    // From the initialisation on:
+    // Null before InitActor() or InitGhost().
     std::unique_ptr<WorldEnvironment> world;
     std::unique_ptr<CarSetting> setting;
     std::unique_ptr<EnergyParam> energy;
@@ -66,26 +66,26 @@ public:
     std::unique_ptr<StatusParam> status;
     std::unique_ptr<EffectEnvironment> effect;
 
-    // ---- every frame, in this order
+    // ---- each frame, in this order
     void UpdateStatus();
     void UpdateSpeed();
-    /// Blocks per second. The contacts are those of the last move.
+    /// Returns the velocity in blocks per second. The parameters are the contacts of the last move.
     Vec3 CalcVelocity(bool forwardHit, bool groundHit);
     void CalcRotation(SceneObject& car, SceneObject& carBody, bool slipped);
     void CalcAlign(SceneObject& car);
-    /// Every tenth of a second: has it landed, is it on a slope?
+    /// Called every 0.1 s to detect landings and slopes.
     void CheckStatus(SceneObject& car, bool isGrounded);
 
-    // ---- what the driver and the track do
-    /// `amount` as the turn sign has it; the result is 0 bad, 1 good, 2 great.
+    // ---- actions
+    /// `amount`: see SignTurn::turn. `resultIdx`: 0 bad, 1 good, 2 great.
     void ProcTurn(SceneObject& car, SceneObject& sign, int amount, int resultIdx, bool isFirstTouch);
-    bool ProcJump(bool isMulti);  // was it possible?
-    void ProcJumpPress();         // off an obstacle that the car has landed on
+    bool ProcJump(bool isMulti);  // returns false if the car cannot jump now
+    void ProcJumpPress();         // bounces off an obstacle that the car has landed on
     void ProcJumpCustom(float downSpeed, float forwardSpeed);
     void ProcPause(bool on);
     void ProcTeleport(SceneObject& car, Vec3 toPos, Vec3 toRot);
     void ProcAttack(SceneObject& car, SceneObject& to, BossControl& target, int damage);
-    /// To the sign's centre (0) or to one side of the lane (1, -1).
+    /// Slides the car to the centre of the sign (`to` = 0) or to one side of the lane (1, -1).
     void ProcAlign(Vec3 car, Vec3 sign, int to, float sizeHalf);
     void ProcAlign(Vec3 car, Vec3 sign, int to, float sizeHalf, float duration);
     void ProcHold(bool on);
@@ -100,7 +100,7 @@ public:
     std::shared_ptr<FinalGameScore> CalcFinalScore(int inGameScore, int timeScore, int greatSignCount) const;
     static bool IsFinishAttack(const BossControl& boss, int damage);
 
-    // ---- as recorded runs have it
+    // ---- format of recorded runs
     std::string ToString() const;
     std::string ToSyncParam() const;
 

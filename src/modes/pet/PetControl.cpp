@@ -53,7 +53,7 @@ void PetControl::OnDestroy() {
     if (MaterialColorManager::IsExistInstance()) MaterialColorManager::instance().RevertMaterial(Owner());
 }
 
-// ---- how it looks
+// ---- appearance
 
 void PetControl::Show() {
     modelTransform->SetActive(true);
@@ -83,9 +83,9 @@ void PetControl::SetVisible(bool on) {
     if (shadowRotationFix) shadowRotationFix->SetEnabled(on);
 }
 
-// ---- how it follows
+// ---- following the car
 
-/// Half a block behind the middle of the car.
+/// Returns the point half a block behind the centre of the car.
 Vec3 PetControl::CalcTargetPosition() const {
     const Vec3 car = ctlCar->Position();
     const Vec3 tail = ctlCar->bodyBounds.tailTransform->Position();
@@ -110,7 +110,7 @@ void PetControl::Update() {
     Owner().SetPosition(next + engine::up3 * heightOffset);
 }
 
-/// Up at once, down softly; with a car in the air it flies along. True if it had to step up.
+/// Lifts the pet to the ground at once and lowers it gradually, but not while the car is in the air. Returns true if it was lifted.
 bool PetControl::StandOnGround(Vec3 current, Vec3& next, Quat& tilt) const {
     const auto floor = engine::Physics::Ray(current + engine::up3, -engine::up3, 1.1f, Constants::LAYER_FLOOR);
     if (!floor) return false;

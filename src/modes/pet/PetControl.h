@@ -11,7 +11,7 @@ class ShadowRotationFix;
 class VisibleCheckControl;
 struct EUIEvent;
 
-/// Follows its car: half a block behind it, a little late, with its feet on the ground.
+/// Pet that follows its car half a block behind, with a slight delay, and stays on the ground.
 class PetControl : public engine::Component {
     struct Description;
 
@@ -19,7 +19,7 @@ public:
     PetControl();
     ~PetControl() override;
     void Init(CarControl& car, bool isGhost);
-    void Reset();  // behind the car, at once
+    void Reset();  // places it behind the car at once
     void Show();
     void Hide();
     void SetAlpha(float alpha);
@@ -34,17 +34,17 @@ private:
     engine::Vec3 CalcTargetPosition() const;
     bool StandOnGround(engine::Vec3 current, engine::Vec3& next, engine::Quat& tilt) const;
     void LookAtCar(engine::Vec3 from, bool onGround, engine::Quat tilt);
-    void SetVisible(bool on);  // a ghost's
+    void SetVisible(bool on);  // called by visibleCheck
 
-    float heightOffset = 0;        // above its ground point; by model
-    float bodyAnimationSpeed = 1;  // of a block per second
-    float moveSpeed = 4;           // share of the way in a second
-    float rotateSpeed = 0.16f;     // share of the turn in a frame
+    float heightOffset = 0;        // blocks above the ground; depends on the model
+    float bodyAnimationSpeed = 1;  // speed of the clips at one block per second
+    float moveSpeed = 4;           // rate of approach per second
+    float rotateSpeed = 0.16f;     // fraction of the remaining turn per frame
     engine::Ref<CarControl> ctlCar;
     engine::Ref<CTSAnimation> anim;
     engine::Ref<engine::SceneObject> modelTransform, shadow;
     engine::Ref<ShadowRotationFix> shadowRotationFix;
-    std::unique_ptr<VisibleCheckControl> visibleCheck;  // a ghost's
+    std::unique_ptr<VisibleCheckControl> visibleCheck;  // only for pets of ghosts
     bool isReady = false, isGhost = false, visible = true;
 };
 

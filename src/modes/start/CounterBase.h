@@ -11,14 +11,14 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// Counts down before the car drives, and tells when it is done. It keeps time while the game itself stands still.
+/// Countdown before the car drives. Runs on the engine's clock, because the game is paused meanwhile.
 class CounterBase : public engine::Component {
     struct Description;
 
 public:
     void Play();  // from the beginning
 
-    engine::Callback<> onClose;  // once for each play
+    engine::Callback<> onClose;  // called at the end of each countdown
 
 protected:
     virtual std::string_view NextClip() const;
@@ -30,11 +30,12 @@ private:
     bool isCounting = false;
 };
 
+/// Countdown at the start of a run.
 class StartCounter : public CounterBase {
     struct Description;
 };
 
-/// After a pause. Who comes back to life has waited already: one beat, and go.
+/// Countdown after a pause. It is shorter after a revival, because the player has already waited.
 class ResumeCounter : public CounterBase {
     struct Description;
 

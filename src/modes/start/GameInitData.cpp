@@ -12,12 +12,12 @@
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DScore.h"
 
-// The part of the current-game record that knows what its records hold.
+// The functions of class Game that need record types of net/records, which core must not include.
 namespace pimlo {
 
 using engine::JsonValue;
 
-/// None where one of its numbers is missing: a game can be played without that row.
+/// Returns nothing and logs an error if one of the numbers is missing. The game is playable without the row.
 template <std::size_t N>
 static std::optional<std::array<int, N>> ReadRow(const JsonValue& row, const char* const (&keys)[N]) {
     std::array<int, N> numbers;
@@ -49,7 +49,7 @@ static void ReadFieldItems(const JsonValue& rows) {
     for (const JsonValue& row : rows.Items()) {
         if (const auto read = ReadRow(row, {"id", "r", "d"})) {
             const auto [id, weight, seconds] = *read;
-            const int room = std::numeric_limits<int>::max() - Game::fieldItemRatioMax;  // for the sum of all
+            const int room = std::numeric_limits<int>::max() - Game::fieldItemRatioMax;  // keeps the sum from overflowing
             Game::fieldItems.push_back(std::make_shared<DFieldItem>(DFieldItem{TYPE_ITEM(id), std::clamp(weight, 0, room), seconds}));
             Game::fieldItemRatios.push_back(Game::fieldItems.back()->ratio);
             Game::fieldItemRatioMax += Game::fieldItems.back()->ratio;

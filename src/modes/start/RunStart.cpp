@@ -32,7 +32,7 @@ void EnterCrazy(const JsonValue& reply) {
     if (!ReplyReader::HasFailed()) GoTo(TYPE_GAME_MODE::crazy);
 }
 
-/// Is there a race that can be driven, or watched?
+/// Reads the race from a reply. Returns false if it cannot be started.
 static bool TakeRace(const JsonValue& reply) {
     if (!G::LOBBY_RAC) G::LOBBY_RAC = std::make_shared<DRaceLobby>();
     ReplyReader(reply).Need("rac");
@@ -64,7 +64,7 @@ void WatchRace(BasePanel& panel, TYPE_PVP_REPLAY type, const std::string& id) {
 
 void EnterRaceReplay(const JsonValue& reply) {
     if (!TakeRace(reply)) return;
-    G::ctsParticleType = CTSType::Simulation;  // they follow the speed that the viewer chooses
+    G::ctsParticleType = CTSType::Simulation;  // particles have to follow the playback speed, which the viewer can change
     GoTo(TYPE_GAME_MODE::raceReplay);
 }
 

@@ -6,12 +6,13 @@ namespace pimlo {
 
 class BasePanel;
 
-// From the reply that has started a game into that game. Without one that can be played the command fails.
+// These start a game from the server's reply to the command that requested it. If the reply contains no playable game, the command fails.
 
 void EnterCrazy(const engine::JsonValue& reply);
 void EnterRace(const engine::JsonValue& reply);
 void EnterRaceReplay(const engine::JsonValue& reply);
-/// From a panel that lists them: one of a league by its time, a duel by its challenge. The panel closes when there is nothing to see.
+/// Requests a replay for a panel that lists races, and starts it. `id` identifies a league race by its time, a duel by its challenge. The
+/// panel closes if the request fails.
 enum class TYPE_PVP_REPLAY { vs5 = 1, vs2 };
 void WatchRace(BasePanel& panel, TYPE_PVP_REPLAY type, const std::string& id);
 

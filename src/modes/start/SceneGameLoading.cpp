@@ -14,7 +14,7 @@ void SceneGameLoading::Awake() {
     CheckDB();
 }
 
-/// Nobody has chosen a game where somebody only looks at all the scenes.
+/// No game is selected if the scene was opened by itself, for example by ./play --show.
 void SceneGameLoading::InitScene() {
     if (!Game::map) return SceneChanger::ChangeToTitle();
     Owner().Add<BuilderNormalTrack>().LoadMapData(Game::map, [](std::vector<std::string> records, std::string text) {
@@ -38,7 +38,7 @@ void SceneGameLoading::GoToGame() {
         case TYPE_GAME_MODE::raceReplay:
             return SceneChanger::ChangeToPvpReplayGame();
         case TYPE_GAME_MODE::tutorial:
-            return;  // comes here by none of its ways
+            return;  // loads its map itself and never comes here
     }
 }
 

@@ -3,8 +3,8 @@
 
 namespace pimlo {
 
-/// Between the lobby and a game: fetches the track's text and goes on to the scene of the mode.
-/// It has no events and no services of its own.
+/// Scene between the lobby and a game: loads the map text and changes to the scene of the game mode. Unlike other scenes it creates no
+/// event dispatcher and starts no services.
 class SceneGameLoading : public BaseScene {
     struct Description;
 

@@ -8,7 +8,7 @@ using engine::Quat, engine::Vec3;
 
 namespace {
 
-constexpr float turn = 6.2831855f;  // a full one, in radians
+constexpr float turn = 6.2831855f;  // full circle in radians
 
 float Power(float x, int exponent) { return exponent ? x * Power(x, exponent - 1) : 1; }
 
@@ -25,7 +25,7 @@ float PowerInOut(float t, float b, float c, float d) {
     float v = t / (d / 2);
     return v < 1 ? b + c / 2 * Power(v, n) : b + c / 2 * (2 - Power(2 - v, n));
 }
-/// The first half runs out, the second one in.
+/// Applies `out` to the first half of the time and change, and `in` to the second half.
 float Halves(EasingUtil::Curve& out, EasingUtil::Curve& in, float t, float b, float c, float d) {
     return t < d / 2 ? out(2 * t, b, c / 2, d) : in(2 * t - d, b + c / 2, c / 2, d);
 }

@@ -7,7 +7,7 @@ namespace pimlo {
 
 namespace {
 
-/// Of 0 to 90 degrees.
+/// `degrees` must be within 0..90.
 float TableSin(float degrees) {
     static const std::array<float, 9001> table = [] {
         std::array<float, 9001> all{};
@@ -20,7 +20,7 @@ float TableSin(float degrees) {
     return table[std::size_t(std::floor(degrees * 100 + 0.5f))];
 }
 
-/// The nose of a car that falls for long after a tiny hop asks for thousands of degrees below 0.
+/// Wraps any angle into 0..360. Angles can be far out of range: the pitch of a long fall reaches thousands of degrees below 0.
 float InCircle(float degrees) {
     if (!std::isfinite(degrees)) return 0;
     const float rest = std::fmod(degrees + 1440, 360.f);

@@ -2,8 +2,8 @@
 
 namespace pimlo {
 
-/// Sines in steps of a hundredth of a degree, cut to six places: recorded runs and levels were made with these values.
-/// For angles from -1440 degrees up.
+/// Sine table in steps of 0.01 degrees, truncated to six decimals. Recorded runs and levels depend on exactly these values,
+/// so std::sin is no replacement.
 struct SinLookup {
     static float Sin(float degrees);
     static float Cos(float degrees);

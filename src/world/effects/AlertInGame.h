@@ -3,12 +3,12 @@
 
 namespace pimlo {
 
-/// Names the item that was just picked up. Older ones move up and shrink as new ones come.
+/// HUD label that names the item just picked up. Older labels move up and shrink as new ones appear.
 class AlertInGame : public engine::Component {
     struct Description;
 
 public:
-    void SetPos(int pos);  // 1: the newest
+    void SetPos(int pos);  // 1 = newest, 3 = oldest
 
 protected:
     void Update() override;
@@ -17,7 +17,7 @@ private:
     void MoveTo(float height, float scale);
 
     float timeTween = 0;
-    float tweenY = 0, tweenScale = 0;  // the way to go: up, and smaller
+    float tweenY = 0, tweenScale = 0;  // distance to move up, and how much to shrink
     float tweenOrigY = 0, tweenOrigScale = 1;
 };
 

@@ -34,7 +34,7 @@ void FestiveWidget::Awake() {
 }
 void FestiveWidget::OnChangeGameQuality(EUIEvent& e) { SetParticleActive(e.quality == UserStorage::QUALITY_HIGH); }
 
-/// Most numbers have been written before.
+/// Takes the text from the prepared table `known`, which has most numbers, and formats only the others.
 static std::string TextOf(int number, const std::unordered_map<int, std::string>& known, const char* sign) {
     auto found = known.find(number);
     return found != known.end() ? found->second : sign + std::to_string(number);
@@ -62,7 +62,7 @@ void ItemComboScore::Init(int score, engine::Vec3 pos) {
 
 engine::Vec3 ItemComboScore::Place() const { return Owner().LocalPosition() + lblScore->Owner().LocalPosition(); }
 
-/// Whoever earns quickly can read all of it: each number pushes up the one before, if that stands in its way.
+/// Moves this number up if it overlaps the newer one, so that points earned in quick succession stay readable.
 void ItemComboScore::StayAbove(const ItemComboScore& newer) {
     const engine::Vec3 way = Place() - newer.Place();
     const float room = (height + newer.height) / 2;
@@ -79,7 +79,7 @@ void ItemEffectAlerts::Awake() {
     recycleAfter = Owner().Get<AutoRecycleAfterSecond>();
     for (const auto& widget : {widFever, widShield, widScore2X, widMagnet, widGiant, widBoost}) {
         if (!widget) continue;
-        widget->Owner().SetActive(true);  // it wakes now, and not in the middle of a run
+        widget->Owner().SetActive(true);  // runs its Awake() now instead of in the middle of a run
         widget->Owner().SetActive(false);
     }
 }

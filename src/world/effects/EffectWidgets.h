@@ -14,7 +14,7 @@ class AlertInGame;
 class UIFollowPos;
 struct EUIEvent;
 
-/// Energy won or lost, in steps of one or two.
+/// HUD message for energy gained or lost. Init() accepts 1, 2, -1 and -2.
 class ItemBatteryLoss : public AutoRecycleAfterSecond {
     struct Description;
 
@@ -25,7 +25,7 @@ private:
     engine::Ref<engine::Label> lblScoreAdd1, lblScoreAdd2, lblScoreSub1, lblScoreSub2;
 };
 
-/// One whose particles only the best quality has.
+/// Base of HUD messages whose particles show only at the best picture quality.
 class FestiveWidget : public AutoRecycleAfterSecond {
     struct Description;
 
@@ -36,7 +36,7 @@ private:
     void OnChangeGameQuality(EUIEvent& e);
 };
 
-/// How many good turns in a row.
+/// HUD message with the length of the current combo.
 class ItemComboMessage : public FestiveWidget {
     struct Description;
 
@@ -47,7 +47,7 @@ private:
     engine::Ref<engine::Label> lblCombo;
 };
 
-/// Points, over the place where they were made.
+/// HUD message with the points just earned, shown above the place where they were earned.
 class ItemComboScore : public FestiveWidget {
     struct Description;
 
@@ -59,21 +59,21 @@ protected:
     void Awake() override;
 
 private:
-    engine::Vec3 Place() const;  // of the number, among the others
+    engine::Vec3 Place() const;  // of the number, in the coordinates that all score messages share
 
     engine::Ref<UIFollowPos> follow;
     engine::Ref<engine::Label> lblScore;
-    float height = 0;  // of a line
+    float height = 0;  // of the text line
 };
 
-/// Names an item that was picked up: shows the one of its six alerts that fits.
+/// Alert for an item that was picked up. Contains one alert per item type and activates the matching one.
 class ItemEffectAlerts : public engine::Component {
     struct Description;
 
 public:
     void Init(TYPE_ITEM of);
     void RecycleAfter(float seconds);
-    void SetPos(int pos);  // 1: the newest
+    void SetPos(int pos);  // 1 = newest, 3 = oldest
     TYPE_ITEM Type() const { return type; }
 
 protected:
@@ -83,8 +83,8 @@ protected:
 private:
     engine::Ref<AlertInGame> widFever, widShield, widScore2X, widMagnet, widGiant, widBoost;
     TYPE_ITEM type{};
-    engine::Ref<AlertInGame> alert;             // the one that shows
-    engine::Ref<engine::ProgressBar> timeLeft;  // its own, if it has one
+    engine::Ref<AlertInGame> alert;             // the active one of the six above
+    engine::Ref<engine::ProgressBar> timeLeft;  // bar of the active alert; null if it has none
     engine::Ref<AutoRecycleAfterSecond> recycleAfter;
 };
 

@@ -18,7 +18,7 @@ using engine::Seconds;
 
 using enum PimloEventType;
 
-/// A template of the component, and how many copies its pool begins with.
+/// A template field of the component, and the initial size of its pool.
 struct GameFX::Slot {
     const char* name;
     engine::Ref<engine::Template> GameFX::*prefab;
@@ -68,7 +68,7 @@ void GameFX::Init() {
     if (gfxSkyBoxMat) engine::RenderSettings::sky = gfxSkyBoxMat;
     gameQuality = UserStorage::Setting::gameQuality;
     Listen();
-    trailInfos.erase(trailInfos.try_emplace(0).first);  // the first one in a run asks for no memory
+    trailInfos.erase(trailInfos.try_emplace(0).first);  // lets the memory pool reserve its first block now, not during a run
     for (const Slot& slot : slots) {
         if (auto& prefab = this->*slot.prefab) ObjectPool::CreatePool(prefab.Get(), slot.poolSize);
     }
@@ -83,7 +83,7 @@ std::vector<engine::SceneObject*> GameFX::Instantiate() const {
     return copies;
 }
 
-// ---- copies from the pools
+// ---- spawning from the pools
 
 const engine::Template* GameFX::PrefabOf(FxType type) const { return (this->*slots[int(type)].prefab).Get(); }
 
@@ -97,7 +97,7 @@ void GameFX::PlayNormalFX(FxType type, Vec3 position, float seconds) const {
     if (auto* effect = Spawn<AutoRecycleAfterSecond>(type, nullptr, position)) effect->RecycleAfter(seconds);
 }
 
-// ---- answers to events
+// ---- event handlers
 
 bool GameFX::IsQualityHigh() const { return gameQuality == UserStorage::QUALITY_HIGH; }
 bool GameFX::IsQualityNormal() const { return gameQuality >= UserStorage::QUALITY_NORMAL; }
@@ -147,7 +147,7 @@ void GameFX::OnJump(EJumpEvent& e) {
 
 void GameFX::OnFeverStart(EFeverEvent& e) { PlayNormalFX(FxType::Fever, e.pos, 0.5f); }
 
-/// At the sign's far corner: there the sparks hide neither who drives, nor the tail that swings, nor the new road.
+/// Position for the sparks of a turn: the sign's outer corner, where they cover neither the car nor the road ahead.
 static engine::Vec3 BesideTurn(engine::Vec3 car) {
     const auto* sign = dynamic_cast<const SignTurn*>(Game::triggeredSign.Get());
     if (!sign) return car;
@@ -203,7 +203,7 @@ GameFX::Trail GameFX::SpawnTrail(FxType type, SceneObject& parent, float timeLim
     return trail;
 }
 
-/// One that has gone back by itself may serve another car by now.
+/// A trail whose time was up has returned to its pool and may belong to another car by now, hence the check of its parent.
 void GameFX::Remove(Trail& trail, const SceneObject& parent) {
     if (trail && trail->Owner().IsActive() && trail->Owner().Parent() == &parent) trail->ResetAndRecycle();
     trail = nullptr;
@@ -251,7 +251,7 @@ void GameFX::RemoveTrail(TYPE_ITEM type, SceneObject& parent) {
     Remove(info.giant, parent);
 }
 
-// ---- on the HUD
+// ---- HUD messages
 
 void GameFX::PlayBatteryLoss(int score, SceneObject& parent) {
     if (auto* widget = Spawn<ItemBatteryLoss>(FxType::ItemBatteryLoss, &parent)) widget->Init(score);
@@ -276,7 +276,7 @@ void GameFX::ShowItemAlert(TYPE_ITEM type, SceneObject& parent, float effDuratio
     std::erase_if(ctlAlerts, [type](const auto& alert) {
         if (!alert || !ObjectPool::IsSpawned(alert->Owner())) return true;
         if (alert->Type() != type) return false;
-        ObjectPool::Recycle(*alert);  // the new one tells how long it works now
+        ObjectPool::Recycle(*alert);  // replaced by the new alert, which shows the new duration
         return true;
     });
     if (ctlAlerts.size() == most) {

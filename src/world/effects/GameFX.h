@@ -25,14 +25,15 @@ struct EHitObstacleEvent;
 struct EJumpEvent;
 struct EUIEvent;
 
-/// All effects of a run: it answers the game's events with sparks and puffs, and hands out trails and floating numbers.
-/// They come from pools, and go back after a time of the game clock.
+/// All visual effects of a run: plays particle effects in response to game events, and provides car trails and HUD messages.
+/// Effects come from pools and return to them after a time on the game clock.
 class GameFX : public engine::Component {
     struct Description;
     using SceneObject = engine::SceneObject;
     using Vec3 = engine::Vec3;
 
 public:
+    /// The order must match `slots` in GameFX.cpp.
     enum class FxType {
         None = -1,
         SignBest,
@@ -68,24 +69,24 @@ public:
         Count
     };
 
-    /// How long a fall sounds until its thud, and how many blocks deep one follows it.
+    /// Seconds and blocks that a car falls before the impact effect plays. CarTumble shows the fall itself.
     static constexpr float FALL_SECONDS = 1.15f, FALL_DEPTH = 7;
 
-    /// Once in a game, when its events can be heard.
+    /// Called once per game, after the scene's event dispatcher (G::ED) exists.
     void Init();
-    /// Copies to be seen once before the game begins, so that no effect stalls at its first appearance.
+    /// Creates one copy of each effect. Drawing them once before the game starts avoids a stall at their first use.
     std::vector<SceneObject*> Instantiate() const;
 
-    // ---- trails, behind a car's anchor; a time limit of 0 leaves them until they are removed
+    // ---- trails. `parent` is the car's trail anchor; timeLimit is in seconds, 0 = until removed
     void AddTrail_Fever(SceneObject& parent, float timeLimit);
     void AddTrail_Giant(SceneObject& parent, float timeLimit);
     void AddTrail_FeverGhost(SceneObject& parent, float timeLimit);
     void RemoveTrail_FeverGhost(SceneObject& parent);
-    /// Of a shield, doubled points or a magnet: one for each car.
+    /// Trail for shield, score2x or magnet. A car has at most one of these; a new one replaces it.
     void AddTrail(TYPE_ITEM type, SceneObject& parent, float timeLimit);
-    void RemoveTrail(TYPE_ITEM type, SceneObject& parent);  // `none`: whichever there are, of fever and giants, too
+    void RemoveTrail(TYPE_ITEM type, SceneObject& parent);  // `none` removes all, including fever and giant
 
-    // ---- on the HUD, below its anchors
+    // ---- HUD messages. `parent` is an anchor of the HUD
     void PlayBatteryLoss(int score, SceneObject& parent);
     void PlayNormalScores(int score, SceneObject& parent, Vec3 pos);
     void PlayBigScores(int score, SceneObject& parent, Vec3 pos);
@@ -125,7 +126,7 @@ private:
     void OnHitObstacle(EHitObstacleEvent& e);
     void OnChangeGameQuality(EUIEvent& e);
 
-    // in the order of FxType
+    // Templates of the effects, in the order of FxType.
     engine::Ref<engine::Template> gfxSignBest, gfxSignNormal, gfxSignBad, gfxPerfectAction, gfxJumpDouble, gfxInstantDeath, gfxGetCoin,
         gfxFever, gfxFeverHit, gfxTrailFever, gfxTrailFeverGhost, gfxTrailShield, gfxTrailScore2x, gfxTrailMagnet, gfxTrailGiant,
         gfxNpcPress, gfxObstacleHit, gfxObstacleIgnore, gfxObstacleExplosion, gfxObstacleToItem, gfxCheckPointApper, gfxCheckPoint,
@@ -135,10 +136,10 @@ private:
 
     float gameQuality = 1;
     std::pmr::unsynchronized_pool_resource memory;
-    std::pmr::map<engine::Id, TrailInfo> trailInfos{&memory};  // by the anchor that they follow
+    std::pmr::map<engine::Id, TrailInfo> trailInfos{&memory};  // key: id of the trail anchor
     std::map<engine::Id, Trail> ghostFeverTrailInfos;
     std::vector<engine::Ref<ItemEffectAlerts>> ctlAlerts = engine::WithRoom(8);  // on screen, oldest first
-    std::vector<engine::Ref<ItemComboScore>> ctlScores = engine::WithRoom(32);   // the same
+    std::vector<engine::Ref<ItemComboScore>> ctlScores = engine::WithRoom(32);   // likewise
 };
 
 }  // namespace pimlo

@@ -25,7 +25,7 @@ void ItemBadge::Update() {
 }
 
 float ItemBadge::Size() const {
-    constexpr float popIn = 0.3f, warning = 2, beats = 3;  // seconds, and flutters in each of the last ones
+    constexpr float popIn = 0.3f, warning = 2, beats = 3;  // seconds, seconds, and pulses per second of the warning
     const float left = trail ? trail->SecondsLeft() : warning;
     const float size = engine::Eased(engine::Ease::backOut, time, popIn) * (1 + flicker * std::sin(time * 50));
     return left < warning ? size * (0.7f + 0.3f * std::cos((warning - left) * beats * 2 * engine::pi)) : size;

@@ -5,7 +5,7 @@ namespace pimlo {
 
 class AutoRecycleAfterSecond;
 
-/// Goes with a car as long as an item works: below the item's trail, it circles and bobs, and flutters when the time is nearly up.
+/// Icon that floats beside a car while an item is active. Child of the item's trail; spins and bobs, and pulses in the last 2 seconds.
 class ItemBadge : public engine::Component {
     struct Description;
 
@@ -17,11 +17,11 @@ protected:
 private:
     float Size() const;
 
-    float spin = 0;     // degrees a second
-    float swing = 0;    // to both sides, instead of all around
-    float bob = 0;      // blocks up and down
-    float flicker = 0;  // of its size
-    float time = 0;     // seconds of the game clock
+    float spin = 0;     // degrees per second
+    float swing = 0;    // degrees to either side
+    float bob = 0;      // blocks up and down from its initial height
+    float flicker = 0;  // amplitude of a rapid size change, as a fraction of the size
+    float time = 0;     // seconds on the game clock since it appeared
     float height = 0;
     engine::Ref<AutoRecycleAfterSecond> trail;
 };

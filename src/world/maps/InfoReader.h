@@ -5,7 +5,8 @@
 
 namespace pimlo {
 
-/// The elements of a record's list by their number. One that is missing or faulty damages the record, which is told at the end.
+/// Reads the comma-separated list of a record by element index. A missing or unreadable element marks the record as damaged, which the
+/// destructor logs.
 class InfoReader {
 public:
     InfoReader(std::string_view record, const std::vector<std::string_view>& info) : record(record), in(record), info(info) {}
@@ -20,7 +21,7 @@ public:
     E Member(std::size_t i) {
         return in.Member<E>(Text(i));
     }
-    engine::Vec3 Vector(std::size_t i);  // three elements, of which empty ones are 0
+    engine::Vec3 Vector(std::size_t i);  // from three elements; empty ones count as 0
 
     void Fail(std::string what) { in.Fail(std::move(what)); }
     bool IsDamaged() const { return !in.Fault().empty(); }

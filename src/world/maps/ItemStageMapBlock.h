@@ -3,14 +3,14 @@
 
 namespace pimlo {
 
-/// The place of a stage, or of a reward, on the lobby's map.
+/// Marks the place of a stage or a reward on the lobby's map.
 class ItemStageMapBlock : public engine::Component {
     struct Description;
 
 public:
     bool reward = false;
     int stageNum = 0;
-    int pathOrder = 0;  // along the character's way
+    int pathOrder = 0;  // position along the path that the character walks
 };
 
 }  // namespace pimlo

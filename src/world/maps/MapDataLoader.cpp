@@ -23,7 +23,7 @@ PersistentAssetServiceImpl& Saved() { return *PersistentAssetService::impl; }
 
 std::string HashKey(int id) { return "kiva7.map." + std::to_string(id); }
 
-/// The server's text names a file that we write: only digits do.
+/// The id comes from the server and becomes part of a path that we write to, so only digits are accepted.
 std::optional<int> ReadId(const DMap& map) {
     const bool isNumber = std::ranges::all_of(map.id, [](char c) { return c >= '0' && c <= '9'; });
     std::optional<int> id = isNumber ? engine::ParseInt(map.id) : std::nullopt;
@@ -74,11 +74,11 @@ void MapDataLoader::LoadMapEmbed(const MapFile& map, OnComplete onComplete) {
     if (map.hash.empty()) {
         std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, false);
         if ((text && !text->empty()) || map.loadStrategy == LoadStrategy::EmbededOnly) return onComplete(std::move(text));
-        return LoadMapRemote(map, std::move(onComplete));  // which tells the player when there is none either
+        return LoadMapRemote(map, std::move(onComplete));  // no shipped copy
     }
     if (CheckMapFileHash(map.id, map.hash, map.filepath) == MapDataFileState::Same) {
         std::optional<std::string> text = Saved().ReadText(map.filepath);
-        if (text && !text->empty()) return onComplete(std::move(text));  // a power cut leaves empty files, and our note beside them
+        if (text && !text->empty()) return onComplete(std::move(text));  // a power cut can leave the file empty although its hash was saved
     }
     if (map.isEmbeded) {
         std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, true);
@@ -95,7 +95,7 @@ void MapDataLoader::LoadMapRemote(const MapFile& map, OnComplete onComplete) {
         [map, onComplete](const engine::JsonValue& reply) {
             std::string text = reply["blocks"].Text();
             if (text.empty()) return onComplete({});
-            // A digest beside an older file would pass for the current one for ever.
+            // Save the hash only if the file was written: otherwise an older file would count as current forever.
             if (Saved().TryWriteBytes(map.filepath, text)) EncryptedPlayerPrefs::SetString(HashKey(map.id), ConvertUtil::MD5(text));
             onComplete(std::move(text));
         },

@@ -13,20 +13,21 @@ namespace pimlo {
 
 struct DMap;
 
-/// Finds the text of a map: the copy that we keep, the one that the game ships, or the content host's, whichever is current.
+/// Loads the text of a map. Tries the saved copy, then the copy shipped with the game, then the content host, until the hash matches.
 class MapDataLoader {
 public:
     enum class LoadStrategy { EmbededOnly, RemoteOnly, Mixed };
     enum class MapDataFileState { NotExists, Same, Diffrent };
-    /// Gets none when there is no text to be had. May be called before the load returns.
+    /// Receives the text, or nothing if it could not be loaded. May be called before the load function returns.
     using OnComplete = std::function<void(std::optional<std::string> text)>;
 
+    /// Where a map can be found, and which version of it is wanted.
     struct MapFile {
         int id = 0;
-        std::string hash;  // MD5 of the current text; empty: any copy will do
-        bool isEmbeded = false;
-        std::string filepath;  // of our copy
-        std::string remote;
+        std::string hash;        // MD5 of the current text; empty = any copy is accepted
+        bool isEmbeded = false;  // shipped with the game
+        std::string filepath;    // of the saved copy
+        std::string remote;      // URL on the content host
         LoadStrategy loadStrategy = LoadStrategy::Mixed;
     };
 
@@ -40,7 +41,7 @@ public:
     static void LoadMapRemote(const MapFile& map, OnComplete onComplete);
     static MapDataFileState CheckMapFileHash(int id, std::string_view hash, std::string_view filepath);
 
-    /// How it asks the content host; tests answer in its place.
+    /// Downloads a map from the content host. Tests replace it.
     using Request = void (*)(const std::string& url, std::function<void(const engine::JsonValue&)> onSuccess,
                              std::function<void()> onFailure);
     static Request request;

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-constexpr int toldAtMost = 20;
+constexpr int toldAtMost = 20;  // records of a map that are logged one by one
 
 void MapFaults::Begin() {
     count = 0;
@@ -12,7 +12,7 @@ void MapFaults::Begin() {
 
 void MapFaults::Tell(std::string_view record, std::string_view what) {
     if (++count > toldAtMost) return;
-    constexpr std::size_t enough = 80;  // characters, to find it again
+    constexpr std::size_t enough = 80;  // characters: enough to find the record in the map text
     engine::Log::Warn("[PIMLO::BuilderUtil] Build:: left out '{}': {}", record.substr(0, enough), what);
 }
 

@@ -5,15 +5,14 @@
 
 namespace pimlo {
 
-/// What is wrong with a map text, record by record, in the log. The game goes on without the record.
-/// A text that is broken throughout is told in a few lines.
+/// Logs the damaged records of a map text, which the builders leave out. Beyond the first 20 it only logs their number.
 struct MapFaults {
-    static void Begin();  // a new map
+    static void Begin();  // before the first record of a map
     static void Tell(std::string_view record, std::string_view what);
     static void End();
 
     static inline int count = 0;
-    static inline std::set<std::string, std::less<>> missing;  // templates; each is told once
+    static inline std::set<std::string, std::less<>> missing;  // names of missing templates; each is logged once
 };
 
 }  // namespace pimlo

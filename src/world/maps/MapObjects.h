@@ -9,17 +9,18 @@ namespace pimlo {
 
 class RecordReader;
 
-// One class for each kind of record in a map text. `Decode` gives none for a damaged record, and the log says why.
-// Texts point into the record.
+// One struct for each kind of record in a map text. Decode() returns nothing for a damaged record and logs the reason.
+// The string views point into the record, which has to outlive the object.
 
+/// Fields that all records have in common.
 struct MapObj {
     MapObj() = default;
     explicit MapObj(RecordReader& in);
     static std::optional<MapObj> Decode(std::string_view record);
 
-    std::string_view uid, parentUid;  // without a parent: empty
+    std::string_view uid, parentUid;  // parentUid is empty if it has no parent
     std::string_view name;            // of the template
-    engine::Vec3 pos{0}, rot{0};      // blocks; Euler angles
+    engine::Vec3 pos{0}, rot{0};      // blocks; Euler angles in degrees
 };
 // These have no fields of their own.
 using MapObjBlockSlope = MapObj;
@@ -36,7 +37,7 @@ struct MapObjBlockGround : MapObj {
     static std::optional<MapObjBlockGround> Decode(std::string_view record);
 
     bool useCollider = false;
-    std::string_view faces;  // "1" or "0" for F, R, B, L and T
+    std::string_view faces;  // five digits, "1" = shown: front, right, back, left, top
 };
 
 struct MapObjBlockRoad : MapObj {
@@ -44,10 +45,10 @@ struct MapObjBlockRoad : MapObj {
     static std::optional<MapObjBlockRoad> Decode(std::string_view record);
 
     bool useCollider = false;
-    std::string_view faces;  // empty: it keeps all
+    std::string_view faces;  // as in MapObjBlockGround; empty = all
 };
 
-/// Those whose last field is a list: its first element, or the builder, knows what the others mean.
+/// Records whose last field is a comma-separated list. Its meaning depends on the kind of record, or on the tag in its first element.
 struct MapObjWithInfo : MapObj {
     explicit MapObjWithInfo(RecordReader& in);
     static std::optional<MapObjWithInfo> Decode(std::string_view record);
@@ -63,7 +64,7 @@ struct MapObjObstacle : MapObj {
     explicit MapObjObstacle(RecordReader& in);
     static std::optional<MapObjObstacle> Decode(std::string_view record);
 
-    std::vector<std::string_view> wpParam;  // how it moves, if the map says so
+    std::vector<std::string_view> wpParam;  // movement parameters, read in BuilderObjects.cpp; empty = the template's own
     std::vector<engine::Vec3> wpPoints;
 };
 
@@ -78,12 +79,13 @@ struct MapObjItemAction : MapObj {
     explicit MapObjItemAction(RecordReader& in);
     static std::optional<MapObjItemAction> Decode(std::string_view record);
 
-    std::string_view info;  // what a random box holds; may be empty
+    std::string_view info;  // content of a random box; may be empty
 };
 
+/// Invisible parent of blocks that move together along a route.
 struct MapObjBlockMovingHolder : MapObj {
     MapObjBlockMovingHolder(RecordReader& in, bool isGame);
-    /// In the lobby it stands still.
+    /// `isGame` is false in the lobby, where holders stand still and their movement is not read.
     static std::optional<MapObjBlockMovingHolder> Decode(std::string_view record, bool isGame);
 
     bool isPlatform = false, yoyoInverse = false, playOnce = false;

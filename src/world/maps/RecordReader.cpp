@@ -25,7 +25,7 @@ std::string_view RecordReader::Text(std::size_t field) {
 std::string_view RecordReader::Name(std::size_t field) { return BuilderUtil::DecodePrefabName(Text(field)); }
 
 engine::Vec3 RecordReader::Position(std::size_t field) {
-    constexpr float edge = 100000;  // of any world: beyond it nothing can stand exactly
+    constexpr float edge = 100000;  // blocks; farther out, float positions are too coarse
     engine::Vec3 position = Angles(field);
     if (std::abs(position.x) <= edge && std::abs(position.y) <= edge && std::abs(position.z) <= edge) return position;
     Fail(fmt::format("'{}' lies outside the world", Text(field)));

@@ -7,13 +7,13 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// A track's light, its sky and what lies in the distance. At the lowest quality all that has a plainer form.
+/// Light, sky and distant scenery of a track. Uses a simpler template at the lowest picture quality.
 class Background : public engine::Component {
     struct Description;
 
 public:
     void Init(std::string name, engine::Vec3 position);
-    engine::Ref<engine::SceneObject> shown;  // none without its template
+    engine::Ref<engine::SceneObject> shown;  // null if its template is missing
 
 private:
     void Show();

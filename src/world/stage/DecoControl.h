@@ -10,7 +10,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Takes the shadows of a track's decorations away where drawing must be cheap. At the best quality the sun throws them.
+/// Enables the shadows of a track's decorations only at the best picture quality.
 class DecoControl : public SingletonMB2<DecoControl> {
     struct Description;
 
@@ -25,7 +25,7 @@ private:
     std::vector<engine::Ref<engine::BlobShadow>> shadows;
 };
 
-/// Stands on decorations that have parts only for the best quality.
+/// Shows the parts of a decoration listed in `effects` only at the best picture quality.
 class HeavyDeco : public engine::Component {
     struct Description;
 
@@ -41,7 +41,7 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> effects;
 };
 
-/// Shows each of its lists only above the quality that the list is named after.
+/// Shows each list of objects only at picture qualities above the one in its name. objectsHigh is therefore always hidden.
 class ObjectLevelControl : public engine::Component {
     struct Description;
     using Objects = std::vector<engine::Ref<engine::SceneObject>>;

@@ -5,9 +5,9 @@
 
 namespace pimlo {
 
-/// What lies in the distance. Its parts go along with the camera, so that they hardly seem to move; who leaves the picture comes
-/// back on the other side, and a few of them last for the longest road. They stand in the template as the camera sees them: to its
-/// right, above it, and away from it.
+/// Distant scenery with a parallax effect. The children move along with the camera and wrap around at the edges of a field in front of it,
+/// so a few of them are enough for any road. Their positions in the template are relative to the view: x to the right, y up, z away from
+/// the camera.
 class FarAway : public engine::Component {
     struct Description;
 
@@ -16,10 +16,10 @@ protected:
     void LateUpdate() override;
 
 private:
-    float share = 0.5f;               // of the road's speed at which they pass
-    engine::Vec2 field{84, 56};       // blocks to the sides and away that they fill together
+    float share = 0.5f;               // speed at which the parts pass, relative to the road
+    engine::Vec2 field{84, 56};       // size in blocks, sideways and in depth, within which they wrap
     float nearest = 6;                // blocks from the camera to the field
-    std::vector<engine::Vec3> homes;  // of the parts
+    std::vector<engine::Vec3> homes;  // positions of the children in the template
 };
 
 }  // namespace pimlo

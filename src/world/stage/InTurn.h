@@ -3,8 +3,8 @@
 
 namespace pimlo {
 
-/// Lets things that all move alike move one after the other, by where they stand: a row of coins turns like a wave, and no
-/// two sheep hop together.
+/// Offsets the phase of the object's animation by its position, so that neighbours with the same clip don't move in step: a row of coins
+/// turns like a wave.
 class InTurn : public engine::Component {
     struct Description;
 
@@ -12,7 +12,7 @@ protected:
     void Start() override;
 
 private:
-    float step = 0.08f;  // of its animation, from one block to the next
+    float step = 0.08f;  // phase offset per block, as a fraction of the clip
 };
 
 }  // namespace pimlo

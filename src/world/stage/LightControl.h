@@ -8,22 +8,22 @@ class Light;
 
 namespace pimlo {
 
-/// The light of the whole scene: what comes from everywhere, and the sun. Both stay as they were last set.
+/// Sets the colours of the scene's ambient light and of its main light, the sun. Both persist until they are set again.
 class LightControl : public SingletonMB<LightControl> {
     struct Description;
 
 public:
     void SetAmbientLightColor(engine::Colour colour);
     void SetMainLightColor(engine::Colour colour);
-    engine::Light* GetMainLight();  // the game's; none outside of one
+    engine::Light* GetMainLight();  // the light below "_GamePlayCore"; null outside a game
 
     void SetDefaultLight();
-    void SetDefaultLightByTween();  // within 0.8 s
-    void UpdateAmbientLight(float value);
-    void UpdateMainLight(float value);
+    void SetDefaultLightByTween();         // fades within 0.8 s
+    void UpdateAmbientLight(float value);  // grey, 0..255
+    void UpdateMainLight(float value);     // likewise
 };
 
-/// Stands in weather effects, which bring their lights in two forms.
+/// Part of weather effects, which contain a point light and a directional light. Activates one of the two.
 class WeatherLightDeviceSelector : public engine::Component {
     struct Description;
 

@@ -8,7 +8,7 @@ namespace pimlo {
 DESCRIBE(NightLight) { FIELDS(lamp); }
 
 void NightLight::Update() {
-    constexpr float dark = 0.42f;  // of the sky's light; days have 0.5
+    constexpr float dark = 0.42f;  // ambient brightness, 0..1; daylight has 0.5
     const bool isDark = engine::RenderSettings::ambient.r < dark;
     if (lamp->IsActive() != isDark) lamp->SetActive(isDark);
 }

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// A lamp that goes on where it is dark.
+/// Switches a lamp on while the ambient light is dark.
 class NightLight : public engine::Component {
     struct Description;
 

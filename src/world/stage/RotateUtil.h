@@ -4,7 +4,8 @@
 
 namespace pimlo {
 
-/// Turns one object at a time about the vertical: at once, or with a spring that slows down near the goal.
+/// Rotates an object about the vertical axis, at once or with a springy ease-out. Only one rotation runs at a time: a new one cancels the
+/// previous one without calling its onEnd.
 class RotateUtil : public engine::Component {
     struct Description;
 
@@ -14,7 +15,7 @@ public:
 private:
     engine::Routine Turn(float angle, bool immediately, float strengh, engine::Callback<> onEnd);
 
-    static inline engine::Ref<RotateUtil> instance;  // goes with its scene
+    static inline engine::Ref<RotateUtil> instance;  // destroyed with its scene
     engine::Ref<engine::SceneObject> target;
     float curAngle = 0;  // degrees
 };

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Keeps a shadow below its object, and as far below as it was at first.
+/// Keeps a shadow under its target, at the initial vertical distance.
 class ShadowFollower : public engine::Component {
     struct Description;
 
@@ -18,7 +18,7 @@ private:
     float shadowY = 0, targetY = 0;
 };
 
-/// Keeps a shadow's projector looking straight down, however its object turns.
+/// Keeps a shadow projector pointing straight down, however its object rotates.
 class ShadowRotationFix : public engine::Component {
     struct Description;
 
@@ -26,10 +26,10 @@ protected:
     void LateUpdate() override;
 };
 
-/// The plain shadow that belongs to a car's or pet's model: for machines too slow for the one that the game steers.
+/// Switches the shadow built into a car's or pet's model. It replaces the separate shadow projector at the lowest picture quality.
 void SetModelShadow(engine::SceneObject& model, bool on);
 
-/// A surface that takes shadows. All of them rest: what cars and pets throw falls on whatever lies below.
+/// Marks a surface that receives shadows. Disabled on registration, because blob shadows fall on whatever is below them.
 class ExtendShadowReceiver : public engine::ShadowReceiver {
     struct Description;
 
@@ -37,6 +37,7 @@ protected:
     void OnInit() override;
 };
 
+/// List of all ExtendShadowReceivers in the scene.
 class ShadowReceiverControl : public SingletonMB2<ShadowReceiverControl> {
     struct Description;
 

@@ -6,14 +6,14 @@
 
 namespace pimlo {
 
-/// What a track's header says of its surroundings; stands on its root.
+/// Weather, laps and music from the header of a map text. Component of the track's root.
 class StageSetting : public engine::Component {
     struct Description;
 
 public:
-    void UpdateWeather();        // the lights'
-    void CreateWeatherEffect();  // what falls from the sky
-    /// The header of its map text.
+    void UpdateWeather();        // sets the light colours that belong to it
+    void CreateWeatherEffect();  // rain, snow and the like
+    /// Returns the header record for a map text.
     std::string ConvertToString(const std::string& stageName);
 
     TYPE_WEATHER weather = TYPE_WEATHER::none;

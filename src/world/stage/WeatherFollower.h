@@ -7,8 +7,8 @@ class ParticleSystem;
 
 namespace pimlo {
 
-/// Keeps rain, snow and sand where the player looks: a whole track of them would be far too many. They fall before a race begins,
-/// too, and stand still with everything else in a pause.
+/// Keeps rain, snow or sand in front of the camera, so that the effect need not cover the whole track. It also runs before the race starts,
+/// and pauses with the game.
 class WeatherFollower : public engine::Component {
     struct Description;
 
@@ -17,7 +17,7 @@ protected:
     void LateUpdate() override;
 
 private:
-    float ahead = 21;  // blocks along the view, where the car is
+    float ahead = 21;  // blocks in front of the camera, about where the car is
     engine::Ref<engine::ParticleSystem> falling;
 };
 

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Brings a world's colours and its sky; part of a track's background.
+/// Selects the colour palette and sky of the scene when it is enabled. Part of a track's background.
 class WorldLook : public engine::Component {
     struct Description;
 
@@ -12,7 +12,7 @@ protected:
     void OnEnable() override;
 
 private:
-    std::string world = "farm";  // of content/palettes
+    std::string world = "farm";  // name of a palette in content/palettes
 };
 
 }  // namespace pimlo

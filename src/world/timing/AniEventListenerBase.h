@@ -5,18 +5,18 @@
 
 namespace pimlo {
 
-/// Calls an operation by name on the model's components when a clip comes by.
+/// Event of an animation clip: calls the operation `eventName` on the components of the animated object.
 struct AnimEventData {
     struct Description;
     std::string clipName, eventName;
-    float time = 0;  // seconds
-    // what the operation gets: the text, if there is one, else the number
+    float time = 0;  // seconds from the start of the clip
+    // Argument of the operation: stringParam if it is not empty, else the number.
     std::string stringParam;
     int intParam = 0;
     float floatParam = 0;
 };
 
-/// Gives the clips of its model their events, in place of those that they had. Models of one template share them.
+/// Replaces the events of all clips of its object by animEventDataList. Clips are shared by all copies of a template.
 class AniEventListenerBase : public engine::Component {
     struct Description;
 

@@ -9,7 +9,7 @@ class Template;
 
 namespace pimlo {
 
-/// A listener whose clips also ask for sounds by their names.
+/// Event listener that can also play sounds by name. Prepares a pool for each of them.
 class AniSoundListenerBase : public AniEventListenerBase {
     struct Description;
 

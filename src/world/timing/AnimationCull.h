@@ -7,7 +7,7 @@ namespace pimlo {
 class CTSAnimation;
 class VisibleCheckControl;
 
-/// Stops the animations of a model while nobody sees it: from the first time on that one of them has played.
+/// Turns the animations of a model off while it is out of view. Has no effect before one of them has played for the first time.
 class AnimationCull : public engine::Component {
     struct Description;
 
@@ -23,7 +23,7 @@ private:
 
     std::vector<engine::Ref<CTSAnimation>> ctsAniList;
     bool visible = false;
-    bool aniFirst = false;  // one has played
+    bool aniFirst = false;  // an animation has played
 };
 
 }  // namespace pimlo

@@ -12,13 +12,14 @@ class SoundClip;
 
 namespace pimlo {
 
+/// Helpers for engine::Animation that do nothing if it is null.
 struct AnimationExtensions {
     static std::vector<std::string> GetAnimationNames(engine::Animation* anim);
-    static void SetSpeed(engine::Animation* anim, float speed);  // of all states
+    static void SetSpeed(engine::Animation* anim, float speed);  // of all its clips
     static void SetSpeed(engine::Animation* anim, std::string_view name, float speed);
 };
 
-/// Sounds that clips ask for, through their events.
+/// Plays sounds when events of animation clips call its operations.
 class AniSoundEventListener : public engine::Component {
     struct Description;
 
@@ -34,7 +35,7 @@ private:
     engine::Ref<engine::AudioSource> audioSource;
 };
 
-/// Begins a model's default clip after a while.
+/// Plays a model's default clip after a delay.
 class AnimationPlayerWithDelay : public engine::Component {
     struct Description;
 
@@ -49,7 +50,7 @@ private:
     engine::Ref<engine::Animation> ani;
 };
 
-/// Begins a clip, and shows its first pose in the same frame.
+/// Starts a clip and applies its first pose in the same frame.
 class AnimationPlayerWithStop : public engine::Component {
     struct Description;
 

@@ -9,13 +9,13 @@
 
 namespace pimlo {
 
-/// What to do after a certain clip.
+/// What to do when a certain clip ends.
 struct CTSAnimationEndAction {
     enum TYPE_CTS_END_ACTION_ANIMATION { playNext } type = playNext;
     std::string target;  // the state to play next
 };
 
-/// One way to play clips on the game clock; CTSAnimation chooses it.
+/// Interface for playing clips on the game clock. CTSAnimation creates one of the two implementations below.
 class CTSAnimBase {
 public:
     virtual ~CTSAnimBase() = default;
@@ -31,13 +31,13 @@ public:
     virtual void TurnOff() {}
     virtual void SetPauseFree(bool to) { pauseFree = to; }
     virtual void Update() {}
-    virtual bool HasToUpdate() const { return started; }  // each frame
+    virtual bool HasToUpdate() const { return started; }  // whether Update() has to be called each frame
 
     engine::AnimationState* Play();
     void OnEnable();
     void SetCullType(engine::Animation::Culling type);
 
-    bool autoResetState = true;
+    bool autoResetState = true;  // CTSAnimSimulation rewinds a clip when it starts and ends
     std::function<void()> onEnd;
 
 protected:
@@ -52,10 +52,10 @@ protected:
 
 private:
     TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::none;
-    std::map<std::string, CTSAnimationEndAction, std::less<>> endActionList;  // by the state that ends
+    std::map<std::string, CTSAnimationEndAction, std::less<>> endActionList;  // key: name of the state that ends
 };
 
-/// The engine plays, at the game's pace; this hears of the end.
+/// Lets the engine play the clips at the pace of the game clock, and only watches for their end.
 class CTSAnimOriginal : public CTSAnimBase {
 public:
     using CTSAnimBase::Play;
@@ -79,7 +79,7 @@ private:
     bool turnOn = true;
 };
 
-/// The engine holds its states; this moves them by exactly the game's time, and tells their events itself.
+/// Advances the engine's animation states itself, by exactly the game's time, and sends their events. Selected by G::ctsAnimType.
 class CTSAnimSimulation : public CTSAnimBase {
 public:
     using CTSAnimBase::Play;
@@ -100,7 +100,7 @@ private:
     };
     struct Playing {
         engine::Ref<engine::AnimationState> state;
-        float elapsed = 0, duration = 0;  // seconds, at the present speed
+        float elapsed = 0, duration = 0;  // seconds at the current speed
         std::size_t nextEvent = 0;
     };
     Playing* FindPlaying(std::string_view stateName);
@@ -110,10 +110,10 @@ private:
     void Tell(const Event& event) const;
     void DropEnded();
 
-    int speedN = 100;  // hundredths
-    float speedF = 1;  // the durations grow by this
+    int speedN = 100;  // speed in hundredths, to detect changes
+    float speedF = 1;  // 1 / speed: factor for all durations
     std::vector<Playing> playList;
-    std::map<std::string, std::vector<Event>, std::less<>> animEvents;  // by clip, in their order in time
+    std::map<std::string, std::vector<Event>, std::less<>> animEvents;  // key: name of the clip; sorted by time
 };
 
 }  // namespace pimlo

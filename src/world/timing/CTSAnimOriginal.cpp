@@ -6,7 +6,7 @@ namespace pimlo {
 
 using engine::AnimationState;
 
-/// Hundreds of clips follow the game's clock, and need no visit for it.
+/// Shared paces that the clips follow, so that hundreds of them need no update of their own each frame.
 static engine::Pace gamePace, pauseFreePace;
 static engine::FrameStep paceStep{engine::Phase::Motion, [] {
                                       pauseFreePace.Go(Game::timeScale);
@@ -18,7 +18,7 @@ AnimationState* CTSAnimOriginal::Play(std::string_view stateName) {
     if (!state) return nullptr;
     Stop(false);
     curState = state;
-    state->Wake();  // it may have been turned off
+    state->Wake();  // TurnOff() may have put it to rest
     state->time = 0;
     lastStateName = stateName;
     started = true;
@@ -46,7 +46,7 @@ void CTSAnimOriginal::TurnOff() {
     const float time = curState->time;
     anim->Stop();
     anim->SetEnabled(false);
-    curState->time = time;  // which a stop forgets
+    curState->time = time;  // Stop() has reset it
     curState->Rest();
     turnOn = false;
 }

@@ -29,7 +29,7 @@ CTSAnimSimulation::Playing* CTSAnimSimulation::FindPlaying(std::string_view stat
 
 void CTSAnimSimulation::Reset(AnimationState& state) const {
     if (autoResetState) state.SetFraction(0);
-    state.speed = 0;  // the engine never moves it
+    state.speed = 0;  // keeps the engine from advancing it
 }
 
 AnimationState* CTSAnimSimulation::Play(std::string_view stateName) {
@@ -87,7 +87,7 @@ void CTSAnimSimulation::Advance(std::size_t index, float seconds) {
     playList[index].elapsed += seconds;
     if (const Event* due = DueEvent(playList[index])) {
         Tell(*due);
-        if (index >= playList.size() || !playList[index].state) return;  // whoever heard it has ended everything
+        if (index >= playList.size() || !playList[index].state) return;  // the event's handler may have stopped the clips
     }
     Playing& clip = playList[index];
     if (clip.elapsed >= clip.duration) {
@@ -97,7 +97,7 @@ void CTSAnimSimulation::Advance(std::size_t index, float seconds) {
     clip.state->SetFraction(clip.duration > 0 ? engine::Clamp01(clip.elapsed / clip.duration) : 0);
 }
 
-/// One in a frame at most.
+/// Returns the clip's next event if it is due. At most one per frame, even if several are due.
 const CTSAnimSimulation::Event* CTSAnimSimulation::DueEvent(Playing& clip) const {
     auto events = animEvents.find(clip.state->Name());
     if (events == animEvents.end() || clip.nextEvent >= events->second.size()) return nullptr;
@@ -115,7 +115,7 @@ void CTSAnimSimulation::Tell(const Event& event) const {
         owner->Send(event.name, event.number);
 }
 
-/// Loops end only by a stop.
+/// Removes finished clips. Loops finish only by Stop().
 void CTSAnimSimulation::DropEnded() {
     std::erase_if(playList, [&](Playing& clip) {
         if (!clip.state) return true;
@@ -130,7 +130,7 @@ void CTSAnimSimulation::DropEnded() {
 void CTSAnimSimulation::Update() {
     if (!started) return;
     const float seconds = pauseFree ? Game::DeltaTime() : CTSDeltaTimer::Now();
-    for (std::size_t i = 0; i < playList.size(); i++) Advance(i, seconds);  // events may start others
+    for (std::size_t i = 0; i < playList.size(); i++) Advance(i, seconds);  // by index: event handlers may start more clips
     DropEnded();
     if (!started) OnEnd();
 }

@@ -10,7 +10,7 @@ using engine::AnimationState;
 
 DESCRIBE(CTSAnimation) { FIELDS(endAction, customActions, pauseFree); }
 
-/// Only few have somebody who waits for their end.
+/// Animations that need an update each frame, for example because a callback waits for their end. Most don't.
 static engine::PlayList<engine::Ref<CTSAnimation>> watched;
 static engine::FrameStep watchStep{engine::Phase::Motion, [] { watched.Step(); }};
 

@@ -13,15 +13,15 @@ namespace pimlo {
 
 class CTSAnimBase;
 
-/// Plays the clips of a model on the game clock: they stand while the game is paused, follow its time scale, and tell their end.
-/// While the model is off screen it can be turned off, and goes on in phase.
+/// Plays the clips of a model on the game clock: they pause with the game and follow its time scale.
+/// Can be turned off while the model is off screen; when turned on again, the clip continues as if it had kept playing.
 class CTSAnimation : public engine::Component {
     struct Description;
 
 public:
     CTSAnimation();
     ~CTSAnimation() override;
-    /// Once; by itself when the component is created, earlier for those that wait hidden in a pool.
+    /// Called by Awake(), and before the race for inactive objects, whose Awake() is still to come. Further calls do nothing.
     void Init();
 
     engine::AnimationState* Play();  // the default clip
@@ -29,19 +29,19 @@ public:
     engine::AnimationState* Play(std::string_view stateName, engine::Wrap mode);
     void Stop(bool clearList = false);
     void Stop(std::string_view stateName);
-    void Stop(const char* stateName) { Stop(std::string_view(stateName)); }  // which would be a truth value otherwise
+    void Stop(const char* stateName) { Stop(std::string_view(stateName)); }  // a literal would convert to bool
     void SetSpeed(float speed);
     bool IsPlaying(std::string_view stateName);
     bool isPlaying();
-    void TurnOn();
+    void TurnOn();  // see AnimationCull
     void TurnOff();
 
     void SetAutoResetState(bool enable);
     void SetEndCallback(std::function<void()> onEnd);  // called once
-    void SetPauseFree(bool to);                        // then it goes on while the game is paused
+    void SetPauseFree(bool to);                        // true: keeps playing while the game is paused
     void SetCullType(engine::Animation::Culling type);
 
-    std::function<void()> onPlayFirst;
+    std::function<void()> onPlayFirst;  // called at the first play only
 
 protected:
     void Awake() override { Init(); }

@@ -7,7 +7,7 @@ namespace pimlo {
 
 DESCRIBE(CTSParticleSystem) { FIELDS(endAction, customAction); }
 
-constexpr bool justThisOne = false;  // the systems below have such components of their own
+constexpr bool justThisOne = false;  // not the child systems, which have a CTSParticleSystem of their own
 
 void CTSParticleSystem::Init() {
     if (ps) return;
@@ -50,7 +50,7 @@ void CTSParticleSystem::UpdateOriginal() {
         ps->Play(justThisOne);
 }
 
-/// With the last particle, not with the last that comes out: nobody would move those that still fly.
+/// True when the last particle has disappeared, not when it is emitted: particles still in the air need further updates.
 bool CTSParticleSystem::HasEnded() const { return !ps->Loops() && !pause && !ps->IsPlaying(); }
 
 void CTSParticleSystem::Update() {
@@ -67,7 +67,7 @@ void CTSParticleSystem::Update() {
         case TYPE_CTS_END_ACTION::deactivate:
         case TYPE_CTS_END_ACTION::destroy:
             Owner().SetActive(false);
-            break;  // it may belong to a pool
+            break;  // never destroyed, since it may belong to a pool
         case TYPE_CTS_END_ACTION::custom:
             ps->Renderer().SetEnabled(false);
     }

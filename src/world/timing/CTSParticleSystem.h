@@ -10,12 +10,12 @@ namespace pimlo {
 
 NAMED_ENUM(TYPE_CTS_END_ACTION_PARTICLE, deactivateRenderer);
 
-/// Makes the particles of its object stand while the game is paused, and tells their end.
+/// Pauses the particles of its object with the game, and performs `endAction` when they have finished.
 class CTSParticleSystem : public engine::Component, public ClockParticles {
     struct Description;
 
 public:
-    /// Once; by itself when the component is created, earlier for those that wait hidden in a pool.
+    /// Called by Awake(), and before the race for inactive objects, whose Awake() is still to come. Further calls do nothing.
     void Init();
     void Play() override;
     void Stop() override;
@@ -32,7 +32,7 @@ private:
     TYPE_CTS_END_ACTION endAction = TYPE_CTS_END_ACTION::deactivate;
     TYPE_CTS_END_ACTION_PARTICLE customAction = TYPE_CTS_END_ACTION_PARTICLE::deactivateRenderer;
     engine::Ref<engine::ParticleSystem> ps;
-    bool simulates = false;  // moved by exactly the game's time, for replays; else the engine plays it
+    bool simulates = false;  // advanced by exactly the game's time, for replays; otherwise played by the engine
     bool started = false, pause = false;
 };
 

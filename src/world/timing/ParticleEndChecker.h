@@ -9,12 +9,12 @@ class ParticleSystem;
 
 namespace pimlo {
 
-/// Tells when the last particles of an object have gone.
+/// Reports when all particle systems below `target` have finished.
 class ParticleEndChecker : public engine::Component {
     struct Description;
 
 public:
-    void Check(std::function<void()> onEnd);  // inside this call, if nothing plays
+    void Check(std::function<void()> onEnd);  // calls onEnd once; within this call if nothing plays
 
 protected:
     void Awake() override;

@@ -3,16 +3,16 @@
 
 namespace pimlo {
 
-/// Switches an effect and its collider on and off, over and over: things that blow at intervals.
+/// Switches an effect and its collider on and off periodically, for example for vents that blow at intervals.
 class ParticleTimer : public engine::Component {
     struct Description;
 
 public:
-    void LazyStart();  // at the start of the race
+    void LazyStart();  // called at the start of the race
     void StartEffectLoop();
 
     bool autoStart = true;
-    float startDelay = 0, duration = 0, endDelay = 0;  // seconds of the game clock
+    float startDelay = 0, duration = 0, endDelay = 0;  // seconds on the game clock
     engine::Ref<engine::SceneObject> effect;
 
 protected:

@@ -11,7 +11,7 @@ namespace pimlo {
 
 class VisibleCheck;
 
-/// Tells when a whole model comes into view, and when its last part has left it. Whoever watches a model owns one.
+/// Reports when the first part of a model comes into view, and when the last part has left it. Owned by the object that wants to know.
 class VisibleCheckControl {
 public:
     using Action = std::function<void()>;
@@ -27,12 +27,12 @@ public:
     bool IsAllInvisible() const;
 
 private:
-    std::vector<bool> states;  // by renderer
+    std::vector<bool> states;  // visibility of each renderer
     std::vector<engine::Ref<VisibleCheck>> visibleCheckList;
     std::vector<Action> onVisibles, onInvisibles;
 };
 
-/// Stands on each part of a watched model.
+/// Added to each part of a watched model; passes changes of its visibility on to the VisibleCheckControl.
 class VisibleCheck : public engine::Component {
     struct Description;
 
@@ -43,7 +43,7 @@ public:
 private:
     void OnVisibilityChanged(bool) { Check(); }
 
-    VisibleCheckControl* owner = nullptr;  // it says when it goes
+    VisibleCheckControl* owner = nullptr;  // its destructor clears this
     engine::Ref<engine::MeshRenderer> ren;
     int index = -1;
 };

@@ -11,7 +11,7 @@ namespace pimlo {
 DESCRIBE(ChapterMapView) { FIELDS(chapter); }
 
 void ChapterMapView::Start() {
-    engine::Files::CreateFolder(Constants::MAP_PATH);  // as the game does when it starts
+    engine::Files::CreateFolder(Constants::MAP_PATH);  // normally done at the start of the game
     Owner().Add<BuilderChapterMap>().Init({std::to_string(chapter), "", ""}, [self = engine::Ref(this)](engine::SceneObject& map) {
         if (self) map.SetParent(&self->Owner(), engine::Placing::KeepLocal);
     });

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Shows a chapter's map of the lobby to whoever makes it.
+/// Preview of a chapter's lobby map for level designers (see ./play --show).
 class ChapterMapView : public engine::Component {
     struct Description;
 

@@ -2,12 +2,12 @@
 
 namespace pimlo {
 
-/// What a car changes on its way, and finds as it was when it has died and comes back. The track calls it.
+/// Implemented by things on the track that cars change and that have to be restored when a car revives. Called by TrackManager.
 class IReviveTarget {
 public:
     virtual ~IReviveTarget() = default;
-    virtual void OnRevivePoint() {}  // from now on a car comes back here
-    virtual void OnRevive() = 0;
+    virtual void OnRevivePoint() {}  // a check point was reached: remember the state to return to
+    virtual void OnRevive() = 0;     // a car revives: undo what it has changed
 };
 
 }  // namespace pimlo

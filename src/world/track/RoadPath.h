@@ -5,13 +5,13 @@
 
 namespace pimlo {
 
-/// A point that cars pass on their way from start to end.
+/// A point that cars pass on their way from start to finish.
 struct RoadPathPoint {
     engine::Vec3 position{0};
-    int heading = 0;
+    int heading = 0;  // index in Constants::DIRECTIONS
 };
 
-/// The section behind a map's "#". A damaged point is left out, and the log names it.
+/// Parses the section of a map text after "#". Damaged points are logged and left out.
 std::vector<RoadPathPoint> ReadRoadPath(std::string_view roadPath);
 
 }  // namespace pimlo

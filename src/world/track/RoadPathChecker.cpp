@@ -12,7 +12,7 @@
 
 namespace pimlo {
 
-static float Length(engine::Vec3 way) { return std::hypot(way.x, way.z); }  // jumps bring nobody closer
+static float Length(engine::Vec3 way) { return std::hypot(way.x, way.z); }  // horizontal only: jumping is no progress
 
 RoadPathChecker::RoadPathChecker(CarControl& car, std::string_view roadPath) : ctlCar(&car), pathList(ReadRoadPath(roadPath)) {
     if (pathList.empty()) return;
@@ -23,21 +23,23 @@ RoadPathChecker::RoadPathChecker(CarControl& car, std::string_view roadPath) : c
     if (car.isActor) G::DispatchEvent(EventCreator::RoadPathInit(int(pathList.size()), &car, this));
 }
 
-/// On a short way no points lie. There it counts how far the car would have come on the long one.
+/// Subtracts the distance driven instead of measuring the distance to the target. Short cuts have no points, so a car on one is ranked as
+/// if it had driven as far on the regular road.
 void RoadPathChecker::Update(engine::Vec3 position) {
     if (pathList.empty()) return;
-    constexpr float leap = 1;  // back to where it died
+    constexpr float leap = 1;  // blocks in one frame; a longer step means that the car was moved back after its death
     const float step = Length(position - at);
     at = position;
     left = step > leap ? Length(targetPos - at) : left - step;
 }
 
-/// Short cuts leave points out. But a way may lead over itself, and end where it began: what lies more than half of it ahead has been
-/// passed before, or is the goal of a race that has only just begun. A boss is gone round again and again.
+/// Points may be skipped, because short cuts leave them out. But the path can cross itself and end where it began, so a point more than
+/// half of the path ahead is ignored: the car has passed it before, or it is the finish of a race that has just started. The distance wraps
+/// around because boss stages are driven in circles.
 void RoadPathChecker::Reach(int point) {
     const int all = int(pathList.size());
     if (point >= all || (point - idx + all) % all > all / 2) return;
-    // Where the road crosses itself, the other one's points are none of this car's.
+    // Where the road crosses itself, ignore the points of the crossing part.
     const int heading = ToDirIndex(ctlCar->Owner().Rotation());
     const auto leadsAcross = [&](int leg) { return (pathList[std::size_t(leg)].heading - heading) % 2 != 0; };
     if (!leadsAcross(point) || (point > 0 && !leadsAcross(point - 1))) SetPathIndex(point + 1);
@@ -49,7 +51,7 @@ void RoadPathChecker::SetPathIndex(int index) {
     const RoadPathPoint& point = pathList[std::size_t(idx)];
     targetPos = point.position;
     targetRot = Constants::ROTATIONS[std::size_t(point.heading)];
-    // A car drives on through the gate: behind it lies the last target.
+    // The car drives on through the finish gate, so the last target lies one block behind it.
     const engine::SceneObject* finish =
         ctlCar->ctlGame && ctlCar->ctlGame->mgrTrack ? ctlCar->ctlGame->mgrTrack->FinishSignTransform() : nullptr;
     if (finish && ToRound(finish->Position()) == ToRound(targetPos)) {

@@ -8,17 +8,17 @@ namespace pimlo {
 
 class CarControl;
 
-/// How far a car is on the road path: the point that it heads for, and the way to it.
+/// Progress of one car on the road path: the point that it heads for, and the distance left to it.
 class RoadPathChecker : public engine::Object {
 public:
     RoadPathChecker(CarControl& car, std::string_view roadPath);
 
-    void Update(engine::Vec3 position);  // of the car, every frame
-    void Reach(int point);               // the car touches its trigger
+    void Update(engine::Vec3 position);  // position of the car, each frame
+    void Reach(int point);               // called when the car touches the trigger of this point
     void SetPathIndex(int index);
-    void Reset(int roadPathIndex);  // the car is back at a place it was at
+    void Reset(int roadPathIndex);  // called when the car revives
 
-    /// What remains of the way: the lower, the further ahead. 0 without a path.
+    /// Remaining way, for comparing cars: the lowest score is in the lead. 0 without a path. Not a length: each remaining point adds 100.
     float Score() const;
     int PathIdx() const { return idx; }
     engine::Vec3 Position() const { return targetPos; }
@@ -29,9 +29,9 @@ public:
 private:
     engine::Ref<CarControl> ctlCar;
     std::vector<RoadPathPoint> pathList;
-    int idx = 0;         // of the next point
-    float left = 0;      // blocks to the target; below 0 where a short way leads past it
-    engine::Vec3 at{0};  // in the last frame
+    int idx = 0;         // index of the next point
+    float left = 0;      // blocks to the target; negative after passing it on a short cut
+    engine::Vec3 at{0};  // position of the car in the last frame
     engine::Vec3 targetPos{0};
     engine::Quat targetRot = engine::noRotation;
 };

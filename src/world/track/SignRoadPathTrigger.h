@@ -5,7 +5,7 @@ namespace pimlo {
 
 class GameModeBase;
 
-/// Stands at a point of the road path. A car that touches it heads for the next point.
+/// Trigger at a point of the road path. A car that touches it heads for the next point.
 class SignRoadPathTrigger : public engine::Component {
     struct Description;
 
@@ -16,7 +16,7 @@ public:
 
 private:
     engine::Ref<GameModeBase> ctlGame;
-    int idx = 0;  // of its point
+    int idx = 0;  // index of its point
 };
 
 }  // namespace pimlo

@@ -1,4 +1,4 @@
-// TrackManager: looks through a built track, once.
+// TrackManager::Init(): collects the objects of a built track.
 #include <algorithm>
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
@@ -78,7 +78,8 @@ void TrackManager::FindGround() {
     }
 }
 
-/// Every track has both gates: a damaged one gets its start on its first road, and the end is where the start is.
+/// Finds the start and the end gate, or creates them. Only a damaged map has no start gate: it gets one at its first road block. A map
+/// without an end gate ends where it starts, so a hidden end gate is placed there.
 void TrackManager::CreateSigns() {
     auto create = [this](const std::string& name, const SceneObject& at, SceneObject* parent) -> SceneObject& {
         const auto* original = ResourceAssetService::Load<Template>(PrefabUtil::GetStagePrefabPath(name));
@@ -107,7 +108,7 @@ void TrackManager::FindPickups() {
     EachTagged<FieldItemBase>("field_item", [this](FieldItemBase& item) { itemList.push_back(&item); });
 }
 
-/// What a sign starts does not start by itself.
+/// Returns the ids of objects that are started by a sign and therefore must not start with the race.
 std::set<engine::Id> TrackManager::FindTriggerTargets() const {
     std::set<engine::Id> targets;
     EachTagged<SignTriggerStart>("sign", [&](SignTriggerStart& sign) {
@@ -151,14 +152,14 @@ void TrackManager::FindObstacles(const std::set<engine::Id>& triggered) {
     }
 }
 
-/// Shots of one kind share a pool: a shooter's grows with its shots, a boss's is as large as the most that any boss throws.
+/// Projectiles of one template share a pool. For shooters it grows on demand; for bosses it has the size of the largest projectileLimit.
 void TrackManager::InitProjectilePools() {
     EachTagged<ObstacleControl>("obstacle", [](ObstacleControl& shooter) {
         if (!shooter.projectile) return;
         ObjectPool::CreatePool(shooter.projectile.Get(), 0);
         shooter.InitPool(*shooter.projectile);
     });
-    std::vector<std::pair<Template*, int>> sizes;  // in the order of the bosses: one of addresses would change from run to run
+    std::vector<std::pair<Template*, int>> sizes;  // in the order of the bosses; a map sorted by address would vary between runs
     for (const auto& boss : bossControlList) {
         if (!boss->projectile) continue;
         auto known = std::ranges::find(sizes, boss->projectile.Get(), &std::pair<Template*, int>::first);

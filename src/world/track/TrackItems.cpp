@@ -1,4 +1,4 @@
-// TrackManager: pickups, and obstacles that become some.
+// TrackManager: pickups, and obstacles that turn into pickups.
 #include <algorithm>
 #include "core/G.h"
 #include "core/Game.h"
@@ -36,12 +36,12 @@ void TrackManager::AddObsTarget(Obstacle& obstacle) {
 
 void TrackManager::RemoveObsTarget(Obstacle& obstacle) { std::erase(obsSpawnedList, engine::Ref(&obstacle)); }
 
-/// A boss stays: a stage that has one is won by beating it.
+/// Bosses cannot be converted: their stage is won by beating them.
 static bool CanConvert(const Obstacle& obstacle) { return obstacle.IsColliderEnabled() && !obstacle.Owner().GetAbove<BossControl>(); }
 
 void TrackManager::ReplaceObs2Item(TYPE_ITEM item) {
     CheckRemoved();
-    const Refs<Obstacle> spawned = obsSpawnedList;  // they leave the list as they go
+    const Refs<Obstacle> spawned = obsSpawnedList;  // copied, because converted obstacles leave the list
     for (auto obstacle = spawned.rbegin(); obstacle != spawned.rend(); ++obstacle) {
         if (!*obstacle || !CanConvert(**obstacle)) continue;
         const bool isLucky = item == TYPE_ITEM::coin && Game::isFirstPlay && MathUtil::Chance01(0.5f);
@@ -76,11 +76,11 @@ Obstacle* TrackManager::FindClosestObstacle(Vec3 position, float distance) const
     return closest;
 }
 
-/// Obstacles stand on the road, pickups float over it.
+/// Destroys the obstacle and creates a pickup in its place, a little higher because pickups float above the road.
 void TrackManager::ConvertObstacleToItem(Obstacle& obstacle, TYPE_ITEM item) {
-    constexpr float floating = 0.4f;
+    constexpr float floating = 0.4f;  // blocks
     SceneObject* parent = obstacle.Owner().Parent();
-    if (parent && parent->name.starts_with("PO_Normal")) parent = parent->Parent();  // a wrapper that goes with the obstacle
+    if (parent && parent->name.starts_with("PO_Normal")) parent = parent->Parent();  // wrapper that is destroyed with the obstacle
     const Vec3 position = obstacle.Position();
     CreateItem(item, position + engine::up3 * floating, parent);
     G::DispatchEvent(EventCreator::ChangeObstacleIntoItem(position));
@@ -106,7 +106,7 @@ void TrackManager::CreateItem(TYPE_ITEM type, Vec3 position, SceneObject* parent
     if (list) list->push_back(item);
 }
 
-/// Roads and slopes take shadows, and the boxes that the map lays under its roads.
+/// Shadows fall on roads, slopes and the collider boxes that the map has below its roads.
 static bool TakesShadows(const SceneObject& floor) {
     return floor.tag == "slope" || floor.tag == "road2" || floor.tag == "road3" || (floor.Parent() && floor.Parent()->name == "_Colliders");
 }

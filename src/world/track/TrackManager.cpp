@@ -43,7 +43,7 @@ void TrackManager::StartRace() {
     }
 }
 
-// ---- the way
+// ---- gates and road
 
 SceneObject* TrackManager::StartSignTransform() const { return startSign ? &startSign->Owner() : nullptr; }
 SceneObject* TrackManager::EndSignTransform() const { return endSign ? &endSign->Owner() : nullptr; }
@@ -52,7 +52,7 @@ PimloDoor* TrackManager::StartDoor() const { return startSign ? startSign->door.
 PimloDoor* TrackManager::EndDoor() const { return endSign ? endSign->door.Get() : nullptr; }
 int TrackManager::LapCount() const { return endSign ? 1 : setting->lapCount; }
 
-/// A replay has no player: its first racer stands where the player would, and the others move up.
+/// A replay has no player's car: racer 0 gets the player's place, and the others move up by one.
 Vec3 TrackManager::GetStartPosition(int racer, bool isReplay) const {
     const Vec3 first = startSign->Position();
     if (isReplay && racer-- == 0) return first;

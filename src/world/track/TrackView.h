@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Shows a track to whoever makes it: the camera goes along the road as it will with a car.
+/// Preview of a track for level designers (see ./play --show): the camera moves along the road as it does in a game.
 class TrackView : public engine::Component {
     struct Description;
 
@@ -15,13 +15,13 @@ protected:
 
 private:
     int stage = 1;
-    engine::Ref<engine::SceneObject> eye;
-    float distance = 18.5f;  // blocks from the eye to the road
-    float speed = 4;         // blocks per second
+    engine::Ref<engine::SceneObject> eye;  // the camera
+    float distance = 18.5f;                // blocks from the camera to the road
+    float speed = 4;                       // blocks per second
 
     std::vector<RoadPathPoint> way;
     std::size_t next = 0;
-    engine::Vec3 place{0};  // that it looks at
+    engine::Vec3 place{0};  // point on the road that the camera looks at
 };
 
 }  // namespace pimlo

@@ -25,7 +25,7 @@ using engine::Tween;
 // ---- clips of the model
 
 void AnimationManager::PlayAnimation(float duration, const std::string& animName, engine::Wrap wrapMode) {
-    if (duration > 0) CreateTween_Fake(duration, TYPE_CAR_TWEEN::animation);  // first: it stops the clip of the one before
+    if (duration > 0) CreateTween_Fake(duration, TYPE_CAR_TWEEN::animation);  // first, because it stops the previous clip
     if (ctlCar.modelAnim) ctlCar.modelAnim->Play(animName, wrapMode);
 }
 

@@ -15,24 +15,25 @@ namespace pimlo {
 
 class CarControl;
 
+/// Kinds of reactions to obstacles. Recorded runs contain their numbers.
 NAMED_ENUM(TYPE_CAR_TWEEN, fake, animation, spin, clattering, spring, tumbling, outside);
 
-/// What obstacles do to a car's body: clips of its model, slides, throws. One reaction of each kind runs at a time; while there is
-/// any, the driver is not in control.
+/// Plays a car's reactions to obstacles: clips of its model, slides and throws. One reaction of each kind can run at a time. While any is
+/// running, the player has no control.
 class AnimationManager {
 public:
     explicit AnimationManager(CarControl& ctlCar) : ctlCar(ctlCar) {}
 
-    /// For so many seconds it counts as a reaction; with 0 it only plays.
+    /// Counts as a reaction for `duration` seconds. With 0 the clip only plays.
     void PlayAnimation(float duration, const std::string& animName, engine::Wrap wrapMode);
-    void StopAnimation(const std::string& animName);  // the car has left; one that has a duration ends by itself
+    void StopAnimation(const std::string& animName);  // when the car leaves the obstacle; ignored while a clip with a duration runs
 
-    void CreateTween_Fake(float duration, TYPE_CAR_TWEEN type = TYPE_CAR_TWEEN::fake);  // nothing moves
-    void CreateTween_Slip(float duration, float xz);                                    // across the lane
+    void CreateTween_Fake(float duration, TYPE_CAR_TWEEN type = TYPE_CAR_TWEEN::fake);  // a reaction without movement
+    void CreateTween_Slip(float duration, float xz);                                    // slides across the lane to the coordinate xz
     void CreateTween_Reverse(float duration) { CreateTween_Fake(duration, TYPE_CAR_TWEEN::spring); }
     void CreateTween_Outside(float duration, engine::Vec3 toPos);
     void ClearTween(TYPE_CAR_TWEEN type, bool checkEmpty);
-    void ClearAll();  // the car has died, or is back
+    void ClearAll();  // called when the car dies or revives
     bool IsRunning(TYPE_CAR_TWEEN type) const { return tweens[std::size_t(type)].isRunning; }
 
 private:
@@ -46,7 +47,7 @@ private:
     void AddGhostLog(TYPE_CAR_TWEEN type, float duration, int amount, float xz) const;
 
     CarControl& ctlCar;
-    std::array<Reaction, 7> tweens;  // by kind
+    std::array<Reaction, 7> tweens;  // index: TYPE_CAR_TWEEN
 };
 
 }  // namespace pimlo

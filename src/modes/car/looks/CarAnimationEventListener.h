@@ -6,14 +6,14 @@ namespace pimlo {
 class CarControl;
 enum class ANI_SOUND_TYPE;
 
-/// Makes the sounds that a character's clips ask for. Stands on the animated body; what lies right below it is what blinks.
+/// Plays the sounds of a car's animation clips. Component of the animated body, whose direct children UnBeatableStateActor makes blink.
 class CarAnimationEventListener : public AniSoundListenerBase {
     struct Description;
 
 public:
     void PlaySoundByName(const std::string& name) { PlayNamedSound(name); }
     void PlaySound(ANI_SOUND_TYPE type);
-    bool CanPlayFootSound() const;  // its wheels are on the ground
+    bool CanPlayFootSound() const;  // only while the car is on the ground
 
     engine::Ref<CarControl> ctlCar;
 };

@@ -16,12 +16,12 @@ void CarBodyAnimation::Init(engine::SceneObject& body) { anim = body.Get<engine:
 // ---- playing
 
 void CarBodyAnimation::CrossFade(std::string_view clip) {
-    constexpr float fade = 0.1f;  // a jump is over in 0.6 seconds
+    constexpr float fade = 0.1f;  // seconds; short, because a jump takes only 0.6
     if (anim) anim->CrossFade(clip, fade);
 }
 
 void CarBodyAnimation::Play(Base type) {
-    baseAnimType = type;  // also behind a lock: it is what comes when that opens
+    baseAnimType = type;  // also while locked: it plays after Unlock()
     if (locked) return;
     paused = false;
     extraAnimType = Extra::None;

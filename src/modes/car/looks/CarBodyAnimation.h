@@ -9,12 +9,12 @@ class Animation;
 
 namespace pimlo {
 
-// Their names are those of the clips.
+// The enumerators have the names of the clips.
 NAMED_ENUM(TYPE_CAR_BODY_BASE_ANIM, Pause = 1, Run, Skill);
 NAMED_ENUM(TYPE_CAR_BODY_EXTRA_ANIM, None, Jump, Jump2, Fly, Crash, Clear, Cry);
 
-/// Moves driver and car: one clip that goes on and on, and others that come once on top. Those that turn the wheels are as fast as
-/// the car; a jump takes its time at any speed.
+/// Plays the clips of a car's body with its driver: a base clip that loops, and extra clips that interrupt it once. Clips with turning
+/// wheels run at the speed of the car, all others at the speed of the game clock.
 class CarBodyAnimation : public engine::Component {
     struct Description;
     using Base = TYPE_CAR_BODY_BASE_ANIM;
@@ -26,18 +26,18 @@ public:
     void Play(Base type);
     void Play(Extra type);
     void PlayBaseAnim() { Play(baseAnimType); }
-    void PlaySkill();  // hides all others until it is stopped
+    void PlaySkill();  // replaces all other clips until StopSkill()
     void StopSkill();
-    /// Whatever plays. Unless it unlocks, it goes on for ever, and nothing else is played.
+    /// Interrupts any other clip. If `unlock` is false, the clip repeats and blocks Play() until Unlock() or the next ForcePlay().
     void ForcePlay(Base type, bool unlock);
     void ForcePlay(Extra type, bool unlock);
     void ForceLoop();
     void Unlock() { locked = false; }
-    void Stop();  // until the next play
+    void Stop();  // until the next Play()
 
     bool IsPlaying(Base type) const;
     bool IsPlaying(Extra type) const;
-    void SetSpeed(float speed);  // of the car
+    void SetSpeed(float speed);  // of the clips with turning wheels
 
     bool paused = false;
 
@@ -54,7 +54,7 @@ private:
     Extra extraAnimType = Extra::None;
     bool isSkill = false, locked = false;
     float speedF = 1;
-    int wheelsN = 100, clockN = 100;  // what the clips have now, in hundredths
+    int wheelsN = 100, clockN = 100;  // speeds that the clips have now, in hundredths
 };
 
 }  // namespace pimlo

@@ -38,7 +38,7 @@ void CarSprings::OnEnable() {
     Rest();
 }
 
-/// Where it is now, from one moment to the next: at the start, or back to life.
+/// Resets the springs after the car has been placed somewhere: at the start, or when it revives.
 void CarSprings::Rest() {
     for (Spring* spring : {&stretch, &lean, &swing, &nod}) spring->at = spring->speed = 0;
     Pose();
@@ -51,7 +51,7 @@ void CarSprings::LateUpdate() {
     if (seconds <= 0) return;
     const Vec3 moved = (Owner().Position() - place) / seconds;
     const Way now{moved.y, std::hypot(moved.x, moved.z), Owner().Parent()->Euler().y};
-    constexpr float fastest = 25;  // beyond that it has not driven, but was put there
+    constexpr float fastest = 25;  // blocks per second; a faster car was not driven but placed
     if (glm::length(moved) > fastest) return Rest();
     Follow(now, seconds);
     place = Owner().Position();
@@ -62,12 +62,13 @@ void CarSprings::LateUpdate() {
     Pose();
 }
 
-/// Whoever drives looks into the bend that a sign announces; else around, now and then.
+/// Returns the direction in which the driver looks, in degrees to the right: into the turn that a sign announces, else around from time to
+/// time.
 float CarSprings::Interest() const {
     const auto* sign = car && car->isActor ? dynamic_cast<const SignTurn*>(Game::triggeredSign.Get()) : nullptr;
     if (!sign) return 18 * float(std::pow(std::sin(engine::world.time * 1.3), 3));
     const int turn = sign->turn != 0 ? sign->turn : ToDirIndex(sign->Owner().Rotation()) - car->ctlParam->move->dirIdx;
-    constexpr float sides[]{0, 40, 0, -40};  // by quarters to the right
+    constexpr float sides[]{0, 40, 0, -40};  // index: quarter turns to the right
     return sides[turn & 3];
 }
 
@@ -81,12 +82,12 @@ void CarSprings::Follow(const Way& now, float seconds) {
     isLanding = lands;
     const float gain = std::clamp(now.ahead - way.ahead, -2.5f, 2.5f);
     nod.speed += gain * 90;
-    if (std::abs(gain) > 1 && std::abs(now.rise) < 1 && skid) skid->Play();  // off it goes, or stands
+    if (std::abs(gain) > 1 && std::abs(now.rise) < 1 && skid) skid->Play();  // sudden start or stop
     Bend(engine::DeltaAngle(way.yaw, now.yaw));
     Fall(now.rise < -2.6f && car && car->isReady && !car->ctlParam->jump->Active() && !car->ctlParam->teleport->active, seconds);
 }
 
-/// Over an edge, faster than any slope would take it: nose first, and to the horror of who drives.
+/// Tilts the nose down and frightens the driver while the car falls faster than on any slope.
 void CarSprings::Fall(bool isFallingNow, float seconds) {
     if (isFallingNow) nod.speed -= 11000 * seconds;
     if (isFallingNow && !isFalling) car->bodyAnim->Play(TYPE_CAR_BODY_EXTRA_ANIM::Fly);
@@ -96,12 +97,12 @@ void CarSprings::Fall(bool isFallingNow, float seconds) {
 void CarSprings::Land(float impact) {
     stretch.speed -= impact * 1.7f;
     nod.speed -= impact * 14;
-    if (isLanding) return;  // the frame that reached the ground was still half a fall
+    if (isLanding) return;  // a landing can take two frames: dust and sound only in the first
     if (dust) dust->Play();
     if (!thuds.empty()) thuds[nextThud++ % thuds.size()]->Play();
 }
 
-/// The wheels are round at once; the body comes after them.
+/// Lets the body lag behind the wheels, which follow a change of the heading at once.
 void CarSprings::Bend(float degrees) {
     degrees = std::clamp(degrees, -45.f, 45.f);
     swing.at -= degrees * 0.6f;

@@ -13,9 +13,9 @@ namespace pimlo {
 class CarControl;
 class CTSAnimation;
 
-/// Gives a car weight. It stretches as it leaps and goes down on its springs where it lands, with a thud and some dust; its tail
-/// swings out of bends, it leans, and its nose tells whether it is getting faster. All of that follows from how the car moves.
-/// Stands on the model, beside the clips of what obstacles do to it; they come first.
+/// Makes a car look heavy: it stretches in a jump, compresses on landing with a thud and dust, leans and swings out in turns, and pitches
+/// when its speed changes. All of this is derived from the movement of the car. Component of the model, whose clips for reactions to
+/// obstacles take precedence.
 class CarSprings : public engine::Component {
     struct Description;
 
@@ -24,13 +24,14 @@ protected:
     void LateUpdate() override;
 
 private:
+    /// Movement of the car in one frame.
     struct Way {
         float rise = 0, ahead = 0;  // blocks per second
-        float yaw = 0;
+        float yaw = 0;              // degrees
     };
-    /// Swings back to 0. Frames of any length lead to the same place.
+    /// Damped spring that swings back to 0. Independent of the frame rate.
     struct Spring {
-        float frequency, damping;  // radians per second; with a damping of 1 it would come back without a swing
+        float frequency, damping;  // radians per second; damping ratio, which must be below 1
         float at = 0, speed = 0;
         void Step(float seconds);
         bool IsAtRest() const { return at == 0 && speed == 0; }
@@ -44,18 +45,18 @@ private:
     float Interest() const;
     void Pose();
 
-    std::vector<engine::Ref<engine::AudioSource>> thuds;  // in turn
+    std::vector<engine::Ref<engine::AudioSource>> thuds;  // landing sounds, played in turn
     engine::Ref<engine::ParticleSystem> dust, skid;
-    engine::Ref<engine::SceneObject> driver;  // sits loosely
+    engine::Ref<engine::SceneObject> driver;  // sways relative to the car
     engine::Ref<CarControl> car;
     engine::Ref<CTSAnimation> reactions;
     std::size_t nextThud = 0;
 
-    engine::Vec3 place{0};  // in the last frame
-    Way way;
-    float gaze = 0;  // degrees to the right
+    engine::Vec3 place{0};  // position in the last frame
+    Way way;                // movement in the last frame
+    float gaze = 0;         // of the driver, degrees to the right
     bool isBending = false, isFalling = false, isLanding = false;
-    Spring stretch{24, 0.34f};                               // a share of its height
+    Spring stretch{24, 0.34f};                               // fraction of the height
     Spring lean{17, 0.4f}, swing{15, 0.5f}, nod{15, 0.36f};  // degrees about z, y and x
 };
 

@@ -21,7 +21,7 @@ void CarTumble::Awake() {
 
 void CarTumble::OnFall(EGameEvent& e) {
     if (e.gameoverType != TYPE_GAMEOVER::falling) return;
-    constexpr float drift = 0.8f;  // blocks a second; cars drive towards their -z
+    constexpr float drift = 0.8f;  // blocks per second; cars drive towards their -z
     from = e.pos;
     way = -Owner().Parent()->Forward() * drift;
     elapsed = 0;
@@ -30,7 +30,7 @@ void CarTumble::OnFall(EGameEvent& e) {
     Update();
 }
 
-/// The game stands meanwhile: this keeps the engine's time.
+/// Uses the engine's clock, because the game is paused during the fall.
 void CarTumble::Update() {
     if (elapsed < 0) return;
     elapsed += engine::world.deltaTime;

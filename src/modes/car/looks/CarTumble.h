@@ -6,8 +6,8 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// A car that has fallen off the road is gone at once. What one sees go down is its double, head over wheels, and the hat after it,
-/// until a cloud swallows them.
+/// Shows the fall of a car off the road. The real car is hidden at once; a copy of it and the driver's hat tumble down and vanish in a
+/// cloud.
 class CarTumble : public engine::Component {
     struct Description;
 
@@ -21,8 +21,8 @@ private:
     void Place(engine::SceneObject& thing, float depth, engine::Vec3 angles, float size) const;
 
     engine::Ref<engine::SceneObject> car, hat, cloud, puff;
-    engine::Vec3 from{0}, way{0};  // where the road was left, and how the car flew on
-    float elapsed = -1;            // seconds of the fall; below 0: none
+    engine::Vec3 from{0}, way{0};  // start of the fall, and horizontal velocity in blocks per second
+    float elapsed = -1;            // seconds since the start of the fall; -1 = no fall
 };
 
 }  // namespace pimlo

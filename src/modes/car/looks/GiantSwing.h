@@ -9,7 +9,7 @@ class Sequence;
 
 namespace pimlo {
 
-/// Makes a car grow and shrink: a little too far first, then to its size. On the game clock.
+/// Scales a car to giant size and back on the game clock, with a slight overshoot.
 class GiantSwing : public engine::Object {
 public:
     explicit GiantSwing(engine::SceneObject& car);
@@ -23,8 +23,8 @@ private:
     void Stop();
 
     engine::Ref<engine::SceneObject> car;
-    Swing seq;                    // the one that plays
-    Swing seqGiant, seqRollback;  // played again and again
+    Swing seq;                    // the one that is playing, or null
+    Swing seqGiant, seqRollback;  // created once and reused
 };
 
 }  // namespace pimlo

@@ -11,7 +11,7 @@ class BlobShadow;
 
 namespace pimlo {
 
-/// Keeps shadow projectors at a fixed place above those who throw the shadows.
+/// Keeps shadow projectors at a fixed offset from the objects that cast the shadows.
 class InGameShadowManager : public engine::Component {
     struct Description;
 
@@ -25,7 +25,7 @@ public:
     static InGameShadowManager& Instance();
     static ShadowData* AddPimloShadow(engine::BlobShadow& projector, engine::SceneObject& target);
     static ShadowData* AddPetShadow(engine::BlobShadow& projector, engine::SceneObject& target);
-    /// None if the target has one already. The projector is switched off until somebody needs it.
+    /// Returns null if the target already has a shadow. The projector is disabled; callers enable it when needed.
     static ShadowData* AddShadow(engine::BlobShadow& projector, engine::SceneObject& target, const std::string& name);
 
 protected:
@@ -36,7 +36,7 @@ private:
     std::vector<std::unique_ptr<ShadowData>> shadowDataList;
 };
 
-/// Changes a character's shadow into a giant's, and back.
+/// Switches a shadow projector between normal and giant size.
 class PimloProjectorData {
 public:
     explicit PimloProjectorData(InGameShadowManager::ShadowData& shadowData);

@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct EActionEvent;
 
-/// Lets the player's car blink while nothing can hurt it.
+/// Makes the player's car blink while it is invulnerable.
 class UnBeatableStateActor : public engine::Component {
     struct Description;
 

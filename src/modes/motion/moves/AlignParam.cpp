@@ -21,7 +21,7 @@ void AlignParam::InitAction(Vec3 car, Vec3 sign, int side, float sizeHalf, float
 }
 
 void AlignParam::CheckAlign(engine::SceneObject& car) {
-    if (heading != ctlParam.move->dirIdx) active = false;  // in its new lane the old way across leads nowhere
+    if (heading != ctlParam.move->dirIdx) active = false;  // the car has turned: the target belongs to its old lane
     if (!active) return;
     elapsed = std::min(elapsed + Game::DeltaTime(), duration);
     active = elapsed < duration;

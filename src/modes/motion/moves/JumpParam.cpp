@@ -26,7 +26,8 @@ void JumpParam::Reset() {
 
 bool JumpParam::Available() const { return count < ctlParam.setting->jumpCountMax; }
 
-/// A car at middle speed would fly too far: it is held back, the less the nearer it comes to the upper end of the range.
+/// Returns the forward speed of a jump. Above the lower end of jumpForwardSpeedRange it is reduced, because such cars would fly too far.
+/// The reduction fades towards the upper end.
 float JumpParam::ForwardSpeed() const {
     const auto& [slow, fast] = ctlParam.setting->jumpForwardSpeedRange;
     const auto& [least, most] = ctlParam.setting->jumpDownSpeedRange;
@@ -60,7 +61,7 @@ void JumpParam::InitAction_Multi() {
         downSpeedMax = downSpeed * (1 + ctlParam.setting->jumpDownSpeedScale);
         count = 2;
     }
-    if (world.time - lastAnimTime < 0.2) {  // the first jump's clip has hardly begun
+    if (world.time - lastAnimTime < 0.2) {  // the clip of the first jump has only just started
         body.Stop();
         body.PlayBaseAnim();
     }
@@ -80,7 +81,7 @@ void JumpParam::Fall() { downSpeed = -3 * ctlParam.setting->jumpSpeedMax[1]; }
 
 float JumpParam::CalcFall(bool groundHit) {
     downSpeed -= ctlParam.world->gravity * ctlParam.setting->Gravity() * Game::DeltaTime();
-    return groundHit && !Active() ? -0.01f : downSpeed;  // a little, to keep it on the ground
+    return groundHit && !Active() ? -0.01f : downSpeed;  // slightly down, to keep contact with the ground
 }
 
 void JumpParam::CheckPhase(bool isGrounded) {
@@ -90,7 +91,7 @@ void JumpParam::CheckPhase(bool isGrounded) {
     } else if (phase == 1 && !isGrounded) {
         phase = 2;
     } else if (phase == 0 && isGrounded) {
-        downSpeed = 0;  // gravity has gathered it while the car stood
+        downSpeed = 0;  // accumulated by gravity while the car was on the ground
     }
 }
 

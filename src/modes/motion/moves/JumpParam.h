@@ -11,7 +11,7 @@ namespace pimlo {
 
 class ParamControl;
 
-/// Up and down: jumps, what gravity has gathered, and how the nose follows.
+/// Vertical motion of a car: jumps, gravity, and the pitch that results from them.
 class JumpParam {
 public:
     static constexpr float GROUND_ANGLE_MAX = 17, SLOPE_ANGLE_MAX = 8;  // degrees
@@ -21,25 +21,25 @@ public:
 
     void InitAction_Single(bool playAni);
     void InitAction_Multi();
-    void InitAction_Custom(float downSpeed, float forwardSpeed);  // factors
-    void Fall();                                                  // like a stone
+    void InitAction_Custom(float downSpeed, float forwardSpeed);  // factors of the normal speeds
+    void Fall();                                                  // makes the car drop fast
 
-    float CalcFall(bool groundHit);    // gravity's next step: the speed upwards in this frame
-    void CheckPhase(bool isGrounded);  // every tenth of a second
+    float CalcFall(bool groundHit);    // applies gravity and returns the upward speed for this frame
+    void CheckPhase(bool isGrounded);  // called every 0.1 s, and each frame during a jump
     void ApplyRotation(engine::SceneObject& car);
 
     bool Active() const { return phase != 0; }
-    bool Available() const;  // for one more
+    bool Available() const;  // another jump is possible
 
-    std::string ToSyncParam() const;  // three fields between commas, for recorded runs
+    std::string ToSyncParam() const;  // three comma-separated values, for recorded runs
     void Sync(std::string_view param);
-    void Sync(std::span<const float> values);  // as a replay has read them before
+    void Sync(std::span<const float> values);  // the same values, already parsed
 
-    float forwardSpeed = 0;  // blocks per second, until it lands
-    float downSpeed = 0;     // upwards, in spite of its name
-    float downSpeedMax = 0;  // at the start of this jump
-    int count = 0;           // since it last stood
-    double pressTime = -1;   // engine's real time of the last start
+    float forwardSpeed = 0;  // blocks per second during the jump
+    float downSpeed = 0;     // upward speed, despite its name
+    float downSpeedMax = 0;  // upward speed at the start of the jump
+    int count = 0;           // jumps since the last landing
+    double pressTime = -1;   // engine's real time at the start of the last jump
 
 private:
     float ForwardSpeed() const;

@@ -33,7 +33,7 @@ void MoveParam::SetDirIdx(int to, Vec3 pos, const CarBounds& bounds) {
     dir = Constants::DIRECTIONS[std::size_t(to)];
     useX = to % 2 == 0;
     const float lane = float(engine::RoundToInt(useX ? pos.x : pos.z));
-    const float free = 0.5f - bounds.halfWidth;  // to each side
+    const float free = 0.5f - bounds.halfWidth;  // room on each side of the car
     float(&limits)[2] = useX ? positionLimitX : positionLimitZ;
     limits[0] = lane - free;
     limits[1] = lane + free;

@@ -76,7 +76,7 @@ void SlopeParam::CheckGround(SceneObject& car, int currDirIdx) {
         Tilt(angle, pitch);
     }
     if (Active()) return;
-    // A jump or a blow may have left it at another pitch.
+    // A jump or a collision may have left the car at another pitch.
     if (currIdx == 0 ? angle != 0 : RoundToInt(pitch) != RoundToInt(AngleOf(currIdx))) Tilt(AngleOf(currIdx), pitch);
 }
 

@@ -12,10 +12,10 @@ namespace pimlo {
 
 class ParamControl;
 
-/// Knows the slopes of the stage: what they cost and give, and how the car tilts on them.
+/// Effect of the track's slopes on the speed and the pitch of a car.
 class SlopeParam {
 public:
-    // By grade, from 1 to 4: it rises by so many quarters of a block.
+    // Index: grade - 1. A slope of grade 1 to 4 rises by that many quarters of a block per block.
     static constexpr std::array<float, 4> ANGLE_LIST{14.03625f, 26.56506f, 36.869919f, 45};
     static constexpr std::array<float, 4> ANGLE_COS_LIST{0.9701425f, 0.8944271f, 0.7999998f, 0.7071068f};
 
@@ -23,24 +23,24 @@ public:
     void InitSlopeInfos();
     void Reset();
 
-    float CalcSpeed(float speed, float gearAcc) const;           // after what a climb takes from it
-    float CalcSpeed(float speed) const;                          // how much of it goes forward
-    void CheckGround(engine::SceneObject& car, int currDirIdx);  // every tenth of a second
-    void ApplyRotation(engine::SceneObject& car);                // every frame; the pitch only
+    float CalcSpeed(float speed, float gearAcc) const;           // speed after the deceleration uphill
+    float CalcSpeed(float speed) const;                          // horizontal part of the speed, with the bonus downhill
+    void CheckGround(engine::SceneObject& car, int currDirIdx);  // called every 0.1 s
+    void ApplyRotation(engine::SceneObject& car);                // called each frame; changes only the pitch
 
-    bool Active() const { return rotation.active; }  // it is tilting
+    bool Active() const { return rotation.active; }  // the pitch is changing
     float Duration() const { return rotation.duration; }
     bool IsLocated() const { return currIdx != 0; }
     float Angle() const { return Active() || IsLocated() ? currAngle : 0; }
 
-    int currIdx = 0;      // grade: above 0 it climbs, below it descends
-    float currAngle = 0;  // pitch to reach
+    int currIdx = 0;      // grade of the slope below the car: positive uphill, negative downhill, 0 = level
+    float currAngle = 0;  // target pitch in degrees
 
 private:
     void Tilt(float angle, float pitch);
 
     ParamControl& ctlParam;
-    std::unordered_map<engine::Id, int> slopeInfos;  // grades, by their blocks
+    std::unordered_map<engine::Id, int> slopeInfos;  // grades; key: id of the road block
     SmoothRotation rotation;
 };
 

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// A rotation on its way: it sets off softly, and arrives softly.
+/// Rotation over a given time, eased at both ends.
 struct SmoothRotation {
     void Start(engine::Vec3 fromAngles, engine::Vec3 toAngles, float seconds);
     void Advance(float seconds);

@@ -36,10 +36,10 @@ void TeleportParam::Reset() {
     flight->Clear();
     if (!attack.IsRunning()) return;
     ctlParam.ctlCar.StopRoutine(attack);
-    ctlParam.ctlCar.ctlGame->mgrTrack->ResetSignActionState();  // nobody was struck: the sign waits again
+    ctlParam.ctlCar.ctlGame->mgrTrack->ResetSignActionState();  // the attack was cancelled, so its sign can be used again
 }
 
-/// Up to the apex and down again, while it goes straight on.
+/// Adds an arc to the flight: straight to `to` as seen from above, rising to the height `apex` on the way.
 static void InsertArc(Sequence& flight, SceneObject& car, float at, Vec3 to, float apex, float seconds) {
     flight.Insert(at, Tween::X(car, to.x, seconds));
     flight.Insert(at, Tween::Z(car, to.z, seconds));
@@ -50,11 +50,11 @@ static void InsertArc(Sequence& flight, SceneObject& car, float at, Vec3 to, flo
 void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
     Begin(toRot);
     InsertArc(*flight, car, 0, toPos, std::max(toPos.y, car.Position().y) + 2, duration);
-    flight->Insert(0, Tween::Rotation(car, {0, ctlParam.move->dirY, 0}, duration));  // or it would drive on sideways
+    flight->Insert(0, Tween::Rotation(car, {0, ctlParam.move->dirY, 0}, duration));  // otherwise the car would drive on sideways
     Fly();
 }
 
-/// Lands with the car on the boss, and what that brings.
+/// Performs the hit when the car lands on the boss after `seconds`.
 static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, int damage, float seconds) {
     co_await CTSWaitForSeconds(seconds);
     GameModeBase& game = *car->ctlGame;
@@ -66,7 +66,7 @@ static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossCon
 }
 
 void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& target, int damage) {
-    constexpr float way = 0.95f, half = way / 2;  // to the boss, and the same from there
+    constexpr float way = 0.95f, half = way / 2;  // seconds to the boss, and again from there to the exit
     Begin(to.Euler());
     const Vec3 top = target.Top();
     const float apex = std::max(car.Position().y, top.y) + 2;
@@ -84,7 +84,7 @@ void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& t
 void TeleportParam::Begin(Vec3 toRot) {
     Reset();
     active = true;
-    ctlParam.turn->Reset();  // what is left of it leads to the old heading
+    ctlParam.turn->Reset();  // the rest of a turn would lead back to the old heading
     ctlParam.move->SetDirIdx(ToDirIndex(toRot), ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
 }
 
@@ -97,7 +97,7 @@ void TeleportParam::OnEndTween() {
     MoveParam& move = *ctlParam.move;
     ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
     move.SetDirIdx(move.dirIdx, ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
-    ctlParam.align->Reset();  // it would slide on from the lane that it has left
+    ctlParam.align->Reset();  // an unfinished slide belongs to the lane that the car has left
     active = false;
     if (ctlParam.isActor) G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
 }

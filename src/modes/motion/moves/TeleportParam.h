@@ -13,11 +13,11 @@ namespace pimlo {
 class BossControl;
 class ParamControl;
 
-/// Flies the car in high arcs: to the exit of a teleport sign, or onto a boss and on.
+/// Flies the car in high arcs: to the exit of a teleport sign, or onto a boss and from there to an exit.
 class TeleportParam {
 public:
     explicit TeleportParam(ParamControl& ctlParam);
-    void Reset();  // it flies no further, and strikes nobody any more
+    void Reset();  // cancels the flight and a hit that is still to come
 
     void InitAction(engine::SceneObject& car, engine::Vec3 toPos, engine::Vec3 toRot);
     void InitAction(engine::SceneObject& car, engine::SceneObject& to, BossControl& target, int damage);

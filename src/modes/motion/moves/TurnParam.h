@@ -9,19 +9,19 @@ namespace pimlo {
 
 class ParamControl;
 
-/// Brings the car round to a new heading: the faster it is, the quicker.
+/// Rotates the car to a new heading. Faster cars turn more quickly.
 class TurnParam {
 public:
     explicit TurnParam(ParamControl& ctlParam) : ctlParam(ctlParam) {}
     void Reset() { rotation.active = false; }
 
-    /// An amount of 2, about face, takes half as long again.
+    /// `amount` is in quarter turns; a U-turn (2) takes 1.5 times as long as a quarter turn.
     void InitAction(engine::Vec3 fromRotation, float yAngle, float speedPercent, int amount);
-    void ApplyRotation(engine::SceneObject& car);  // every frame; the yaw only
+    void ApplyRotation(engine::SceneObject& car);  // called each frame; changes only the yaw
 
     bool Active() const { return rotation.active; }
     float Duration() const { return rotation.duration; }
-    float Yaw() const { return engine::ToEuler(rotation.now).y; }  // of this frame
+    float Yaw() const { return engine::ToEuler(rotation.now).y; }  // in this frame, in degrees
 
 private:
     ParamControl& ctlParam;

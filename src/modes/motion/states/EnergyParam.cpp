@@ -30,7 +30,7 @@ void EnergyParam::Reset(int to) {
 int EnergyParam::Incr(int point) {
     const int before = remains;
     remains = std::max(std::min(remains + point, ctlParam.setting->energyMax), 0);
-    if (before == 0 && remains > 0 && ctlParam.isActor) {  // it has cried long enough
+    if (before == 0 && remains > 0 && ctlParam.isActor) {  // ends the locked clip of a car without energy
         ctlParam.ctlCar.bodyAnim->Unlock();
         ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
     }

@@ -4,16 +4,16 @@ namespace pimlo {
 
 class ParamControl;
 
-/// What the car drives on. Two make a heart; without any it rolls to a stop.
+/// Energy of the car. Two points are one heart; without energy the car rolls to a stop.
 class EnergyParam {
 public:
     static constexpr int HEART_ONE = 2, ENERGY_LIMIT = 18;
 
     explicit EnergyParam(ParamControl& ctlParam);
     void Reset(int remains);
-    int Incr(int point);  // gives what has really changed
+    int Incr(int point);  // returns the actual change
     void UpdatePercent();
-    float Percent() const;  // of the limit, 0..1
+    float Percent() const;  // 0..1 of ENERGY_LIMIT
 
     int remains = 0;
 

@@ -14,19 +14,19 @@ namespace pimlo {
 
 float FeverParam::Use() {
     CarSetting& setting = *ctlParam.setting;
-    const float booster = std::exchange(setting.boosterFeverDuration, 0);  // serves once
+    const float booster = std::exchange(setting.boosterFeverDuration, 0);  // only for the first fever
     return Use(booster > 0 ? booster : setting.feverDuration, setting.feverSpeedMax);
 }
 
 float FeverParam::Use(float seconds, float topSpeed) {
     const CarSetting& setting = *ctlParam.setting;
-    const float left = active ? duration - elapsed : 0;  // a short one does not end a long one
+    const float left = active ? duration - elapsed : 0;  // a shorter fever must not cut the current one short
     active = true;
     speedMax = setting.FeverSpeedScale() * topSpeed;
     acc = setting.feverAcc;
     duration = std::max(setting.FeverTimeScale() * seconds, left);
     elapsed = 0;
-    auto& car = static_cast<CarActionRecevier&>(ctlParam.ctlCar);  // ghosts only toggle theirs
+    auto& car = static_cast<CarActionRecevier&>(ctlParam.ctlCar);  // always the player's car: ghosts use Toggle()
     car.ctlLogger->AddActionFever(car.Position());
     G::DispatchEvent(EventCreator::FeverStartEvent(car.Position(), duration));
     G::DispatchEvent(EventCreator::CarParamChangeEvent("fever", true));

@@ -4,19 +4,19 @@ namespace pimlo {
 
 class ParamControl;
 
-/// A burst of speed.
+/// Temporary burst of speed with a higher top speed and acceleration.
 class FeverParam {
 public:
     explicit FeverParam(ParamControl& ctlParam) : ctlParam(ctlParam) {}
     void Reset();
-    void Update();  // every frame
+    void Update();  // called each frame
 
-    float Use();  // the car's own; gives its seconds
+    float Use();  // with the duration and speed of the car's setting; returns the seconds
     float Use(float duration, float speedMax);
-    void Toggle(bool on);  // of a ghost, as it was recorded
+    void Toggle(bool on);  // for ghosts, as recorded
 
     bool Available() const { return !active; }
-    float Percent() const;  // what is left of it, 1..0
+    float Percent() const;  // remaining fraction, 1..0
 
     bool active = false;
     float duration = 0, elapsed = 0;

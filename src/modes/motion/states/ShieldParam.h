@@ -4,7 +4,7 @@ namespace pimlo {
 
 class ParamControl;
 
-/// Shields that the car carries: each stands one hit.
+/// Shields of the car. Each absorbs one hit.
 class ShieldParam {
 public:
     explicit ShieldParam(ParamControl& ctlParam) : ctlParam(ctlParam) {}

@@ -35,7 +35,7 @@ void StatusParam::Update() {
     reverseDuration = std::max(reverseDuration - seconds, 0.f);
 }
 
-/// The longer one holds: a second follows every fever and shield.
+/// Never shortens a running shield, because one second is set after every fever and shield.
 void StatusParam::SetMomentaryShield(float duration) {
     momentaryShieldDuration = std::max(momentaryShieldDuration, duration);
     if (ctlParam.energy->remains > 0) G::DispatchEvent(EventCreator::StartUnBeatablePimlo());

@@ -10,12 +10,12 @@ namespace pimlo {
 class AutoRecycleAfterSecond;
 class ParamControl;
 
-/// What a car goes through for some seconds: nothing can hurt it, it cannot move, or it drives backwards.
+/// Temporary states of a car: invulnerable, stunned, or driving in reverse.
 class StatusParam {
 public:
     explicit StatusParam(ParamControl& ctlParam);
     void Reset();
-    void Update();  // every frame
+    void Update();  // called each frame
 
     void SetMomentaryShield(float duration);
     void SetStun(float duration);
@@ -26,7 +26,7 @@ public:
     bool IsReverse() const { return reverseDuration > 0; }
     bool IsAbnormal() const { return IsStun() || IsReverse(); }
 
-    float momentaryShieldDuration = 0, stunDuration = 0, reverseDuration = 0;  // what is left
+    float momentaryShieldDuration = 0, stunDuration = 0, reverseDuration = 0;  // seconds left
 
 private:
     void DestroyEffect_Stun();

@@ -11,12 +11,12 @@ void BlockFaces::Start() {
     if (!look) Open(15);
 }
 
-/// Six looks do for all, turned by quarters: whatever looks the same is drawn in one call.
+/// Rotates the model by quarter turns, so that six models cover all 16 masks. Blocks with the same model are drawn in one call.
 void BlockFaces::Open(int sides) {
     if (look) engine::world.Destroy(*look);
     int least = sides, quarters = 0;
     for (int turned = sides, i = 1; i < 4; i++) {
-        turned = (turned << 1 | turned >> 3) & 15;  // what was in front before a turn to the right is on the left after it
+        turned = (turned << 1 | turned >> 3) & 15;  // the mask after one more quarter turn
         if (turned < least) least = turned, quarters = i;
     }
     const auto* original = engine::Resources::Load<engine::Template>(looks + "_" + std::to_string(least));

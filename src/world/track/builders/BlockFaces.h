@@ -4,19 +4,19 @@
 
 namespace pimlo {
 
-/// How a block looks, by its sides without a neighbour: one of the family `looks`_0 to `looks`_15 (1 front + 2 right + 4 back
-/// + 8 left) becomes its child. Cheaper than a child for each face.
+/// Chooses the model of a block by its open sides, those without a neighbour, and adds it as a child: one of the templates `looks`_0 to
+/// `looks`_15. Cheaper than a child for each face.
 class BlockFaces : public engine::Component {
     struct Description;
 
 public:
-    void Open(int sides);
+    void Open(int sides);  // bit mask: 1 front, 2 right, 4 back, 8 left
 
 protected:
-    void Start() override;  // nobody has told it: alone in the sky
+    void Start() override;  // opens all sides if Open() was not called
 
 private:
-    std::string looks;  // "models/Land"
+    std::string looks;  // path of the templates without the number, for example "models/Land"
     engine::Ref<engine::SceneObject> look;
 };
 

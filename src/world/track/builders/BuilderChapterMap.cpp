@@ -25,7 +25,7 @@ void BuilderChapterMap::Init(const DMap& map, OnBuilt onComplete) {
     });
 }
 
-/// Whether the record was of a kind that lobby maps have.
+/// Returns false if the record is of a kind that lobby maps don't use.
 static bool CreateObject(std::string_view record, engine::SceneObject& track, UidMap& uids) {
     using Create = void (*)(std::string_view, engine::SceneObject&, UidMap*);
     const Create create = BuilderUtil::IsRoad(record)     ? BuilderUtil::CreateRoad
@@ -42,7 +42,7 @@ static bool CreateObject(std::string_view record, engine::SceneObject& track, Ui
 engine::Routine BuilderChapterMap::Build(std::vector<std::string> records) {
     MapFaults::Begin();
     UidMap uids;
-    engine::SceneObject& root = engine::world.Create("_Track");  // two maps may be under way
+    engine::SceneObject& root = engine::world.Create("_Track");  // always a new one: two maps may be built at the same time
     const engine::Ref<engine::SceneObject> track = &root;
     int count = 0;
     auto isFrameFull = [&] { return count % createCountPerUpdate == createCountPerUpdate - 1; };

@@ -9,13 +9,13 @@ namespace pimlo {
 
 struct DMap;
 
-/// Builds a map of the lobby, a few objects in every frame.
+/// Builds a map of the lobby, a few objects per frame.
 class BuilderChapterMap : public engine::Component {
     struct Description;
 
 public:
     using OnBuilt = std::function<void(engine::SceneObject& track)>;
-    /// Without a text the game goes back to the title.
+    /// Loads and builds the map. If it cannot be loaded, the game returns to the title and onComplete is not called.
     void Init(const DMap& map, OnBuilt onComplete);
 
 private:

@@ -23,7 +23,7 @@ BuilderNormalTrack::~BuilderNormalTrack() = default;
 
 void BuilderNormalTrack::LoadMapData(std::shared_ptr<DMap> map, OnLoaded onComplete) {
     MapDataLoader::LoadStageMap(*map, [onComplete, self = engine::Ref(this)](std::optional<std::string> text) {
-        if (!self) return;  // the scene has gone on without it
+        if (!self) return;  // the scene has been left
         if (text && !text->empty()) return onComplete(BuilderUtil::ParseMapData(*text), *text);
         Upstairs::impl->ToggleMiniLoading(false);
         SceneChanger::ChangeToTitle();
@@ -35,8 +35,8 @@ void BuilderNormalTrack::Build(std::vector<std::string> all, std::string map, On
     onCompleteBuild = std::move(onComplete);
     records = std::move(all);
     text = std::move(map);
-    records.resize(std::max<std::size_t>(records.size(), 2));  // a track without a header is an empty one
-    constexpr std::size_t mostRecords = 30000;                 // some six times the largest track
+    records.resize(std::max<std::size_t>(records.size(), 2));  // the two header records may be missing in a damaged map
+    constexpr std::size_t mostRecords = 30000;                 // about six times the largest track
     if (records.size() > mostRecords) {
         MapFaults::Tell(records[mostRecords], "the map is too large: this record and all behind it");
         records.resize(mostRecords);

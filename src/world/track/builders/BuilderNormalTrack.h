@@ -12,8 +12,8 @@ class ItemBase;
 class UidMap;
 struct DMap;
 
-/// Builds a game's track from its map text: all that stands at once, in the next frame what moving blocks carry and what leads
-/// to other objects.
+/// Builds the track of a game from its map text. Static objects are built at once. Objects on moving blocks, and those that refer to other
+/// objects, follow in the next frame.
 class BuilderNormalTrack : public engine::Component {
     struct Description;
 
@@ -23,7 +23,7 @@ public:
 
     BuilderNormalTrack();
     ~BuilderNormalTrack() override;
-    /// Without a text the game goes back to the title.
+    /// If the map cannot be loaded, the game returns to the title and onComplete is not called.
     void LoadMapData(std::shared_ptr<DMap> map, OnLoaded onComplete);
     void Build(std::vector<std::string> records, std::string text, OnBuilt onComplete);
 
@@ -37,9 +37,9 @@ private:
     std::vector<std::string> records;
     std::string text;
     std::unique_ptr<UidMap> transformRevKeys;
-    Records onHolders, shadowDataList;         // for the next frame
-    Records delayedDataList, bossDataList;     // they lead to objects that are built before them
-    std::vector<engine::Ref<ItemBase>> items;  // their shadows come last
+    Records onHolders, shadowDataList;         // built in the next frame
+    Records delayedDataList, bossDataList;     // built last, because they refer to other objects
+    std::vector<engine::Ref<ItemBase>> items;  // their shadows are initialised at the end
 };
 
 }  // namespace pimlo

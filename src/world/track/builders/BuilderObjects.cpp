@@ -1,4 +1,4 @@
-// BuilderUtil: everything on a track but its signs.
+// BuilderUtil: all objects of a track except its signs.
 #include <fmt/format.h>
 #include <algorithm>
 #include "core/G.h"
@@ -33,7 +33,7 @@ using engine::Vec3;
 
 namespace {
 
-/// Objects may carry objects, but not without end: steps through the tree are nested calls.
+/// Limit for objects that carry each other. The scene tree is walked recursively, so a damaged map must not nest without end.
 constexpr int deepest = 16;
 
 bool IsTooDeep(const SceneObject* object) {
@@ -61,7 +61,7 @@ void SetFaces(SceneObject& block, std::string_view faces) {
     for (std::size_t face = 0; face < faces.size(); face++) BuilderUtil::SetBlockFaceActive(block, names[face], faces[face] == '1');
 }
 
-/// What a moving holder carries is known by its tag.
+/// TrackManager finds the objects on moving holders by this tag.
 void TagIfCarried(SceneObject* block) {
     if (block && block->Parent()->tag == "moving_holder") block->tag = "moving";
 }
@@ -104,8 +104,8 @@ SceneObject* BuilderUtil::SetBlockFaceActive(SceneObject& block, Text face, bool
     return child;
 }
 
-/// The steps that all kinds with a template share: none, and a line in the log, without its template or its parent.
-/// What `configure` sets is there before the object wakes up.
+/// Creates the object of a record from its template and puts it below its parent or else its group. Returns null and logs the reason if the
+/// template or the parent is missing. `configure` is called before the object's Awake().
 SceneObject* BuilderUtil::Place(Text record, const MapObj& object, Text group, SceneObject& track, UidMap* uids,
                                 const Configure& configure) {
     if (MapFaults::missing.contains(object.name)) return nullptr;
@@ -259,7 +259,8 @@ void BuilderUtil::CreateGimmick(Text record, SceneObject& track, UidMap* uids) {
     if (auto object = MapObjGimmick::Decode(record)) Place(record, *object, "_Gimmick", track, uids);
 }
 
-/// How the map wants it to move. Six numbers: along points. Eleven: after the car. Others say nothing.
+/// Applies the movement parameters of the map: six values describe a path along points, eleven a pursuit of the car. Lists of any other
+/// length are ignored.
 static void SetMovement(RecordReader& in, const MapObjObstacle& object, SceneObject& mover) {
     const std::vector<std::string_view>& list = object.wpParam;
     if (list.size() == 6) {
@@ -309,7 +310,7 @@ void BuilderUtil::CreateBoss(Text record, SceneObject& track, UidMap* uids) {
 void BuilderUtil::CreateShadow(Text record, SceneObject& track, UidMap* uids) {
     auto object = MapObjShadow::Decode(record);
     if (!object) return;
-    if (uids && !uids->Find(object->parentUid)) return;  // where the game leaves items out, their shadows go with them
+    if (uids && !uids->Find(object->parentUid)) return;  // the item was left out by the game rules
     Place(record, *object, "_Item", track, uids);
 }
 
@@ -323,7 +324,7 @@ void BuilderUtil::CreateCollider(Text record, SceneObject& track) {
     box.SetSize(object->size);
 }
 
-/// The objects of a list of uids, from one of its elements on.
+/// Returns the objects of a list of uids, from element `first` on. Logs uids without an object.
 std::vector<engine::Ref<SceneObject>> BuilderUtil::FindAll(Text record, const std::vector<Text>& list, std::size_t first,
                                                            const UidMap* uids) {
     std::vector<engine::Ref<SceneObject>> found;

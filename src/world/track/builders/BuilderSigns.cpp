@@ -23,14 +23,14 @@ using engine::SceneObject;
 
 namespace {
 
-// What a sign is, as its list in the map text begins; the rest of the list belongs to that.
-constexpr std::string_view JUMP = "JS", ATTACK = "AS", START = "SS", TOGGLE = "ST";            // lead to other objects
-constexpr std::string_view LESSON = "GT", ACTION = "AT", MESSAGE = "MT", BLOCK_ACTION = "BA";  // for newcomers
-constexpr std::string_view TURN_CROSS = "TC", PAUSE = "P", JUMP_RANDOM = "JR";                 // of obstacles only
+// Kind of a sign: the first element of its list in the map text. The meaning of the other elements depends on it.
+constexpr std::string_view JUMP = "JS", ATTACK = "AS", START = "SS", TOGGLE = "ST";            // refer to other objects
+constexpr std::string_view LESSON = "GT", ACTION = "AT", MESSAGE = "MT", BLOCK_ACTION = "BA";  // tutorials
+constexpr std::string_view TURN_CROSS = "TC", PAUSE = "P", JUMP_RANDOM = "JR";                 // for obstacles only
 
 bool IsOneOf(std::string_view tag, std::initializer_list<std::string_view> tags) { return std::ranges::find(tags, tag) != tags.end(); }
 
-/// Lessons are for those who have not been further yet.
+/// Tutorial signs are left out for players who have cleared this stage, if the game rule says so.
 bool NeedsLesson() {
     const GameRuleItemInfo* rule = Game::gameRule;
     if (!rule || !rule->useTutorialSign) return false;

@@ -20,7 +20,7 @@ class SignRoadPathTrigger;
 class UidMap;
 struct MapObj;
 
-/// Reads map texts, and builds what their records describe below the track's root. content/levels/README.md tells what a track is.
+/// Parses map texts and builds the objects of their records below the track's root. The format is described in content/levels/README.md.
 class BuilderUtil {
     using SceneObject = engine::SceneObject;
     using Text = std::string_view;
@@ -29,10 +29,10 @@ public:
     // ---- the text: records, then "#" and the road path
     static std::vector<std::string> ParseMapData(Text map);
     static std::string GetRoadPath(Text map);
-    static Text DecodePrefabName(Text name);  // from its short key, if it is one
+    static Text DecodePrefabName(Text name);  // expands a short key; other names are returned as they are
     static Text DecodePrefabNameFromData(Text record);
 
-    /// The bundles that the things of a map come in, each once.
+    /// Returns the asset bundles that contain the templates of a map, each once.
     static std::vector<std::string> GetMapBundles(const std::vector<std::string>& records);
 
     // ---- kinds of records, by their first letter
@@ -57,22 +57,22 @@ public:
     static bool IsGimmick(Text record) { return Is(Constants::STAGE_OBJ::GIMMICK, record); }
     static bool IsMovingHolder(Text record) { return Is(Constants::STAGE_OBJ::MOVING_HOLDER, record); }
 
-    // ---- passes of the build
+    // ---- sorting records into the passes of the build
     static void SplitShadowData(const std::vector<std::string>& records, std::vector<Text>& others, std::vector<Text>& shadows);
     static void SplitDataBetweenNoMovingAndMoving(const std::vector<Text>& records, const UidMap& uids, std::vector<Text>& still,
                                                   std::vector<Text>& moving);
     static bool IsOnMovingHolder(Text record, const UidMap& uids);
 
-    // ---- objects. Without a uid map nothing is registered, and nothing finds its parent
-    static SceneObject& GetBaseTransform(Text name);  // found or made
+    // ---- objects. Without a uid map, new objects are not registered and parents are ignored
+    static SceneObject& GetBaseTransform(Text name);  // finds or creates it
     static SceneObject& GetBaseTransform(Text name, SceneObject& parent);
     static void RenameTransform(Text name, Text to);
-    /// A copy of a template; none when it is missing.
+    /// Creates a copy of the template `res`. Returns null if it is missing.
     static SceneObject* CreateBlock(Text name, SceneObject& base, const std::string& res, engine::Vec3 pos, engine::Vec3 rot);
     static SceneObject& CreateBlock(Text name, SceneObject& base, engine::Vec3 pos, engine::Vec3 rot);
     static SceneObject* SetBlockFaceActive(SceneObject& block, Text face, bool enabled);
 
-    static SceneObject& CreateTrack(Text record);  // the root, from the header
+    static SceneObject& CreateTrack(Text record);  // root of the track, from the header record
     static SceneObject* CreateBg(Text record, SceneObject& track);
     static void CreateMovingHolder(Text record, SceneObject& track, UidMap* uids, bool isGame);
     static void CreateRoad(Text record, SceneObject& track, UidMap* uids);
@@ -80,7 +80,7 @@ public:
     static void CreateMap(Text record, SceneObject& track, UidMap* uids);
     static void CreateMoving(Text record, SceneObject& track, UidMap* uids);
     static SceneObject* CreateDeco(Text record, SceneObject& track, UidMap* uids);
-    static void CreateContainer(Text record, SceneObject& track, UidMap* uids);  // a group that stands somewhere else
+    static void CreateContainer(Text record, SceneObject& track, UidMap* uids);  // group with a position of its own
     static void CreateMapLoc(Text record, SceneObject& track, UidMap* uids);
     static ItemBase* CreateCoin(Text record, SceneObject& track, UidMap* uids);
     static ItemBase* CreateScore(Text record, SceneObject& track, UidMap* uids);
@@ -92,14 +92,14 @@ public:
     static void CreateShadow(Text record, SceneObject& track, UidMap* uids);
     static void CreateCollider(Text record, SceneObject& track);
 
-    // Signs that lead to other objects wait until those are there.
+    // Signs that refer to other objects are delayed until those exist. CreateSign() returns false for them.
     static bool IsDelayedNpcSign(Text record);
     static NpcSignBase* CreateNpcSign(Text record, SceneObject& track, UidMap* uids);
     static void CreateDelayedNpcSign(Text record, SceneObject& track, UidMap* uids);
     static bool CreateSign(Text record, SceneObject& track, UidMap* uids);
     static void CreateDelayedSign(Text record, SceneObject& track, UidMap* uids);
 
-    /// Triggers along the road path, by which cars know how far they are.
+    /// Creates the triggers along the road path, which measure the progress of cars.
     static std::vector<SignRoadPathTrigger*> CreateRoadPath(Text roadPath, SceneObject& track, GameModeBase* game);
 
 private:

@@ -11,14 +11,14 @@ class SceneObject;
 
 namespace pimlo {
 
-/// The objects that a build has made, by the uids of their records.
+/// Objects created by a build, by the uid of their record.
 class UidMap {
 public:
     engine::SceneObject* Find(std::string_view uid) const {
         auto found = objects.find(uid);
         return found == objects.end() ? nullptr : found->second.Get();
     }
-    /// Takes the place of an older one.
+    /// Replaces an earlier object with the same uid.
     void Add(std::string_view uid, engine::Ref<engine::SceneObject> object) { objects.insert_or_assign(std::string(uid), object); }
 
 private:
