@@ -1,5 +1,5 @@
 #pragma once
 #include <cstddef>
 
-/// How often this thread has asked for memory. Under the sanitizers it stands still: they count for themselves.
+/// Number of allocations made by this thread so far. Stays 0 in sanitizer builds, which need their own operator new.
 std::size_t Allocations();

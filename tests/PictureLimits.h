@@ -7,16 +7,16 @@
 #include "engine/draw/Renderer.h"
 #include "engine/platform/Window.h"
 
-/// What a picture may cost at a quality.
+/// Most triangles and draw calls that one frame may need at a quality setting.
 struct PictureLimit {
     float quality;
     int triangles;
     int draws = 150;
 };
-constexpr PictureLimit LOWEST{pimlo::UserStorage::QUALITY_VERY_LOW, 30'000};  // what a machine without a graphics card can play
+constexpr PictureLimit LOWEST{pimlo::UserStorage::QUALITY_VERY_LOW, 30'000};  // for machines without a graphics card
 constexpr PictureLimit HIGHEST{pimlo::UserStorage::QUALITY_HIGH, 130'000};
 
-/// A window to draw in, and the fullest picture so far.
+/// Opens an offscreen window and keeps the highest counts of all frames passed to Note().
 class PictureCounter {
 public:
     PictureCounter(int width, int height) {

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-/// The checkout that the tests were built from, and the folder of their build.
+/// Source checkout and build folder of this test program.
 std::string SourceFolder();
 std::string BuildFolder();
-/// As a shell takes it, whatever stands in the path.
+/// Quotes a path for use in a shell command.
 std::string Quoted(const std::string& path);

@@ -27,7 +27,7 @@ static void Renew(std::unique_ptr<Impl>& service) {
     service = std::make_unique<Impl>();
 }
 
-/// With what one scene leaves for the next.
+/// Clears the player's records and the requests that one scene leaves for the next.
 static void ForgetPlayer() {
     const auto forget = [](auto&... records) { ((records = nullptr), ...); };
     forget(G::ME, G::MONEY, G::BATTERY, G::AD_TICKET, G::BADGE, G::LOBBY_ADV, G::LOBBY_CRA, G::LOBBY_RAC, G::VISIT, G::PRICE, G::SPIN,

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Every service as it is before the program chooses one, and nobody signed in.
+/// Replaces every service by its default implementation and forgets the signed-in player.
 void ResetServices();
 
-/// Chances are drawn from the time: from now on each run of a test has the same ones.
+/// Sets the clock to a fixed time. The game seeds its random numbers from the clock, so each run of a test draws the same ones.
 void StartOnAGoodDay();

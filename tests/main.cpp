@@ -15,19 +15,19 @@
 #include "engine/ui/TextTable.h"
 #include "world/maps/MapDataLoader.h"
 
-/// Whatever tests write, wherever they think to write it, lies below a folder that nobody has had before.
+/// Creates an empty temporary folder and makes it TMPDIR, so that everything that tests write ends up in it.
 static std::string OwnFolder() {
     std::string folder = std::filesystem::temp_directory_path() / "pimlo-test-XXXXXX";
     setenv("TMPDIR", mkdtemp(folder.data()), 1);
     return folder;
 }
 
-/// Every test finds the game as it is when the program starts, whatever came before.
+/// Resets the global state after each test, so that no test depends on those before it.
 struct CleanUp : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override {
         engine::world.Clear();
         ResetServices();
-        for (int frame = 0; frame < 2; ++frame) engine::Input::BeginFrame();  // what fingers have done is seen, and gone
+        for (int frame = 0; frame < 2; ++frame) engine::Input::BeginFrame();  // the first delivers pending touches, the second drops them
         engine::Application::Quit(false);
         engine::RenderSettings::world = landscape;
         engine::RenderSettings::ambient = ambient;
@@ -54,12 +54,12 @@ struct CleanUp : testing::EmptyTestEventListener {
     const engine::Colour ambient = engine::RenderSettings::ambient;
 };
 
-/// Tests read the content of this build, and write into a folder of their own that goes with them.
+/// Tests read this build's content and write to a temporary folder that is deleted at the end.
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
-    setenv("LANG", "C.UTF-8", 1);  // whoever runs them: a Korean device asks for more
+    setenv("LANG", "C.UTF-8", 1);  // a fixed locale, since the game behaves differently on a Korean device
     unsetenv("LANGUAGE");
-    auto* cleanUp = new CleanUp;  // the list deletes it
+    auto* cleanUp = new CleanUp;  // owned by the list of listeners
     testing::UnitTest::GetInstance()->listeners().Append(cleanUp);
     cleanUp->OpenContent();
     const int result = RUN_ALL_TESTS();

@@ -28,8 +28,8 @@ namespace pimlo {
 
 using engine::world;
 
-/// The whole game from its first picture on, with a server that fails now and then, before somebody who presses whatever there is, drives
-/// badly and is called away in the middle of it.
+/// Plays the whole game from the first scene on with random input: presses any button, drives badly and leaves the app for a while, with a
+/// server that fails now and then. In the end the player must be able to return to the lobby.
 struct CarelessPlayerTest : testing::TestWithParam<int> {
     CarelessPlayerTest() {
         engine::Files::Open(folder, BuildFolder() + "/content");
@@ -58,7 +58,7 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
     bool Chance(int ofHundred) { return Draw(0, 100) < ofHundred; }
     void Note(const std::string& what) { story += Visitor::Screen() + ": " + what + "\n"; }
 
-    /// Where the game says that the service rests, its OK ends the program.
+    /// OK in the maintenance message ends the program, so the test starts the game again instead.
     void StartAgain() {
         Note("ends the program, and starts it again");
         PopupControl::CloseErrorPopups();
@@ -66,7 +66,7 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
         world.LoadScene("Splash");
         visitor.WaitUntilFree();
     }
-    /// Something that does not end the game itself; mostly what leads to a run.
+    /// Presses a random button, preferably one that leads to a run. Leaves out those that quit, sign out or change the language.
     bool PressAnything() {
         const CommonErrorPanel* error = PopupControl::GetTopErrorPopup();
         if (error && error->currErrorType == TYPE_ERROR_MSG::maintenance) return StartAgain(), true;
@@ -92,7 +92,7 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
         }
     }
     void GoAway() {
-        constexpr float times[]{1, 20, 320, 620};  // the last two are too long for a run, and for all scenes
+        constexpr float times[]{1, 20, 320, 620};  // seconds; 320 is too long for a run, 620 for any scene
         const float seconds = times[Draw(0, Chance(30) ? 4 : 2)];
         Note("away for " + std::to_string(int(seconds)));
         world.SetPaused(true);
@@ -124,7 +124,7 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
             visitor.Step(Draw(0, Chance(30) ? 200 : 30));
         }
     }
-    /// By touch alone, and with a server that answers again.
+    /// Whether touches alone lead back to the lobby once the server answers again.
     bool ComesHome() {
         server.faults.Clear();
         for (int act = 0; act < 300; ++act) {
@@ -159,7 +159,7 @@ TEST_P(CarelessPlayerTest, ComesHomeInTheEnd) {
     visitor.WaitUntilFree();
     if (GetParam() % 4) visitor.EnterLobby();
     if (GetParam() % 4 > 1) {
-        G::openStageReadyPopup = G::isAdvRetry = true;  // on the way to a run
+        G::openStageReadyPopup = G::isAdvRetry = true;  // the lobby opens the start panel of a stage
         SceneChanger::ChangeIntoLobby(LobbySceneType::Stage);
     }
     visitor.WaitUntilFree();
@@ -167,7 +167,7 @@ TEST_P(CarelessPlayerTest, ComesHomeInTheEnd) {
     EXPECT_TRUE(ComesHome()) << story << "at " << Visitor::Screen();
 }
 
-/// `ROUNDS=500` before the command plays many more.
+/// Number of random games; set the environment variable ROUNDS for more.
 static int Rounds() { return std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 6; }
 INSTANTIATE_TEST_SUITE_P(Rounds, CarelessPlayerTest, testing::Range(0, Rounds()));
 

@@ -22,14 +22,14 @@ PlayedGame::PlayedGame(const std::string& beginner)
     : folder(testing::TempDir() + "played-" + std::to_string(getpid())),
       server({folder + "-players", BuildFolder() + "/content", 0, beginner}) {
     engine::Files::Open(folder, BuildFolder() + "/content");
-    engine::Screen::windowWidth = engine::Screen::width = 1280;  // where its finger goes
+    engine::Screen::windowWidth = engine::Screen::width = 1280;  // the size that the visitor's touches refer to
     engine::Screen::windowHeight = engine::Screen::height = 720;
     StartOnAGoodDay();
     House::Open();
     setenv("PIMLO_SERVER", ("http://127.0.0.1:" + std::to_string(server.Start())).c_str(), 1);
     thread = std::thread([this] { server.Run(); });
     G::API_HOST.clear();
-    Upstairs::impl->ResetServiceStatus();  // another server than the last one's
+    Upstairs::impl->ResetServiceStatus();  // the cached status is that of the previous test's server
     EncryptedPlayerPrefs::SetString(LanguageSettings::LANGUAGE_KEY, "en");
     CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = false;
     ShortRoad::wantedStage = ShortRoad::NONE;

@@ -8,13 +8,13 @@
 
 namespace pimlo {
 
-/// The game as it is played: its own scenes, the local server behind them, and somebody who touches the screen. `beginner` is who signs
-/// in: "middle", or "" for somebody new.
+/// Fixture that runs the real scenes against a local server, with a Visitor that touches the screen. `beginner` names the prepared player
+/// who signs in, such as "middle" (see `./play --help`); "" is a new player.
 struct PlayedGame : testing::Test {
     explicit PlayedGame(const std::string& beginner);
     ~PlayedGame() override;
 
-    /// What a visitor does, one thing after the other, on whatever screens that leads to.
+    /// Performs steps one after the other (see Visitor::Do), each as soon as the game accepts input.
     void Follow(std::initializer_list<const char*> steps);
 
     const std::string folder;

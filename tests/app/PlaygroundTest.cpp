@@ -14,7 +14,7 @@ using engine::world;
 
 constexpr int WIDTH = 90, HEIGHT = 160;
 
-/// A touch in each second, at the middle of the picture's lower edge.
+/// Runs the world at 60 fps with a short tap each second, at the middle of the screen's lower edge.
 static void Play(int seconds) {
     for (int frame = 1; frame <= seconds * 60; frame++) {
         if (frame % 60 == 0 && frame < seconds * 60) engine::Input::Add({0, Touch::Pressed, WIDTH / 2 + 0.5f, 0.5f});
@@ -23,6 +23,7 @@ static void Play(int seconds) {
     }
 }
 
+/// The playground scene on a small portrait screen.
 class PlaygroundTest : public testing::Test {
 protected:
     PlaygroundTest() {
@@ -45,7 +46,7 @@ TEST_F(PlaygroundTest, ACarCollectsAllCoinsAndAPanelOpens) {
     EXPECT_NE(world.Find("Done"), nullptr);
 }
 
-/// The real program, offscreen, with the same touches, ends with the same world to the last bit; the folder for passing files may be gone.
+/// Given the same touches, the program must end with a bit-identical world. TMPDIR doesn't exist, which must not matter.
 TEST_F(PlaygroundTest, TheProgramPlaysTheSameGame) {
     Open();
     Play(7);

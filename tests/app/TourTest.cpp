@@ -7,7 +7,7 @@ using testing::Contains;
 using testing::Each;
 using testing::HasSubstr;
 
-/// Somebody to whom the races have just opened: most lists are empty still.
+/// A player who has just unlocked the races, so that most lists are still empty.
 struct TourTest : PlayedGame {
     TourTest() : PlayedGame("15") {}
 };
@@ -15,7 +15,7 @@ struct TourTest : PlayedGame {
 TEST_F(TourTest, WhatIsInSightCanBePressedAndRead) {
     const Tour::Seen seen = Tour::Go("");
     EXPECT_THAT(seen.screens, Contains("PanelRaceRank"));
-    EXPECT_THAT(seen.flaws, Each(HasSubstr("/Ranks/Slides/")));  // a board that one pulls out, and puts away again
+    EXPECT_THAT(seen.flaws, Each(HasSubstr("/Ranks/Slides/")));  // accepted: this board slides in and out
 }
 
 }  // namespace pimlo

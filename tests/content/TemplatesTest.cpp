@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include "engine/template/Template.h"
 
-/// What the build cannot know: whether every class, field, operation and part that the content names exists.
+/// The build can't check whether the classes, fields, operations and parts named by the content exist.
 TEST(Content, TemplatesNameOnlyWhatExists) {
     engine::Problems problems;
     engine::Template::CheckAll(problems);

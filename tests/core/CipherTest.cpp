@@ -24,7 +24,7 @@ std::string RandomText(int length) {
 
 }  // namespace
 
-// A published example for this block and key size.
+// Published test vector for this block and key size.
 TEST(Rijndael256, GivesThePublishedResult) {
     Rijndael256 cipher(FromHex("2b7e151628aed2a6abf7158809cf4f3c"));
     std::string plain = FromHex("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8");
@@ -76,7 +76,7 @@ TEST(ConvertUtil, TextsGoThereAndBack) {
     }
     EXPECT_EQ(ConvertUtil::Encrypt("", key, "", true), "");
     EXPECT_EQ(ConvertUtil::Decrypt("", key, "", true), "");
-    EXPECT_EQ(ConvertUtil::Decrypt("YWJj", key, "", false), std::nullopt);  // no start value
+    EXPECT_EQ(ConvertUtil::Decrypt("YWJj", key, "", false), std::nullopt);  // no initialisation vector
 }
 
 TEST(ConvertUtil, SmallConversions) {

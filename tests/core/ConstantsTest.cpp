@@ -28,7 +28,7 @@ TEST(Constants, KitsAreFoundByTheNamesOfTheirObjects) {
     struct Case {
         const char* name;
         const engine::Pattern& kit;
-        const char* number;  // none: not of this kit
+        const char* number;  // null if the name doesn't match
     };
     using C = Constants;
     for (const Case& object : {Case{"p_a01_barrel", C::REGEX_AREA_KIT, "01"}, Case{"P_a00_Magma_Top", C::REGEX_AREA_KIT, nullptr},

@@ -7,7 +7,7 @@ using enum PimloEventType;
 
 namespace {
 
-/// Writes down what it hears, and may do something about it.
+/// Appends its name to `heard` for each event, then calls `then`.
 struct Ear : engine::Object {
     Ear(std::string& heard, char name) : heard(heard), name(name) {}
     void Hear(EGameEvent& e) {
@@ -19,6 +19,7 @@ struct Ear : engine::Object {
     std::function<void(EGameEvent&)> then;
 };
 
+/// Three listeners for the end of a game, and a fourth that tests can add.
 struct Events : testing::Test {
     Events() {
         G::ED = std::make_unique<EventDispatcher>();
@@ -68,7 +69,7 @@ TEST_F(Events, NestedOnesHaveTheirOwnPayloadAndSceneChangesSparePayloadsUnderWay
         outer = &e;
         EGameEvent& inner = EventCreator::GameOverFxEvent({}, TYPE_GAMEOVER::exit);
         EXPECT_NE(&inner, outer);
-        EventCreator::Clear();  // as a change of scene does, from within a listener
+        EventCreator::Clear();  // as a scene change does, here from within a listener
         EXPECT_EQ(inner.type, None);
     };
     b.then = [&](EGameEvent& e) {
@@ -87,7 +88,7 @@ TEST_F(Events, APayloadIsFreeUntilItsDispatch) {
     EScoreEvent& second = EventCreator::CoinEvent({}, 3, 1);
     EXPECT_EQ(&first, &second);
     EXPECT_EQ(first.total, 3);
-    G::DispatchEvent(second);  // nobody listens: reset all the same
+    G::DispatchEvent(second);  // reset even without a listener
     EXPECT_EQ(second.type, None);
     EXPECT_EQ(second.total, -1);
 }

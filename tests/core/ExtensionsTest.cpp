@@ -31,7 +31,7 @@ TEST(VectorCode, WritesAsShortAsItGets) {
     struct Case {
         Vec3 v;
         const char* code;
-        const char* rotation;  // of the same angles
+        const char* rotation;  // code of the rotation by these angles
     };
     for (const Case& write : {Case{{0, 0, 0}, "", ""}, Case{{1.5f, 0, -2}, "1.5,,-2", "1.5,,358"}, Case{{0.0004f, 0, 0}, "", ""},
                               Case{{0, 90, 0}, ",90.00001,", "1"}, Case{{0, 180, 0}, ",180,", "2"}, Case{{0, -90, 0}, ",-90.00001,", "3"},
@@ -65,7 +65,7 @@ TEST(Headings, OfAnglesAreCutDownAndOfRotationsGoToTheNearest) {
         EXPECT_EQ(ToDirIndex(Vec3(0, heading.yaw, 0)), heading.ofAngles) << heading.yaw;
         EXPECT_EQ(ToDirIndex(FromEuler({0, heading.yaw, 0})), heading.ofRotation) << heading.yaw;
     }
-    // From one point to the next: the way back from MoveByDirectionIndex.
+    // Heading from one point to another, the inverse of MoveByDirectionIndex.
     for (int heading = 0; heading < 4; ++heading) {
         Vec3 there = MathUtil::MoveByDirectionIndex(heading, {5, 1, 5}, 2);
         EXPECT_EQ(ToDirIndex({5, 1, 5}, there), heading);

@@ -16,7 +16,7 @@ using engine::world;
 
 namespace pimlo::test {
 
-/// Writes down who was called.
+/// Records the calls that scenes make.
 struct Recorder : UpstairsImpl {
     void ClearPools() override { calls += "pools "; }
     void StartSound(TYPE_SCENE) override { calls += G::ED ? "sound " : "sound-without-events "; }
@@ -31,6 +31,7 @@ struct Recorder : UpstairsImpl {
     std::string calls;
 };
 
+/// Scene that shows a notice when its check of the service is complete.
 struct Stage : BaseScene {
     struct Description;
     void Awake() override {
@@ -43,6 +44,7 @@ struct Stage : BaseScene {
 };
 DESCRIBE(Stage) {}
 
+/// A scene whose services are replaced by a Recorder.
 struct Scenes : testing::Test {
     Scenes() {
         world.Clear();
@@ -84,7 +86,7 @@ TEST_F(Scenes, ReturnToTheTitleAfterTenMinutesAway) {
     BaseScene::OpenNotice();
     EXPECT_EQ(Calls(), "@AD_0316 ");
 
-    G::isLockedCSS = true;  // the title has its own check under way
+    G::isLockedCSS = true;  // set while the title runs its own check
     GoAwayFor(5);
     EXPECT_EQ(Calls(), "");
     G::isLockedCSS = false;
@@ -140,7 +142,7 @@ TEST(Faults, AreReportedOnce) {
     EXPECT_EQ(report("Stale touch"), "");
     EXPECT_EQ(report("Stale touch", engine::Log::Kind::Exception), "Exception ");
     for (int i = 0; i < 9; ++i) report("Stale touch " + std::to_string(i));
-    EXPECT_EQ(report("Stale touch"), "Error ");  // forgotten among ten others
+    EXPECT_EQ(report("Stale touch"), "Error ");  // only the latest ten are remembered, so it is reported again
     AnalyticService::impl = std::make_unique<AnalyticServiceImpl>();
 }
 

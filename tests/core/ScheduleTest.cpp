@@ -9,11 +9,13 @@ using engine::world;
 
 namespace {
 
+/// A ScheduleControl whose steps write to `told`.
 struct Schedules : testing::Test {
     Schedules() { world.Clear(); }
     ~Schedules() { world.Clear(); }
 
-    /// Steps a, b, c ...: playing writes the letter, skipping its capital; a slow one calls back later.
+    /// Adds steps a, b, c ... that write their letter when played and its capital when skipped. Step `slow` ends only when a test calls
+    /// `finish`.
     void Add(int count, int slow = -1) {
         for (int i = 0; i < count; ++i) {
             auto act = [this, i, slow](char letter) {
@@ -65,7 +67,7 @@ TEST_F(Schedules, SkippingGoesOnFromTheCurrentStep) {
     for (int i = 0; i < 5; ++i) Frame();
     EXPECT_EQ(told, "ab");
     control.Skip(Tell('!'));
-    finish();  // too late to matter
+    finish();  // has no effect after the step was skipped
     for (int i = 0; i < 5; ++i) Frame();
     EXPECT_EQ(told, "abBCD!");
 }

@@ -49,7 +49,7 @@ TEST(LRUCache, ForgetsWhatWasNotReadForTheLongestTime) {
     EXPECT_FALSE(cache.Has("b"));
     EXPECT_TRUE(cache.Has("a"));
 
-    cache.Add("a", "4");  // is not reading: c was read by nobody, but came later
+    cache.Add("a", "4");  // writing doesn't count as use, so "a" is still older than "c"
     cache.Add("d", "5");
     EXPECT_EQ(cache.Get("a"), nullptr);
     EXPECT_EQ(*cache.Get("c"), "3");

@@ -19,6 +19,7 @@ std::optional<std::string> Units(std::string_view) {
     return "KEY\ten\tko\n@UI_0002\td\td\n@UI_0003\th\th\n@UI_0004\tm\tm\n@UI_0005\ts\ts\n@LONG\t{0}h {1}m\n@SHORT\t{0} min\n";
 }
 
+/// Provides the few texts that describe a length of time.
 struct TimeTexts : testing::Test {
     TimeTexts() { engine::TextTable::SetLoader(&Units); }
     ~TimeTexts() { engine::TextTable::SetLoader(nullptr); }
@@ -81,11 +82,11 @@ TEST(TimeStamp, GoesOnAfter2038) {
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "+09:00");
     engine::Clock::Script(0, -210);
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "-03:30");
-    engine::Clock::Script(1'800'000'000, 0);  // which is later than anything that the other tests ask about
+    engine::Clock::Script(1'800'000'000, 0);  // later than any time that other tests use
     EXPECT_EQ(TimeUtil::GetTimeZoneOffset(), "-00:00");
 }
 
-/// Chances are drawn from it: a difference in the last digit is another run.
+/// The game seeds its random numbers from the clock, so the time must be the same to the last digit.
 TEST(ScriptedClock, GoesAlikeHoweverLongTheProgramHasRun) {
     const auto step = [] {
         engine::Clock::Script(1'800'000'000, 0);

@@ -16,7 +16,7 @@ struct Parcel : AssetBundle {
     std::string name;
 };
 
-/// Answers when the test says so.
+/// Stands in for the downloads. Each one ends when a test calls Deliver().
 struct Post : AssetBundleRequestsImpl {
     Kill Start(const std::string& url, int, OnEnd onEnd) override {
         asked.push_back(url);
@@ -31,6 +31,7 @@ struct Post : AssetBundleRequestsImpl {
     OnEnd waiting;
 };
 
+/// The bundle manager, with downloads that end when a test wants.
 struct Bundles : testing::Test {
     Bundles() {
         world.Clear();
@@ -48,7 +49,7 @@ struct Bundles : testing::Test {
         manager.SetBundleInfos(*engine::JsonValue::Parse(R"([{"file": "a", "ver": 3}, {"file": "b", "ver": "1"}])"));
         return manager;
     }
-    /// What came of a wish: "-" for nothing.
+    /// Callback that appends the name of the bundle, or "-" if there is none.
     AssetBundleDownloader::Callback Note(std::string& to) {
         return [&to](const std::shared_ptr<AssetBundle>& bundle) { to += bundle ? bundle->Name() : "-"; };
     }
@@ -60,7 +61,7 @@ struct Bundles : testing::Test {
 TEST_F(Bundles, AreFetchedOnceForAllWhoWait) {
     std::string got;
     AssetBundleManager::instance().LoadBundle("a", Note(got));
-    EXPECT_EQ(got, "-");  // no list yet
+    EXPECT_EQ(got, "-");  // the list of bundles is not known yet
 
     AssetBundleManager& manager = Offer();
     manager.LoadBundle("unknown", Note(got));

@@ -16,7 +16,7 @@ GameFiles::GameFiles() : before{engine::Files::WritableFolder(), engine::Files::
     written = folder / "written";
     fs::create_directory(shipped);
     fs::create_directory(written);
-    // Templates are opened once for all tests of a run.
+    // Templates are loaded once per process, so they must be there in whichever test comes first.
     fs::create_symlink(fs::path(BuildFolder()) / "content" / "templates", shipped / "templates");
     Restart();
     engine::TextTable::SetLoader([](std::string_view) { return pimlo::Localization2::ReadTable(); });

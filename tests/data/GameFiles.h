@@ -3,20 +3,20 @@
 #include <string>
 #include <string_view>
 
-/// A game's folders for one test: what is shipped, and what it writes. Both begin empty and go with the test.
+/// Folders for one test: shipped files and written files. Both start empty and are deleted afterwards.
 class GameFiles {
 public:
     GameFiles();
     ~GameFiles();
 
     void Ship(const std::string& path, std::string_view bytes);
-    /// The tables and texts that the build made.
+    /// Adds the tables and texts made by the build.
     void ShipContent();
-    /// As another start of the game finds them.
+    /// Reopens all files, as a new start of the game does.
     void Restart();
 
     std::filesystem::path folder, shipped, written;
 
 private:
-    const std::string before[2];  // where other tests read and write
+    const std::string before[2];  // folders to restore afterwards
 };

@@ -36,8 +36,8 @@ TEST(Localization, ReadsTextSpecs) {
         {"@HI|a|||@YOU", "Hello, a!\nyou"},
         {"@YOU|||", "you\n"},
         {"@LINE", "one\ntwo"},
-        {"@HI|1|2|3|4|5|6|7|8|9", "Hello, {0}!"},  // too many arguments: none at all
-        {"@TWO|1", "1 of {1}"},                    // too few: the place stays
+        {"@HI|1|2|3|4|5|6|7|8|9", "Hello, {0}!"},  // too many arguments: none is inserted
+        {"@TWO|1", "1 of {1}"},                    // too few: the placeholder stays
     };
     for (const auto& [spec, text] : specs) EXPECT_EQ(Localization2::Get(spec), text) << spec;
 
@@ -75,13 +75,13 @@ TEST(Localization, TheLanguageIsThePlayersThenTheBuildsThenThePhones) {
 
     build.language = "";
     build.availableLanguages = "ko,en";
-    EXPECT_EQ(settings.GetCurLanguage(), "ko");  // no French: the first that there is
+    EXPECT_EQ(settings.GetCurLanguage(), "ko");  // French is not available: the first in the list
     EXPECT_EQ(TextTable::Language(), "ko");
     EXPECT_EQ(settings.GetAvailableLanguageCodes(), (std::vector<std::string>{"ko", "en"}));
     settings.SetCurLanguage("xx");
     EXPECT_EQ(UserStorage::Setting::GetCurLanguage(), "en");
     EncryptedPlayerPrefs::SetString("Setting.language", "ja");
-    EXPECT_EQ(settings.GetCurLanguage(), "ja");  // chosen is chosen
+    EXPECT_EQ(settings.GetCurLanguage(), "ja");  // the player's choice is kept even if it is not available
     EXPECT_EQ(TextTable::Language(), "en");
 
     build = before;

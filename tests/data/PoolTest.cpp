@@ -16,6 +16,7 @@ using engine::world;
 
 namespace {
 
+/// A template with a particle effect, to fill pools with.
 struct Pools : testing::Test {
     Pools() {
         world.Clear();
@@ -52,7 +53,7 @@ TEST_F(Pools, CopiesGoOutAndComeBackInTurn) {
     ObjectPool::Recycle(first);
     EXPECT_FALSE(first.IsActive());
     EXPECT_EQ(ObjectPool::CountPooled(*spark), 2);
-    EXPECT_EQ(&ObjectPool::Spawn(*spark), &second);  // it has rested longest
+    EXPECT_EQ(&ObjectPool::Spawn(*spark), &second);  // the first to come back is the first to be reused
     ObjectPool::RecycleAll();
     EXPECT_EQ(ObjectPool::CountAllPooled(), 3);
     EXPECT_FALSE(ObjectPool::IsSpawned(third));
@@ -73,7 +74,7 @@ TEST_F(Pools, ANewSceneHasNoPoolsAndLeavesNothingBehind) {
     ObjectPool::Recycle(*plain);
     ObjectPool::Recycle(*old);
     world.Frame(0.1f);
-    EXPECT_TRUE(plain && !plain->IsActive());  // never was in a pool
+    EXPECT_TRUE(plain && !plain->IsActive());  // never belonged to a pool
     EXPECT_FALSE(old);                         // its pool is gone
     EXPECT_EQ(ObjectPool::CountAllPooled(), 0);
 }

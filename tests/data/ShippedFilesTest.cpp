@@ -28,7 +28,7 @@ TEST(ShippedFiles, ANewBuildRenewsItsOwnCopyButNoDownload) {
     files.Ship("table", "one");
     Read();
     files.Ship("table", "two");
-    EXPECT_EQ(Read(), "one");  // what is shipped does not change while the game runs
+    EXPECT_EQ(Read(), "one");  // a copy is compared with the shipped file only once per start of the game
     files.Restart();
     EXPECT_EQ(Read(), "two");
 

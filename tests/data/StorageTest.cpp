@@ -39,22 +39,22 @@ TEST(PlayerPrefs, WhatIsDamagedReadsAsEmptyAndStaysAsItIs) {
     const auto ints = [](const char* text) { return Store::SetString("x", text), Store::GetIntArray("x"); };
     const auto bools = [](const char* text) { return Store::SetString("x", text), Store::GetBoolArray("x"); };
     const auto texts = [](const char* text) { return Store::SetString("x", text), Store::GetStringArray("x"); };
-    EXPECT_EQ(ints("AQEAAAAC"), Ints{});  // six bytes: half a number
+    EXPECT_EQ(ints("AQEAAAAC"), Ints{});  // six bytes: the second number is cut off
     EXPECT_EQ(ints("no Base64!"), Ints{});
     EXPECT_EQ(bools("AgMA"), Bools{});
     EXPECT_EQ(bools("AgMAAAD//w=="), (Bools{true, true, true}));  // more bits than elements
     EXPECT_EQ(bools("AgoAAAAB"), (Bools{true, false, false, false, false, false, false, false, false, false}));
-    EXPECT_EQ(bools("Av///38B"), Bools{});  // two thousand million elements
+    EXPECT_EQ(bools("Av///38B"), Bools{});  // claims to hold two billion elements
     EXPECT_EQ(texts("AwIB|abcd"), (Texts{"ab", "c"}));
     for (const char* damaged : {"AwIB|ab", "AwIB", "Aw|", ""}) EXPECT_EQ(texts(damaged), Texts{}) << damaged;
     EXPECT_TRUE(Store::HasKey("x"));
 
     Store::SetStringArray("short", {"kept"});
-    Store::SetStringArray("short", {std::string(256, 'x')});  // its length does not fit
+    Store::SetStringArray("short", {std::string(256, 'x')});  // too long for its length byte
     EXPECT_EQ(Store::GetStringArray("short"), Texts{"kept"});
 }
 
-// Saved files pass through many hands: whatever they hold, reading it ends well.
+// Saved files can be damaged or edited by hand, so the readers must cope with any content.
 TEST(PlayerPrefs, NoTextBreaksTheReaders) {
     GameFiles files;
     const std::string good[] = {"AQEAAAACAAAA", "AgMAAAAF", "AwIB|abc", "AwT/|핌로 🚗"};
@@ -98,7 +98,7 @@ TEST(UserStorage, ANewPlayerBeginsWithTheResetValuesNotWithTheDefaults) {
     EXPECT_TRUE(UserStorage::User::isFirstRun);
     EXPECT_EQ(UserStorage::User::name.Get(), "Mina");
     EXPECT_EQ(UserStorage::Setting::clientVersion.Get(), CDSettings::instance().version);
-    EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);  // not the player's, but the device's
+    EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);  // belongs to the device, not to the player
 
     engine::Preferences::Save();
     files.Restart();
@@ -168,7 +168,7 @@ TEST(UserStorage, PushesAtNightCountInKoreaOnly) {
     EXPECT_TRUE(Setting::push && !Setting::pushNight);
 }
 
-/// Where the processor draws, a new player begins with the plainest pictures.
+/// Without a graphics card, a new player starts at the lowest quality.
 TEST(UserStorage, QualityBeginsAsTheMachineLikesIt) {
     GameFiles files;
     UserStorage::defaultGameQuality = UserStorage::QUALITY_VERY_LOW;

@@ -23,7 +23,7 @@ using namespace pimlo;
 
 namespace {
 
-/// The game's own tables, connected.
+/// Opens the game's real tables.
 struct Tables : testing::Test {
     Tables() {
         files.ShipContent();
@@ -36,7 +36,7 @@ struct Tables : testing::Test {
     SQLiteManager& manager = SQLiteManager::instance();
 };
 
-/// A database that holds one word.
+/// Writes a database with a small table of words, runs the SQL in `then`, and returns the file's bytes.
 std::string MakeDatabase(const std::filesystem::path& path, const std::string& word, const std::string& then = "") {
     std::filesystem::remove(path);
     engine::Database database;
@@ -182,7 +182,7 @@ TEST_F(Tables, StagesKnowTheirChapter) {
     EXPECT_EQ(stage.chapterDesc, "1");
 }
 
-// What no schema can say.
+// Relations between the tables that the schema can't enforce.
 TEST_F(Tables, TheContentHoldsTogether) {
     std::size_t members = 0;
     for (const int group : TableCar::instance().GetCollectionIds()) {

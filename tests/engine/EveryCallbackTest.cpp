@@ -1,4 +1,4 @@
-// Whatever calls an object, the object may be gone, or end others, before the call returns.
+// Any callback may destroy its own object or others before it returns.
 #include <gmock/gmock.h>
 #include "engine/motion/Animation.h"
 #include "engine/motion/Sequence.h"
@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-/// Ends something as soon as it is called, then goes on to its own end.
+/// Destroys or hides something when called (`way` selects what), then uses its own members, which must still be valid.
 class Bomb : public Component {
 public:
     struct Description;
@@ -40,11 +40,11 @@ public:
     void OnTriggerExit(Collider&) override { hears == 2 ? Explode() : void(); }
 
     static inline int way, explosions;
-    int hears = -1;  // which of the contacts
+    int hears = -1;  // contact callback that explodes: 0 enter, 1 stay, 2 exit
     std::shared_ptr<Sequence> sequence;
 
 private:
-    std::string memory = std::string(50, 'm');  // the sanitizer looks here
+    std::string memory = std::string(50, 'm');  // read after the explosion, where the sanitizer would report freed memory
 };
 DESCRIBE(Bomb) { OPERATIONS(Explode); }
 
@@ -86,7 +86,7 @@ void Bomb::Explode() {
 }
 constexpr int ways = 9;
 
-/// Contacts are watched between things that move.
+/// Runs frames and moves the visitors, since contacts are only tested for moving objects.
 void Go(int frames) {
     while (frames--) {
         for (SceneObject* visitor : world.FindAllTagged("visitor")) visitor->Move({0.001f, 0, 0});
@@ -104,6 +104,7 @@ void Touching(Bomb& bomb, int contact) {
     visitor.SetPosition(bomb.Owner().Position());
 }
 
+/// A kind of callback, and how to make it call Bomb::Explode().
 struct Kind {
     const char* name;
     void (*arm)(Bomb&);

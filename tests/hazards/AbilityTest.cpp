@@ -1,4 +1,4 @@
-// What charges abilities, and what they do to a driving car.
+// How abilities are charged, and what they do to a driving car.
 #include <sstream>
 #include "core/G.h"
 #include "core/Game.h"
@@ -22,6 +22,7 @@ using engine::JsonValue;
 using engine::world;
 using enum PimloEventType;
 
+/// A driving car, which gets abilities from JSON records like those of the server.
 struct AbilityTest : TestCar {
     AbilityTest() {
         Road({0, 0, 0}, 0, 60);
@@ -31,10 +32,10 @@ struct AbilityTest : TestCar {
     void Add(const char* record) { car->mgrAbility->Create(*JsonValue::Parse(record)); }
 };
 
-// ---- strategies
+// ---- recharge strategies
 
-/// What happens, word by word: c3 a combo of three, f its end, e2 energy that changes to two, d5 and s5 seconds of driving and
-/// standing, x5 a cooldown, u a use, + a full charge.
+/// Plays a script of events: c3 = combo of three, f = end of the combo, e2 = energy changes to two, d5 and s5 = five seconds of driving and
+/// of standing, x5 = cooldown of five seconds, u = use, + = full charge.
 static void Happen(AbilityRechargeStrategy& strategy, ParamControl& param, const std::string& script) {
     std::istringstream words(script);
     for (std::string word; words >> word;) {
@@ -73,7 +74,7 @@ TEST_F(AbilityTest, StrategiesChargeByWhatHappens) {
         {time, 2, "s9", 0},
         {time, 2, "d1.5 s9", 0},
         {time, 2, "d2.1", 1},
-        {time, 2, "d2.1 x1 u d2", 0},  // the cooldown does not count
+        {time, 2, "d2.1 x1 u d2", 0},  // doesn't charge during the cooldown
         {time, 2, "d2.1 x1 u d3.2", 1},
         {time, 2, "+ s1", 0},
         {time, 2, "+ d0.1", 1},
@@ -85,7 +86,7 @@ TEST_F(AbilityTest, StrategiesChargeByWhatHappens) {
         {comboMax, 5, "c5 c7 u c8 c9", 0},
         {comboMax, 5, "c5 c7 u c8 c10", 1},
         {comboMax, 0, "c1", 1},
-        {comboMax, 5, "x9 c5", 1},  // these two don't wait for the end of a cooldown
+        {comboMax, 5, "x9 c5", 1},  // comboMax and heartUse charge even during a cooldown
         {heartUse, 2, "x9 e3", 1},
         {comboCount, 1, "x9 c5", 0},
         {heartRemain, 1, "x9 e1", 0},
@@ -100,7 +101,7 @@ TEST_F(AbilityTest, StrategiesChargeByWhatHappens) {
         {comboFail, 3, "c4 f", 1},
         {comboFail, 3, "c4 f u f", 0},
     };
-    Game::isPaused = true;  // the car leaves its figures alone
+    Game::isPaused = true;  // keeps the car from changing the values that the script sets
     for (const auto& [type, number, script, uses] : cases) {
         auto strategy = AbilityRechargeStrategy::Create(type, number, *param);
         strategy->Init({});
@@ -144,7 +145,7 @@ TEST_F(AbilityTest, RecordsThatLackSomethingAreLeftOut) {
 }
 
 TEST_F(AbilityTest, FiresByItselfWheneverItIsCharged) {
-    for (const char* use : {"auto", "7"}) {  // nobody knows the second
+    for (const char* use : {"auto", "7"}) {  // "7" is no valid kind of use
         Add((R"({"rt": "time", "rp": 1, "t1": "instantItem", "t2": "coin", "p1": 1, "ut": ")" + std::string(use) + "\"}").c_str());
     }
     Drive(3.5f);

@@ -1,4 +1,4 @@
-// Signs that wait for a tap: who may use them, and what they give.
+// Signs that are used by a tap: which cars may use them, and what they give.
 #include "hazards/TestHazards.h"
 #include "hazards/signs/SignAttack.h"
 #include "hazards/signs/SignGifts.h"
@@ -14,7 +14,7 @@ using namespace pimlo;
 
 using ActionSigns = TestHazards;
 
-/// The headings of cars that may use it.
+/// Headings from which a car may use the sign, as digits.
 static std::string Takes(SignBase& sign) {
     std::string taken;
     for (int heading = 0; heading < 4; ++heading) {

@@ -1,4 +1,4 @@
-// What happens when a car and an obstacle meet: to the car, and to the obstacle.
+// What a collision does to the car and to the obstacle.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/constants/Constants.h"
@@ -37,7 +37,7 @@ TEST_F(ObstacleContacts, WhoWins) {
         const char* state;
         void (*become)(ParamControl&);
         const char* obstacle;
-        PimloEventType heard;  // None: nothing is told
+        PimloEventType heard;  // None = no event
         int energy;
         bool isBeaten;
     } const cases[]{
@@ -78,7 +78,7 @@ TEST_F(ObstacleContacts, AShieldOutlastsAFever) {
     EXPECT_EQ(Energy(), 6);
 }
 
-/// From above, while it falls or right after the tap: else the wolf bites.
+/// A car that comes from above, while it falls or right after a tap, flattens the obstacle and takes no damage.
 TEST_F(ObstacleContacts, ALandingPressesIt) {
     struct {
         const char* what;
@@ -294,7 +294,7 @@ TEST_F(ObstacleContacts, AFountainSpraysEachTime) {
     }
 }
 
-/// Or a car would fall into the gap behind them, just because its rocket has burnt out a moment ago.
+/// A protected car, for instance right after a rocket, must be lifted too, or it falls into the gap behind the fountain.
 TEST_F(ObstacleContacts, FountainsLiftProtectedCars) {
     for (const char* name : {"PO_T4_002_WaterColumn", "PO_T4_003_WaterColumnCrazy", "PO_T4_007_JumpPad"}) {
         auto& fountain = *ResourceAssetService::CreateGameObject(track, std::string("GameKit/Obstacle/") + name)->Get<Obstacle>();
@@ -307,7 +307,7 @@ TEST_F(ObstacleContacts, FountainsLiftProtectedCars) {
     }
 }
 
-/// Four and a half blocks take 1.95 s on a free road. What tracks lay in the way changes that, or lifts the car, or blows it aside.
+/// 4.5 blocks take 1.95 s on a free road. The shipped obstacles change that time, lift the car or push it aside.
 TEST_F(ObstacleContacts, TricksAreFelt) {
     struct {
         const char* name;
@@ -349,11 +349,11 @@ TEST_F(ObstacleContacts, TricksAreFelt) {
     EXPECT_TRUE(car->CancelUpdate()) << "the last one kills";
 }
 
-/// What hangs over the road tells by its height what to do: stay below, hop, or hop twice.
+/// The height of a bar decides how to get past it: without a jump, with one, or with two.
 TEST_F(ObstacleContacts, BarsAskForSoManyHops) {
     struct {
         const char* name;
-        std::array<bool, 3> hits;  // without a hop, with one, with two
+        std::array<bool, 3> hits;  // without a jump, with one, with two
     } const cases[]{
         {"PO_T1_003_PoleDown", {true, false, false}},      {"PO_T1_004_PoleUp", {false, true, true}},
         {"PO_T1_011_SpikePoleDown", {true, false, false}}, {"PO_T1_012_SpikePoleMiddle", {true, true, false}},

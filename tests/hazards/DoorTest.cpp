@@ -1,4 +1,4 @@
-// The door of a gate, as it is shipped.
+// The doors in the shipped start and finish gates.
 #include <gtest/gtest.h>
 #include "core/G.h"
 #include "core/Game.h"

@@ -1,4 +1,4 @@
-// What the surroundings do to a car.
+// How weather and pushes affect a car.
 #include "hazards/TestHazards.h"
 #include "hazards/environment/EffectEnvironment.h"
 #include "modes/car/CarActor.h"

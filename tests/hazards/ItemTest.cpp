@@ -1,4 +1,4 @@
-// What a car picks up on its way.
+// Items that a car picks up.
 #include "Allocations.h"
 #include "core/G.h"
 #include "core/Game.h"
@@ -29,6 +29,7 @@ using engine::Vec3;
 using engine::world;
 using enum PimloEventType;
 
+/// A car on a long road. `purse` records the items that it picks up.
 struct ItemTest : TestCar {
     ItemTest() {
         Road({0, 0, 0}, 0, 60);
@@ -54,7 +55,7 @@ struct ItemTest : TestCar {
     } purse;
 };
 
-/// The music has a beat to each block, and every coin is a note.
+/// Coins lie one block apart, and a car passes one block per beat of the music (138 per minute).
 TEST_F(ItemTest, ARowOfCoinsIsHeardInTime) {
     for (int i = 0; i < 8; ++i) Put("PI_Coin", {0, 0.4f, -4.f - float(i)});
     Start();
@@ -113,7 +114,7 @@ TEST_F(ItemTest, FliesToTheCarInGameTime) {
     EXPECT_FALSE(item.Owner().IsActive());
 }
 
-/// A car in a fever covers more than the last bit of the way in a frame.
+/// A fast car moves so far in one frame that the item could overshoot it and swing back.
 TEST_F(ItemTest, ReachesTheFastestCarOnce) {
     ItemBase& item = Put("PI_Coin", {0, 0.4f, -9});
     Start();
@@ -133,12 +134,12 @@ TEST_F(ItemTest, ReachesTheFastestCarOnce) {
 TEST_F(ItemTest, ARandomBoxHoldsWhatTheMapSaysOrChance) {
     using enum TYPE_ITEM;
     const struct {
-        int holds;  // as the map says it
+        int holds;  // number in the map; 0 = random
         TYPE_ITEM result;
         float failure;
         std::vector<TYPE_ITEM> given;
     } cases[]{{4, giant, 1, {magnet}}, {0, none, 0, {battery}}, {0, giant, 0, {giant}},      {0, giant, 1, {}},
-              {9, giant, 0, {}},       {-1, giant, 0, {}},      {0, scoreBig, 0, {scoreBig}}};  // the last one has no model
+              {9, giant, 0, {}},       {-1, giant, 0, {}},      {0, scoreBig, 0, {scoreBig}}};  // scoreBig has no model
     Game::fieldItems = {std::make_shared<DFieldItem>(DFieldItem{battery, 1, 0})};
     Start();
     param->energy->Reset(1);
@@ -154,7 +155,7 @@ TEST_F(ItemTest, ARandomBoxHoldsWhatTheMapSaysOrChance) {
     }
 }
 
-// ---- items that work for a while
+// ---- items with a duration
 
 TEST_F(ItemTest, AMagnetReachesFartherAndThenAsFarAsTheCarDoes) {
     ItemBase& beside = Put("PI_Coin", {1.2f, 0.4f, -6});
@@ -163,7 +164,7 @@ TEST_F(ItemTest, AMagnetReachesFartherAndThenAsFarAsTheCarDoes) {
     param->setting->colliderScaleIncr = 0.5f;
     car->UseItem(TYPE_ITEM::magnet, 3);
     EXPECT_FLOAT_EQ(beside.Owner().Get<engine::SphereCollider>()->Radius(), 1.5f);
-    game->mgrTrack->CreateItem(TYPE_ITEM::coin, {1.2f, 0.4f, -7}, track);  // an obstacle becomes one
+    game->mgrTrack->CreateItem(TYPE_ITEM::coin, {1.2f, 0.4f, -7}, track);  // as when an obstacle turns into a coin
     ASSERT_TRUE(DriveUntil([&] { return car->Position().z < -15; }));
     EXPECT_EQ(Heard(COIN), 2);
     EXPECT_EQ(Heard(END_MAGNET), 1);
@@ -189,7 +190,7 @@ TEST_F(ItemTest, ASecondOneOfAKindWorksForItsWholeTime) {
     EXPECT_EQ(car->mgrAction->Create(TYPE_ITEM::fever, 2), -1) << "others see to that one";
 }
 
-/// Obstacles that become coins take them from a pool.
+/// Coins that replace obstacles come from a pool and must be reset.
 TEST_F(ItemTest, LooksNewWhenItIsUsedAgain) {
     Start();
     for (int i = 0; i < 2; ++i) {
@@ -229,7 +230,7 @@ TEST_F(ItemTest, FruitIsAsTheCharacterLikesItAndMovesAsAllDo) {
     fruit.GetBelow<engine::Animation>()->SetCulling(engine::Animation::Culling::alwaysAnimate);
     Start();
     Frame(3);
-    fruit.GetBelow<CTSAnimation>()->TurnOn();  // nobody looks at it here
+    fruit.GetBelow<CTSAnimation>()->TurnOn();  // otherwise it is only animated while visible
     SceneObject& look = *fruit.Child("Model/Look");
     EXPECT_TRUE(look.Child("Look")) << "the other model";
     const float turned = look.LocalEuler().y;

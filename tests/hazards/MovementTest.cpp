@@ -1,4 +1,4 @@
-// How obstacles move: by themselves, along paths, after the car, and wherever signs send them.
+// How obstacles move: straight on, along paths, towards the car, and as signs direct them.
 #include "Allocations.h"
 #include "core/G.h"
 #include "core/Game.h"
@@ -23,7 +23,7 @@ using engine::Vec3;
 using engine::world;
 
 struct ObstacleMovement : TestHazards {
-    /// One that moves, far from the road.
+    /// Creates an obstacle that moves, by default far from the road.
     Obstacle& Launch(const std::string& fields, int heading = 0, Vec3 at = {50, 0, 0}) {
         Obstacle& obstacle = Put("isMoveable=1 movingAcc=100 movingMaxSpeed=2 " + fields, "ObDamageValueOnce amount=1", heading);
         obstacle.Owner().SetPosition(at);
@@ -50,7 +50,7 @@ TEST_F(ObstacleMovement, EachHasItsWay) {
         {"movingType=curved curvedForwardSpeed=3 curvedUpwardSpeed=4.9", 2, {0, 0, 3}},
         {"movingType=curved curvedForwardSpeed=3 curvedUpwardSpeed=4.9 curvedTimeScale=0.5", 2, {0, 1.225f, 1.5f}},
         {"movingType=sign", 1, {-2, 0, 0}},
-        {"movingType=path", 0, {0, 0, 0}},  // without one
+        {"movingType=path", 0, {0, 0, 0}},  // has no path
     };
     for (const auto& [fields, heading, after1s] : cases) {
         SCOPED_TRACE(fields);
@@ -156,7 +156,7 @@ TEST_F(ObstacleMovement, SignsTurnWhoComesTheRightWay) {
         const char* what;
         void (*put)(ObstacleMovement&);
         int heading;
-        Vec3 way;  // after two seconds, at a block each
+        Vec3 way;  // from the start, after 2 s at one block per second
     } const cases[]{
         {"left",
          [](auto& t) {
@@ -240,7 +240,7 @@ TEST_F(ObstacleMovement, JumpsLandOnTheirMark) {
     EXPECT_TRUE(IsNear(wolf.Position(), {52, 1, -2})) << "and on, the way that the mark shows";
 }
 
-/// Told to rest just behind the edge from which it jumps, it does so on the other side.
+/// An obstacle that should pause right where it jumps does so after the landing.
 TEST_F(ObstacleMovement, NobodyRestsInTheAir) {
     auto& rest = PutSign<NpcSignPause>({50, 0, -1}, 0);
     rest.randomP = -1;
@@ -252,7 +252,7 @@ TEST_F(ObstacleMovement, NobodyRestsInTheAir) {
     EXPECT_TRUE(IsNear(wolf.Position(), {50, 0, -3})) << ToStringCode(wolf.Position());
 }
 
-/// A slow machine meets it where a fast one does. There are ten rounds to add up what a turn is wrong by.
+/// The position must not depend on the frame rate. Ten rounds add up any error made at the turns.
 TEST_F(ObstacleMovement, RoundsTakeAsLongInFewStepsAsInMany) {
     PutSign<NpcSignUTurn>({50, 0, -1}, 2);
     PutSign<NpcSignUTurn>({50, 0, 1}, 0);
@@ -267,7 +267,7 @@ TEST_F(ObstacleMovement, RoundsTakeAsLongInFewStepsAsInMany) {
     EXPECT_NEAR(places[0], places[1], 0.15f);
 }
 
-/// Hit on the way to its turn, it goes on later and still keeps its lane.
+/// An obstacle that is stopped by a hit just before its turn still keeps its lane afterwards.
 TEST_F(ObstacleMovement, AWolfThatWasHitStillTurnsOnTheSpot) {
     PutSign<NpcSignTurnLeft>({50, 0, -1}, 3);
     Obstacle& wolf = Launch("movingType=sign movingMaxSpeed=1 movingAcc=1", 0, {50.2f, 0, 0});

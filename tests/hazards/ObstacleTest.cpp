@@ -14,7 +14,7 @@
 
 using namespace pimlo;
 
-/// A cone on the road before a driving car.
+/// A car drives towards an obstacle on the road.
 struct ObstacleTest : TestCar {
     void Meet(const char* name) {
         Road({0, 0, 0}, 0, 30);
@@ -54,7 +54,7 @@ TEST_F(ObstacleTest, ThornsCostAHeartOnce) {
     EXPECT_EQ(param->energy->remains, 4);
 }
 
-/// Items that work for a while end by themselves, and with the car.
+/// Items with a duration end by themselves, and when the car dies.
 TEST_F(ObstacleTest, AGiantCarCrashesWhatStandsInItsWayAndShrinksAgain) {
     Meet("GameKit/Obstacle/PO_T1_001_Cone");
     car->UseItem(TYPE_ITEM::giant, 3);

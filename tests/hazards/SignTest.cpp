@@ -1,4 +1,4 @@
-// A car drives over the signs that the stages use.
+// A car drives over the signs that are used in the stages.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
@@ -36,7 +36,7 @@ using enum PimloEventType;
 struct SignTest : TestCar {
     SignTest() { Road({0, 0, 0}, 0, 60); }
 
-    /// One of the game's own, on the car's way.
+    /// Puts one of the game's signs on the road.
     template <class Sign>
     Sign& Put(const char* name, float z) {
         SceneObject* object = ResourceAssetService::CreateGameObject(track, std::string("GameKit/Signs/") + name);
@@ -61,7 +61,7 @@ struct SignTest : TestCar {
 
 // ---- turns
 
-/// How long a tap is great, good, or counts at all; the plans of the stages promise these times to the player.
+/// Measures for how long a tap counts as great, as good, or at all. The stages are designed for these times.
 TEST_F(SignTest, TurnsGiveThePlayerTheTimeThatTheStagesPromise) {
     SignTurn& sign = Put<SignTurn>("P_Sign_02_TurnCW", -5);
     sign.Owner().SetEuler({0, 90, 0});
@@ -82,6 +82,7 @@ TEST_F(SignTest, TurnsGiveThePlayerTheTimeThatTheStagesPromise) {
     EXPECT_NEAR(float(waiting) / 60, 0.5f, 0.03f);
 }
 
+/// Keeps the grade of the last turn.
 struct Grades : engine::Object {
     Grades() { G::ED->AddEventListener(TURN, this, &Grades::Hear); }
     void Hear(EActionEvent& e) { grade = ACTION_RESULT(e.result), isPerfect = e.isPerfectAction; }
@@ -143,7 +144,7 @@ TEST_F(SignTest, WaitOnlyForCarsThatCanUseThem) {
     }
 }
 
-/// Which way the white arrow on a board points: it reaches further there than at its other end.
+/// Positive if the white arrow on a sign's board points along `way`: its mesh reaches further to that side.
 static float Reach(SignBase& sign, Vec3 way) {
     const auto& board = *sign.Owner().Child("Look")->GetBelow<engine::MeshRenderer>(true);
     const engine::Mesh& mesh = *board.GetMesh();
@@ -253,7 +254,7 @@ TEST_F(SignTest, TheEndGateTakesThePlaceOfTheStartOnceTheCarIsOnItsWay) {
     start.ctlGame = game;
     Frame();
     const Vec3 place = start.Position();
-    car->controlable = false;  // as long as the stage is built, the car may be anywhere
+    car->controlable = false;  // the car's position doesn't count while the stage is being built
     start.Owner().SetPosition({9, 0, 0});
     Frame();
     EXPECT_TRUE(start.Owner().IsActive());
@@ -297,6 +298,7 @@ TEST_F(SignTest, CheckGatesLightUpAndAreWhereTheCarComesBackTo) {
 
 // ---- signs that move other things
 
+/// Logs the calls of signs: s = start, 1 and 0 = switched on and off.
 struct Target : engine::Component, IStartTriggerTarget, IToggleTriggerTarget {
     struct Description;
     void OnSignTriggerStart() override { calls += "s"; }
@@ -309,7 +311,7 @@ TEST_F(SignTest, StartAndSwitchTheirTargets) {
     auto& target = world.Create("target", track).Add<Target>();
     auto& start = Put<SignTriggerStart>("P_Sign_20_StartTrigger", -4);
     auto& toggle = Put<SignTriggerToggle>("P_Sign_21_ToggleTrigger", -7);
-    start.targetList = toggle.targetList = {&target.Owner(), track};  // the second cannot be told
+    start.targetList = toggle.targetList = {&target.Owner(), track};  // `track` is no possible target and must be ignored
     start.InitTriggerTargets();
     toggle.InitTriggerTargets();
     Start();
@@ -352,7 +354,7 @@ TEST_F(SignTest, ARoadFallsOnceItHasCarriedEnoughCars) {
     EXPECT_EQ(road.Position().y, 0);
 }
 
-// ---- lessons
+// ---- tutorials
 
 TEST_F(SignTest, LessonsAreReadWithCare) {
     const std::string step = ",I,1,2,tuto_turn,3,1,1,0,1.5,2,1,0.5,0,1";
@@ -409,7 +411,7 @@ TEST_F(SignTest, TapsDoNothingWhereTheyAreBlocked) {
     EXPECT_FALSE(car->blockTouch);
 }
 
-// ---- the look
+// ---- appearance
 
 TEST_F(SignTest, SparkleOnlyAtTheBestQuality) {
     SceneObject& object = world.Create("sign", track);

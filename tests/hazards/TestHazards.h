@@ -7,25 +7,25 @@ namespace pimlo {
 class Obstacle;
 }
 
-/// The car of TestCar, at full speed on a long straight road, and obstacles of any make in its way:
+/// Fixture with the car of TestCar, at full speed on a long straight road, and obstacles made from template fields:
 ///
 ///     Obstacle& cone = Put("crashType=flyAway", "ObDamageValueOnce amount=2");
 ///     Meet(cone);
 struct TestHazards : TestCar {
     TestHazards();
 
-    /// Fields of an Obstacle, and its behaviours between semicolons. It stands on the road, far ahead.
+    /// Creates an obstacle far ahead on the road. `fields` belong to Obstacle; `behaviours` are separated by semicolons.
     pimlo::Obstacle& Put(const std::string& fields, const std::string& behaviours = "", int heading = 0);
-    /// A sign on the road, without a template.
+    /// Puts a sign with a trigger box on the track, without a template.
     template <class Sign>
     Sign& PutSign(Vec3 at, int heading, Vec3 size = Vec3(1)) {
         return PutPlate(at, heading, size).template Add<Sign>();
     }
-    /// Places the car on it, so high.
+    /// Moves the car to the obstacle, `height` above its position, and runs one frame.
     void Touch(const pimlo::Obstacle& obstacle, float height = 0);
-    /// Places the car before it, and drives on until it is behind.
+    /// Places the car in front of the obstacle and drives until it has passed.
     void Meet(const pimlo::Obstacle& obstacle);
-    /// The car is as it was at first.
+    /// Restores the car's initial state.
     void Recover();
     int Energy() const;
 

@@ -1,4 +1,4 @@
-// What signs start on a track: blocks that travel, shooters, and pieces that come and go.
+// Things on a track that signs start: moving blocks, shooters, and roads that appear and disappear.
 #include "core/Game.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/pools/ObjectPool.h"
@@ -36,7 +36,7 @@ struct TrackPieces : TestHazards {
     }
 };
 
-/// Clips shake, roll and walk the part `model`: what one sees has to stand there.
+/// Animations move the child `model`, so the visible mesh must be below it.
 TEST_F(TrackPieces, WhatBitesMovesWithItsModel) {
     for (const char* path : {"GameKit/Obstacle/PO_T1_001_Cone", "GameKit/Obstacle/PO_T1_006_Spike",
                              "GameKit/Obstacle/PO_T1_016_RollingSpike", "gamekit/game1/PO_T6_Wolf_C01", "gamekit/game3/PO_T6_Crab_C03"}) {
@@ -52,7 +52,7 @@ TEST_F(TrackPieces, BlocksTravelTheirRoutes) {
         const char* name;
         Steps routes;
         bool yoyo, once;
-        std::vector<Vec3> places;  // in the middle of each second
+        std::vector<Vec3> places;  // at 0.5 s, 1.5 s, 2.5 s ...
     } const cases[]{
         {"a wait leads into a round",
          {{1, 0, 0, {0, 0, 0}}, {0, 1, 0, {2, 0, 0}}, {0, 1, 0, {-2, 0, 0}}},
@@ -108,7 +108,7 @@ TEST_F(TrackPieces, ALiftWaitsAsLongAsThePlayer) {
     EXPECT_GT(holder.Position().y, 0.2f);
 }
 
-/// Whoever has died on it comes back before its round is over.
+/// A player who has died on a lift comes back before its round is over, so a revive returns the lift to its start.
 TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
     SceneObject& holder = world.Create("holder", track);
     auto& lift = holder.Add<MovingBlock>();
@@ -131,7 +131,7 @@ TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
     }
 }
 
-/// Whoever stands on a block goes where it goes; whoever drives keeps to the lane.
+/// A standing car moves along with the block, a driving one keeps to its lane.
 TEST_F(TrackPieces, BlocksCarryCars) {
     SceneObject& holder = world.Create("holder", track);
     auto& block = holder.Add<MovingBlock>();
@@ -155,7 +155,7 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     auto& cannon = *Make("GameKit/Obstacle/PO_T1_018_BulletCanon").Get<ObstacleControl>();
     cannon.InitPool(*cannon.projectile);
     EXPECT_EQ(Shots(), 0);
-    cannon.Owner().Get<IStartTriggerTarget>()->OnSignTriggerStart();  // what a sign finds
+    cannon.Owner().Get<IStartTriggerTarget>()->OnSignTriggerStart();  // as a sign starts it
     cannon.LazyStart();
     Drive(1);
     EXPECT_EQ(Shots(), 1);
@@ -163,7 +163,7 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     EXPECT_EQ(Shots(), 2);
     EXPECT_TRUE(cannon.particle->Get<engine::ParticleSystem>()->IsPlaying()) << "each shot has its smoke";
 
-    cannon.Owner().SetActive(false);  // somebody hid it, and shows it again
+    cannon.Owner().SetActive(false);  // being hidden for a moment must not stop it
     cannon.Owner().SetActive(true);
     Drive(1);
     EXPECT_EQ(Shots(), 3);
@@ -188,7 +188,7 @@ TEST_F(TrackPieces, RoadsComeAndGo) {
     EXPECT_FALSE(isThere(road));
     lever.OnSignTriggerToggle(true);
     EXPECT_TRUE(isThere(road));
-    lever.OnSignTriggerToggle(false);  // too soon
+    lever.OnSignTriggerToggle(false);  // too soon after the last change, so it is ignored
     Drive(0.5f);
     EXPECT_TRUE(isThere(road));
     lever.OnSignTriggerToggle(false);
@@ -213,7 +213,7 @@ TEST_F(TrackPieces, RoadsComeAndGo) {
     EXPECT_FALSE(birds);
 }
 
-/// Else the next press would take away the road that the last one has made.
+/// A revive resets the levers. Otherwise the next press would remove the road that the last one has made.
 TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
     SceneObject& road = Make("GameKit/GimmickRoad/GR_C05_GearRoad");
     auto& lever = *Make("GameKit/Signs/P_Sign_21_ToggleTrigger").Get<SignTriggerToggle>();
@@ -232,5 +232,5 @@ TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
     game->mgrTrack->TouchCheckPoint(nullptr);
     die();
     EXPECT_TRUE(isThere());
-    EXPECT_NEAR(road.Get<engine::BoxCollider>()->Centre().y, -0.23f, 0.001f);  // it was still rising
+    EXPECT_NEAR(road.Get<engine::BoxCollider>()->Centre().y, -0.23f, 0.001f);  // the final height, though it was still rising then
 }

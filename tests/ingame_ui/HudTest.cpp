@@ -42,6 +42,7 @@ struct HudTest : GameDesk {
 
 // ---- hearts
 
+/// The gauge of hearts, full at first.
 struct Hearts : HudTest {
     Hearts() {
         Make();
@@ -51,7 +52,7 @@ struct Hearts : HudTest {
         gauge->Init(1, 1);
     }
     ~Hearts() override { Game::carEnergy = 0; }
-    /// The energy that the car has, its trail and where it grows to, in hearts.
+    /// Sets the energy, runs some frames and returns the gauge's three bars in hearts: energy, loss that drains, gain that grows.
     std::string After(int frames, float hearts) {
         gauge->SetEnergy(hearts / 9);
         Frames(frames);
@@ -84,12 +85,12 @@ TEST_F(Hearts, AGainGrowsEvenWhileALossDrains) {
     EXPECT_EQ(After(40, 6), "6.0 0.0 0.0");
     gauge->SetDamage(5 / 9.f);
     After(27, 5);
-    gauge->SetCharge(7 / 9.f);  // two at once
+    gauge->SetCharge(7 / 9.f);  // a gain while a loss still drains
     EXPECT_EQ(After(1, 7).substr(4), "0.0 7.0");
     EXPECT_EQ(After(60, 7), "7.0 0.0 0.0");
 }
 
-/// Death and revive offer hold the game, and with it the refreshes.
+/// The game is paused after a death and during the revive offer, so the gauge is not updated then.
 TEST_F(Hearts, TheLastLossDrainsWhileTheGameStands) {
     After(1, 1);
     gauge->SetDamage(0);
@@ -129,7 +130,7 @@ TEST_F(HudTest, TheScoreRunsAfterItsTotalAndEarnsStars) {
     EXPECT_EQ(Text("Score"), "20,000,001");
 }
 
-/// A bend brings points for itself and for the row that it belongs to; with a magnet, coins come ten times a second.
+/// A turn scores for itself and for its combo, and with a magnet coins come ten times a second.
 TEST_F(HudTest, PointsThatComeTogetherCanAllBeRead) {
     SceneObject& eye = engine::world.Create("Eye");
     eye.tag = "MainCamera";
@@ -152,7 +153,7 @@ TEST_F(HudTest, PointsThatComeTogetherCanAllBeRead) {
     for (std::size_t i = 1; i < heights.size(); ++i) EXPECT_GT(heights[i - 1] - heights[i], 38) << i;
 }
 
-/// Ten times a second in the middle of a run.
+/// The HUD is refreshed ten times a second during a run.
 TEST_F(HudTest, ARefreshAsksForNoMemory) {
     Make();
     engine::PaintList list;
@@ -176,7 +177,7 @@ TEST_F(HudTest, ARefreshAsksForNoMemory) {
     EXPECT_EQ(Allocations(), before);
 }
 
-// ---- before a game
+// ---- loading panels
 
 TEST_F(HudTest, AChapterShowsItsOwnSteps) {
     Make("Scene/Panels/Game/PanelGameLoadingCrazy");
@@ -237,7 +238,7 @@ TEST_F(HudTest, TheChosenQualityCountsWhenThePauseEnds) {
     UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;
 }
 
-/// Two thumbs at once: the first that leaves the screen decides.
+/// With two buttons pressed at once, the one that is released first decides.
 TEST_F(HudTest, NobodyGoesOnAndLeaves) {
     BasePanel* pause = PopupControl::CreatePopup(TYPE_POPUP::gamePauseStage, "Scene/Panels/Game/PanelGamePauseStage", false);
     Frames(30);

@@ -17,11 +17,11 @@ using engine::Input;
 using engine::Screen;
 using engine::Touch;
 
-/// Somebody who has never played.
+/// Plays as a new player, who gets the tutorials.
 struct LessonTest : StageRunTest {
     LessonTest() { G::ME->finalClearedStageId = 0; }
 
-    /// Taps, some time after the game has asked for it, and never else.
+    /// Taps only when a tutorial asks for it, `patience` frames later.
     void Obey() {
         if (isDown) Input::Add({0, Touch::Released, x, y});
         isDown = false;
@@ -49,7 +49,7 @@ TEST_F(LessonTest, TheFirstStagesAreClearedByDoingWhatTheGameTells) {
     }
 }
 
-/// The game holds still there for as long as the player likes, and a tap does what was shown.
+/// The game waits at a tutorial until the player taps, and the tap performs the action that was shown.
 TEST_F(LessonTest, EveryLessonWaitsAndGoesOn) {
     using Skill = AutoPlayer::Skill;
     const std::pair<int, Skill> lessonsByStage[]{{1, Skill::turn},  {2, Skill::jump},  {3, Skill::secondJump}, {4, Skill::jump},
@@ -80,7 +80,7 @@ TEST_F(LessonTest, EveryLessonWaitsAndGoesOn) {
     }
 }
 
-/// The first coin has a ring, wherever the camera goes. Nobody waits for it.
+/// A ring marks the first coin and follows it on the screen. The game doesn't pause for it.
 TEST_F(LessonTest, WhatIsNewIsToldInPassing) {
     const auto isTold = [] { return world.FindComponent<TutorialFocus>() != nullptr; };
     G::stageId = 1;
@@ -108,7 +108,7 @@ TEST_F(LessonTest, WhatIsNewIsToldInPassing) {
     EXPECT_FALSE(isTold());
 }
 
-/// What the lobby shows, and when; in the order of the gates.
+/// Which parts of the lobby and which boosters are open after a number of stages. Note that TG::IsLocked() is true for open ones.
 TEST_F(LessonTest, GatesOpenWithTheStages) {
     const auto open = [](int cleared) {
         G::ME->finalClearedStageId = cleared;

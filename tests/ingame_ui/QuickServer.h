@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Answers at once, or refuses.
+/// Answers every command at once, with success or with an error, and logs it in `asked`.
 struct QuickServer : GSApiImpl {
     explicit QuickServer(bool willing, std::string& asked) : willing(willing), asked(asked) {}
     void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override {

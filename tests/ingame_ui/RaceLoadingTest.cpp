@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-/// A tap anywhere begins the race, but each face leads to what its driver has.
+/// A tap anywhere starts the race, except on a face, which opens that driver's profile.
 TEST_F(GameDesk, BeforeARaceEveryFaceCanBeTouched) {
     const engine::Ref panel = PopupControl::OpenPopup(TYPE_POPUP::gameLoadingRace5);
     ASSERT_TRUE(panel);

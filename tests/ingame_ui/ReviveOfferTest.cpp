@@ -12,12 +12,14 @@ namespace pimlo {
 
 using engine::world;
 
+/// Ends every video ad at once, with a given result.
 struct QuickFilm : AdServiceImpl {
     explicit QuickFilm(AdResultType result) : result(result) {}
     void WatchAd(OnWatched tell) override { tell(result); }
     AdResultType result;
 };
 
+/// Opens the offer of a revive for three gems, and keeps what follows in `end`.
 struct ReviveOffer : GameDesk {
     ReviveOffer() {
         G::ME = std::make_shared<DUserMe>();
@@ -57,13 +59,13 @@ TEST_F(ReviveOffer, CountsFromTenToNothingAndEndsTheRunOnce) {
     EXPECT_EQ(numbers, "10 9 8 7 6 5 4 3 2 1 0");
     EXPECT_EQ(end, "");
     Frames(61);
-    if (offer) offer->Close();  // the back key, in the last moment
+    if (offer) offer->Close();  // the back key at the last moment
     Frames(60);
     EXPECT_EQ(end, "over");
     EXPECT_FALSE(offer);
 }
 
-/// What the player has, what is pressed, and what comes of it.
+/// What the player owns and presses, how ad and server respond, and what has to follow.
 struct Answer {
     const char* name;
     int owned, cubes;
@@ -71,7 +73,7 @@ struct Answer {
     AdServiceImpl::AdResultType film;
     bool willing;
     const char *asked, *end;
-    const char* number;  // five seconds later; it stands unless it counts again
+    const char* number;  // shown five seconds later; the countdown has stopped
 };
 void PrintTo(const Answer& answer, std::ostream* out) { *out << answer.name; }
 struct ReviveAnswers : ReviveOffer, testing::WithParamInterface<Answer> {};
@@ -107,7 +109,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Answer{"no film", 0, 0, &Panel::OnClick_Watch, Error, true, "", "", "8"},
                     Answer{"given up", 0, 9, &Panel::OnClick_Close, Error, true, "", "over", ""}));
 
-/// With one thumb on each: the server is asked, and until it answers nothing else counts.
+/// With both buttons pressed, the purchase is requested first. Until the server answers, the other button must have no effect.
 TEST_F(ReviveOffer, IsNotPaidAndRefused) {
     struct SilentServer : GSApiImpl {
         void Send(const std::string&, const DRequestParam*, const Success& ok, const Failure&) override { waits = ok; }

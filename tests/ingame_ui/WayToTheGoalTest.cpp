@@ -13,7 +13,7 @@ namespace pimlo {
 
 using engine::world;
 
-/// The bar never leaves its ends, a point that stands twice on the way counts as driven, and a revive begins the leg anew.
+/// The bar stays within its ends, a point listed twice counts as passed, and a revive returns to the start of the current leg.
 TEST_F(TestCar, TheWayToTheGoalFills) {
     Road({0, 0, 0}, 0, 24);
     Start();

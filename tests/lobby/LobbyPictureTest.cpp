@@ -7,7 +7,7 @@
 
 namespace pimlo {
 
-/// A picture of the lobby costs no more than one of a stage.
+/// A frame of the lobby may cost no more than one of a stage.
 struct LobbyPictures : PlayedGame, testing::WithParamInterface<PictureLimit> {
     LobbyPictures() : PlayedGame("middle") {
         CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true;
@@ -32,7 +32,7 @@ TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
     for (const char* part : {"SceneNav/BtnStage", "SceneNav/BtnCrazy", "SceneNav/BtnRace"}) {
         ASSERT_TRUE(visitor.WaitUntilFree());
         ASSERT_TRUE(visitor.Press(part)) << part << " on " << Visitor::Screen();
-        for (int moment = 0; moment < 2; ++moment) {  // on the way there, two worlds are in sight
+        for (int moment = 0; moment < 2; ++moment) {  // during the change, both parts are visible
             visitor.Step(3);
             Look(part);
         }
@@ -56,7 +56,7 @@ struct LobbyFilm : PlayedGame {
     PictureCounter counter{1280, 720};
 };
 
-/// Also to somebody who has never seen it on this machine; and nothing below can be pressed meanwhile.
+/// The film must play even if this machine has never shown it, and block all buttons below.
 TEST_F(LobbyFilm, HowItBeganCoversTheSettings) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
@@ -77,7 +77,7 @@ struct LobbyOpening : PlayedGame {
     LobbyOpening() : PlayedGame("middle") { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
 };
 
-/// Wherever one comes from, it stands within 0.4 s.
+/// The loading screen must close within 0.4 s.
 TEST_F(LobbyOpening, TakesFewFrames) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());

@@ -25,30 +25,30 @@ namespace pimlo {
 using engine::Random;
 using engine::world;
 
-/// The lobby, for a player in the middle of everything.
+/// Opens the lobby, by default for a player who is well advanced.
 struct LobbyTest : PlayedGame {
     explicit LobbyTest(const char* player = "middle") : PlayedGame(player) {
         ShortRoad::isSignedIn = false;
         world.LoadScene("ShortRoad");
         for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; ++frame) visitor.Step();
     }
-    /// Somebody who is led nowhere by a lesson.
+    /// Turns the tutorials off.
     static void SkipLessons() { CDSettings::config().disableFlowTutorial = CDSettings::config().disableStageTutorial = true; }
     void Enter(LobbySceneType part) {
         SceneChanger::ChangeIntoLobby(part);
         visitor.Step(2);
         visitor.ReadNews();
     }
-    /// Something can be touched, and all panels can be left.
+    /// Expects that the game accepts input and offers something to press.
     void ExpectFree(const char* when) {
         EXPECT_TRUE(visitor.WaitUntilFree()) << when;
-        if (!world.FindComponent<SceneLobby>()) return;                            // a run counts down first
-        if (Visitor::Screen().starts_with("PanelBuyComplete")) visitor.Step(120);  // it thanks, and goes by itself
+        if (!world.FindComponent<SceneLobby>()) return;                            // a run has begun instead
+        if (Visitor::Screen().starts_with("PanelBuyComplete")) visitor.Step(120);  // closes by itself
         EXPECT_THAT(Visitor::Places(), testing::Not(testing::IsEmpty())) << when;
     }
 };
 
-/// The other ways lead from a stage that was cleared for the first time.
+/// Ways into the lobby after a stage was cleared for the first time are tested in FirstHourTest.
 TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
     using enum LobbyEntry::Way;
     const struct {
@@ -110,7 +110,7 @@ TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
     }
 }
 
-/// Whoever leaves the last result for a while begins again at the title, where somebody else may sign in.
+/// After a long absence at the last result the game starts again at the title, where another player may sign in.
 TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
     using enum LobbyEntry::Way;
     SkipLessons();
@@ -128,7 +128,7 @@ TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
     }
 }
 
-/// The game may end while another chapter's map is on its way.
+/// The game may have been closed while the map of another chapter was loading, so the saved chapter and stage can disagree.
 TEST_F(LobbyTest, OneStandsOnTheMapThatIsShown) {
     SkipLessons();
     UserStorage::Game::lastEnteredChapterId = 2;
@@ -138,7 +138,7 @@ TEST_F(LobbyTest, OneStandsOnTheMapThatIsShown) {
     EXPECT_EQ(G::stageId, 11);
 }
 
-/// The title bar's tile is the way back only where a page asks for one.
+/// The title bar has a back button only on pages that need one.
 TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
     SkipLessons();
     Enter(LobbySceneType::Home);
@@ -148,7 +148,7 @@ TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
     EXPECT_EQ(Visitor::Screen(), "PanelSetting");
 }
 
-/// Signing in, or another language, begins the game anew while the settings are still open.
+/// Signing in or changing the language restarts the game while the settings are still open.
 TEST_F(LobbyTest, ANewQualityIsSeenHoweverTheSettingsEnd) {
     SkipLessons();
     Enter(LobbySceneType::Home);
@@ -160,7 +160,7 @@ TEST_F(LobbyTest, ANewQualityIsSeenHoweverTheSettingsEnd) {
     EXPECT_FLOAT_EQ(engine::RenderSettings::quality, UserStorage::QUALITY_LOW);
 }
 
-/// The duel's screen hides it meanwhile.
+/// The panel of the duel hides the ranks for a while, and their countdown must go on afterwards.
 TEST_F(LobbyTest, TheLeaguesWeekGoesOnAfterALookAtADuel) {
     SkipLessons();
     Enter(LobbySceneType::Race);
@@ -172,11 +172,12 @@ TEST_F(LobbyTest, TheLeaguesWeekGoesOnAfterALookAtADuel) {
     EXPECT_NE(left->Text(), "");
 }
 
+/// A player whose next tutorial is that of the crazy chapters.
 struct CrazyLesson : LobbyTest {
     CrazyLesson() : LobbyTest("25") {}
 };
 
-/// Those before it belong to a player's first hour.
+/// Earlier tutorials are tested in FirstHourTest.
 TEST_F(CrazyLesson, LeadsToTheFirstStep) {
     Enter(LobbySceneType::Stage);
     EXPECT_EQ(Visitor::Screen(), "PanelUITutoStage_0004");
@@ -186,11 +187,12 @@ TEST_F(CrazyLesson, LeadsToTheFirstStep) {
     EXPECT_EQ(Visitor::Screen(), "PanelGameLoadingCrazy");
 }
 
+/// A player who has just unlocked the races.
 struct NewRacer : LobbyTest {
     NewRacer() : LobbyTest("15") {}
 };
 
-/// The button stands in the place of a list, whose window takes touches.
+/// The button lies on an empty list, whose scroll view takes touches as well.
 TEST_F(NewRacer, IsLedFromTheEmptyListToTheLeagues) {
     SkipLessons();
     Enter(LobbySceneType::Race);
@@ -198,12 +200,12 @@ TEST_F(NewRacer, IsLedFromTheEmptyListToTheLeagues) {
     EXPECT_EQ(Visitor::Screen(), "PanelGameReadyRace5");
 }
 
-/// Somebody in the middle of everything, or those who meet a lesson at every visit.
+/// The parameter is an advanced player, or one who gets a tutorial at each visit.
 struct RandomTaps : LobbyTest, testing::WithParamInterface<const char*> {
     RandomTaps() : LobbyTest(GetParam()) {}
 };
 
-/// Whatever somebody does to the screen, in the end it is free again.
+/// After any number of random taps the game must still accept input.
 TEST_P(RandomTaps, LeaveTheScreenFree) {
     constexpr int VISITS = 20, TAPS = 25;
     for (int visit = 0; visit < VISITS; ++visit) {
@@ -223,7 +225,7 @@ TEST_P(RandomTaps, LeaveTheScreenFree) {
             taps += Visitor::Screen() + ": " + place.name + "\n";
             if (!leavesTheGame) visitor.Tap(place.pixel);
             visitor.Step(Random::Range(0, 30));
-            if (Random::Range(0, 8) == 0 && !PopupControl::Empty()) visitor.Back();  // it would leave the game
+            if (Random::Range(0, 8) == 0 && !PopupControl::Empty()) visitor.Back();  // without an open panel this would leave the game
         }
         SCOPED_TRACE(taps);
         ExpectFree(("after visit " + std::to_string(visit)).c_str());
@@ -267,7 +269,7 @@ TEST_F(LobbyTest, ADragTurnsToTheNextPartAndAShortOneBack) {
     EXPECT_EQ(drag(-200), "Lobby_Home");
 }
 
-/// What is paid for a booster comes back with the second thoughts, and only then.
+/// The price of a booster is refunded if the panel is closed without starting, and only then.
 TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     SkipLessons();
     UserStorage::Game::boosterLockAdv = std::vector<int>{0, 0, 0};
@@ -291,7 +293,7 @@ TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(1, 0, 0)) << "chosen the next time, too";
 }
 
-/// Neither map is shipped.
+/// Both games need a map that is not shipped and must be downloaded.
 TEST_F(LobbyTest, AGameWhoseMapCannotBeHadCostsNoKey) {
     SkipLessons();
     const struct {

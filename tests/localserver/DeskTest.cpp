@@ -35,7 +35,7 @@ namespace pimlo {
 using engine::JsonValue;
 using server::hour, server::day, server::week;
 
-/// The rules, with the game's own tables and texts on the client's side.
+/// Tests the local server's rules, with the game's real tables and texts on the client's side.
 struct DeskTest : testing::Test {
     DeskTest() {
         files.ShipContent();
@@ -52,7 +52,7 @@ struct DeskTest : testing::Test {
     GameFiles files;
 };
 
-// ---- what the client makes of each reply
+// ---- how the client reads each reply
 
 template <class Record>
 void ReadAll(const JsonValue& list) {
@@ -149,7 +149,7 @@ void ReadEventShop(const JsonValue& reply) {
         ReadAll<DReward>(item["packages"]);
         EXPECT_EQ(item["slot"].Int() == 1, item.Has("remain"));
         if (!item.Has("remain")) continue;
-        // Where films fail, the client waits for the free way, and asks anew when it is there.
+        // When an ad fails, the client waits until the offer is free again, and then asks anew.
         const std::vector<int> waits = ReplyReader::Numbers(item["remain"], 2, "|");
         EXPECT_TRUE(waits.size() == 2 && (item["mt"].Int() == int(TYPE_MONEY::free) || waits[0] > 0)) << item.Write();
     }
@@ -167,7 +167,8 @@ void ReadResult(const JsonValue& reply) {
 
 constexpr const char* recordedRun = "0|16|2|hash|0@1|9.8|1@e|AAAAA|31.5@";
 
-/// In the order of a visit. "{tx}" is the run that the reply before has started, "{time}" the last race's name.
+/// Every command, in the order of a typical visit. "{tx}" is the id of the last run that was started, "{time}" that of the last recorded
+/// race.
 const struct {
     const char *key, *pairs;
     std::function<void(const JsonValue&)> read = ReadNothing;
@@ -214,7 +215,7 @@ const struct {
     {"GAME_CRAZY_FAIL", "&tx={tx}&crazy=2&coin=10", [](const JsonValue& reply) { ReadCrazy(reply["stage"]); }},
     {"ITEM_BUY_RETRY_CRAZY", "&crazy=2", ReadAccount},
     {"BUY_BATTERY", "&bt=2", [](const JsonValue&) { EXPECT_EQ(G::BATTERY->GetCount(TYPE_BATTERY::crazy), 5); }},
-    // Shown as locked; but whoever tries things out can play it.
+    // Locked in the lobby, but playable on a server that was started with a prepared player.
     {"GAME_CRAZY_INIT", "&crazy=5&boost=000", [](const JsonValue& reply) { EXPECT_EQ(reply["stage"]["curr"]["id"].Int(), 5); }},
     {"GAME_RACE5_READY", "", Items<DReward>("lucky")},
     {"GAME_RACE5_INIT", "&league=2&boost=000", [](const JsonValue& reply) { ReadGame(reply), ReadRace(reply["rac"]); }},
@@ -248,7 +249,7 @@ TEST_F(DeskTest, TheClientReadsWhatEveryCommandAnswers) {
     DeskServer server("middle");
     std::set<std::string_view> left;
     for (const auto& [key, file] : Constants::API) left.insert(key);
-    left.erase("USER_SLEEP_CANCEL");  // nobody sleeps here; below
+    left.erase("USER_SLEEP_CANCEL");  // tested below, with a sleeping account
 
     std::string tx, time;
     for (const auto& [key, pairs, read] : visit) {
@@ -258,7 +259,7 @@ TEST_F(DeskTest, TheClientReadsWhatEveryCommandAnswers) {
         ASSERT_FALSE(reply.Has("error")) << reply.Write();
         if (reply.Has("tx")) tx = reply["tx"].Text();
         if (reply.Has("records")) time = reply["records"][0]["recorded"].Text();
-        ReplyReader all(reply);  // whatever cannot be read is told here
+        ReplyReader all(reply);  // notes the fields that can't be read
         bool isRead = false;
         RequestUtil::HandleReply(
             key, reply, [&](const JsonValue& news) { read(news), isRead = true; }, nullptr);
@@ -269,7 +270,7 @@ TEST_F(DeskTest, TheClientReadsWhatEveryCommandAnswers) {
 
 TEST_F(DeskTest, WhoIsShutOutHearsWhyAndMayComeBack) {
     const struct {
-        const char *beginner, *status, *wake;  // the command that lets them in again
+        const char *beginner, *status, *wake;  // the command that unlocks the account
     } cases[]{{"leaving", "U", "USER_UNREG_CANCEL"}, {"sleeping", "S", "USER_SLEEP_CANCEL"}, {"banned", "B", ""}, {"barred", "E", ""}};
     for (const auto& item : cases) {
         SCOPED_TRACE(item.beginner);
@@ -286,7 +287,7 @@ TEST_F(DeskTest, WhoIsShutOutHearsWhyAndMayComeBack) {
 
 // ---- money and goods
 
-/// Everything that can be paid with or for, in numbers.
+/// Amounts of everything that a player can own or spend, without zeros.
 std::map<std::string, int> Goods(const JsonValue& account) {
     std::map<std::string, int> goods;
     for (const char* purse : {"coin", "cube", "bube"}) goods[purse] = account[purse].Int();
@@ -298,7 +299,7 @@ std::map<std::string, int> Goods(const JsonValue& account) {
     return goods;
 }
 
-/// The code of the package with a character, as the shop has it now.
+/// Code of the package with this week's character.
 static std::string GuestOfTheWeek(DeskServer& server) { return server.Ask("SHOP_EVENT")["items"].Items().back()["id"].Text(); }
 
 TEST_F(DeskTest, WhoStillSeesLastWeeksCharacterDoesNotPayForThisWeeks) {
@@ -309,7 +310,7 @@ TEST_F(DeskTest, WhoStillSeesLastWeeksCharacterDoesNotPayForThisWeeks) {
     EXPECT_FALSE(server.Ask("BUY_EVENT", "&pcode=" + GuestOfTheWeek(server)).Has("error"));
 }
 
-/// Whatever comes in whatever order, and however often: refused or a second try, it changes nothing; nobody ever owes anything.
+/// Sends random commands in random order. Refused and repeated ones must change nothing, and no amount may become negative.
 TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     const std::vector<const char*> orders{
         "BUY_COIN&pcode=coin3",
@@ -371,7 +372,7 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
         taken++;
         if (reply.Has("tx")) tx = reply["tx"].Text();
         for (const auto& [what, count] : after) ASSERT_GT(count, 0) << what;
-        // Its answer was lost, and the client asks once more, perhaps after something else.
+        // As if the answer had been lost, the client repeats the request, perhaps after another one.
         if (chance() % 2) server.Ask("PING");
         ASSERT_EQ(server.Ask(key, pairs, {}, number), reply);
         ASSERT_EQ(goods(), after);
@@ -379,7 +380,7 @@ TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     EXPECT_GT(taken, 300);
 }
 
-/// Whatever the commands are asked with: the client can read the answer, and nobody owes anything.
+/// Whatever the parameters, the client must be able to read the reply, and no amount may become negative.
 TEST_F(DeskTest, OddParametersHarmNobody) {
     const std::string values[]{"",       "0",        "-1",       "2147483647", "99999999999", "1e300", "nan", "|@,",
                                "%00%FF", "501,,501", "[FF0000]", "box1",       "1",           "30",    "111", std::string(100'000, '9')};
@@ -414,7 +415,7 @@ TEST_F(DeskTest, ARetryIsFreeOnceAfterItWasOffered) {
     }
 }
 
-/// The client counts its requests to a thousand, and begins again. Some of them never reach the server.
+/// The client's request numbers start again after 1000, and some requests never reach the server.
 TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
     DeskServer server("middle");
     const auto cubes = [](const JsonValue& reply) { return reply["account"]["cube"].Int(); };
@@ -424,7 +425,7 @@ TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
     EXPECT_EQ(cubes(server.Ask("BUY_COIN", "&pcode=coin1", {}, 5)), first - 5);
 }
 
-/// Neighbours drive as the automatic player's habits do; our own run is kept, and watched again with theirs.
+/// Neighbours race with runs recorded by the scripted player. The player's own run is stored and can be replayed with theirs.
 TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
     DeskServer server("middle");
     auto read = [](const JsonValue& reply) {
@@ -451,7 +452,7 @@ TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
         EXPECT_EQ((*mine)->ghostData.size(), run == recordedRun ? 2u : 0u);
         EXPECT_EQ((*mine)->time, 31.5f);
     }
-    // She comes back for more, and then what she answers can be watched, too.
+    // Hours later the rival has answered the challenge, and that race can be replayed as well.
     server.desk.ahead += 7 * hour;
     const JsonValue message = server.Ask("GAME_RACE2_READY")["messages"][1];
     ASSERT_EQ(message["uid"].Text(), "501");
@@ -460,7 +461,7 @@ TEST_F(DeskTest, ARecordedRunIsRacedAgainstAndReplayed) {
 
 TEST_F(DeskTest, NoTwoOpponentsAreEquallyFast) {
     DeskServer server("30");
-    for (const char* league : {"1", "1", "2", "2", "3"}) {  // five keys
+    for (const char* league : {"1", "1", "2", "2", "3"}) {  // one for each of the five keys
         const JsonValue reply = server.Ask("GAME_RACE5_INIT", "&boost=000&league=" + std::string(league));
         std::set<char> paces;
         for (const JsonValue& ghost : reply["rac"]["stage"]["ghosts"].Items()) paces.insert(ghost["file"].Text().back());
@@ -468,11 +469,11 @@ TEST_F(DeskTest, NoTwoOpponentsAreEquallyFast) {
     }
 }
 
-/// The list of races has buttons to watch each, and to race it once more.
+/// The list of past races has buttons to watch each one and to race again.
 TEST_F(DeskTest, ADuelThatWasGivenUpHasNoTimeAndIsADuelOnceMore) {
     DeskServer server("middle");
     const std::size_t before = server.Ask("GAME_RACE_RECORD")["records"].Size();
-    for (const char* rival : {"504", "501"}) {  // she has not driven yet, and he has
+    for (const char* rival : {"504", "501"}) {  // 504 has no recorded run yet, 501 has
         const std::string tx = server.Ask("GAME_RACE2_INIT", "&boost=000&raceType=2&rtid=" + std::string(rival))["tx"].Text();
         server.Ask("GAME_RACE2_RESULT", "&rank=2&time=6.5&tx=" + tx);
     }
@@ -498,7 +499,7 @@ TEST_F(DeskTest, ARaceOfOldHasTheSameTimeAndPlaceInItsReplay) {
     }
 }
 
-/// The client shows three places on a podium, and the winner of a duel, each with a gift. To others it offers a film, or a little luck.
+/// The client shows the first three of a race, and the winner of a duel, with a gift each. Others are offered an ad or a lucky draw.
 TEST_F(DeskTest, EveryPlaceOfARaceHasItsGifts) {
     DeskServer server("middle");
     auto race = [&](const std::string& mode, const std::string& start, int rank) {
@@ -511,12 +512,12 @@ TEST_F(DeskTest, EveryPlaceOfARaceHasItsGifts) {
         EXPECT_EQ(reply["lucky"].Size(), rank <= 3 ? 0u : 2u);
     }
     for (int rank : {1, 2}) EXPECT_EQ(race("RACE2", "&raceType=2&rtid=501", rank)["rewardGame"].Size(), 1u);
-    // Those of an earlier race once more: for the client this is one of the league's.
+    // A rematch with the opponents of an earlier league race is a league race for the client.
     const std::string record = server.Ask("GAME_RACE_RECORD")["records"][2]["recorded"].Text();
     EXPECT_EQ(race("RACE2", "&raceType=1&rtid=" + record, 5)["lucky"].Size(), 2u);
 }
 
-/// The clock goes months ahead and back again: no key, letter or event comes months late, and no day begins twice.
+/// The clock is set months ahead and back again. That must not delay keys, mails or events, and no day may begin twice.
 TEST_F(DeskTest, AClockThatIsPutBackHoldsNothingUp) {
     DeskServer server("middle");
     server.desk.ahead = 300 * day;
@@ -534,7 +535,7 @@ TEST_F(DeskTest, AClockThatIsPutBackHoldsNothingUp) {
     EXPECT_EQ(server.Ask("MAIL")["items"].Size(), mails + 1);
 }
 
-/// Most who are invited come within a day, with a key; and whoever stays at home is overtaken on the map.
+/// Most invited friends join within two days, each with a key, and neighbours overtake a player who doesn't play.
 TEST_F(DeskTest, NeighboursLiveOn) {
     DeskServer server("returning");
     auto friends = [&] {
@@ -559,7 +560,7 @@ TEST_F(DeskTest, NeighboursLiveOn) {
     EXPECT_GT(ahead(after), ahead(before));
 }
 
-/// Somebody who plays on another phone answers by hand, and once.
+/// A key requested from a real player on another phone comes only when that player answers, and only once.
 TEST_F(DeskTest, WhoIsAskedForAKeyMaySendOne) {
     DeskServer server("middle");
     auto letter = [&](const char* type, const char* from) {
@@ -579,7 +580,7 @@ TEST_F(DeskTest, WhoIsAskedForAKeyMaySendOne) {
     EXPECT_NE(letter("S", "1001"), "");
 }
 
-/// What players tell of themselves stands in the replies to all others.
+/// What one player sends appears in the replies to all others, so extreme values must stay readable.
 TEST_F(DeskTest, NobodyLocksOthersOut) {
     DeskServer server("middle");
     const std::string most = "2147483647";
@@ -594,12 +595,12 @@ TEST_F(DeskTest, NobodyLocksOthersOut) {
     EXPECT_FALSE(ReplyReader::HasFailed());
 }
 
-/// What friends were asked for comes after a while, and Monday brings the league's prize and a new week.
+/// Requested keys arrive after a while, and each Monday brings the league's prize and a new week.
 TEST_F(DeskTest, TimeBringsAnswers) {
     DeskServer server("middle");
     auto mails = [&] { return server.Ask("MAIL")["items"].Size(); };
     const std::size_t before = mails();
-    server.Ask("FRIEND_REQUEST_BATTERY", "&friend=504,0504,%2B504");  // one friend by three names
+    server.Ask("FRIEND_REQUEST_BATTERY", "&friend=504,0504,%2B504");  // the same friend, written in three ways
     EXPECT_EQ(mails(), before);
     server.desk.ahead += hour;
     EXPECT_EQ(mails(), before + 1);

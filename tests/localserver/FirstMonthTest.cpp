@@ -11,17 +11,17 @@ namespace pimlo {
 using engine::JsonValue;
 using server::day, server::hour, server::minute;
 
-/// Somebody new, who comes every day, plays what is open, takes what there is, and spends it on whoever is missing.
+/// Simulates a new player who comes every day, plays what is open, collects all rewards and spends them on missing characters.
 class Life {
 public:
     struct Habit {
         const char* name;
-        int visits, runs;  // a day, and in each visit at most
+        int visits, runs;  // per day, and at most per visit
         int winsOfTen;
     };
     Life(const Habit& habit, unsigned seed) : habit(habit), chance(seed) { Do("BATTREY_CHECK"); }
 
-    /// What has been won for the first time ever: a stage, a mission, a friend, a prize.
+    /// Plays one day. Returns what was achieved for the first time: stages, missions, characters, rewards.
     std::vector<std::string> Day() {
         news.clear();
         for (int visit = 0; visit < habit.visits; visit++) {
@@ -58,10 +58,10 @@ private:
         return !reply.Has("error");
     }
 
-    /// False without a key for it.
+    /// Plays one run. False if there is no key for it.
     bool Run(const std::string& mode, const std::string& start, int winsOfTen, const std::string& report = "") {
         if (!Do("GAME_" + mode + "_INIT", start + "&boost=000")) return false;
-        constexpr std::int64_t length = 100;  // seconds, with the way there and back
+        constexpr std::int64_t length = 100;  // seconds, including the time spent in the lobby
         server.desk.ahead += length;
         played += length;
         const bool isWon = int(chance() % 10) < winsOfTen, isRace = mode == "RACE5";
@@ -71,7 +71,7 @@ private:
         if (isWon) Meet(mode + start + report);
         return true;
     }
-    /// The next one, or else one that has something left to win.
+    /// Plays the next stage, or an earlier one that still has something to win.
     bool RunStage() {
         const int next = account["stage"].Int() + 1;
         for (int stage = std::min(next, 30); stage > 0; stage--) {
@@ -134,7 +134,7 @@ struct FirstMonthTest : testing::Test {
     ~FirstMonthTest() override { SQLiteManager::instance().Dispose(); }
 };
 
-/// The first card comes within half an hour, every day there is something new, and nobody ever stands before closed doors.
+/// The first card must come within half an hour of play, each day must bring something new, and each visit must allow a run.
 TEST_F(FirstMonthTest, BringsSomethingNewEveryDay) {
     const Life::Habit habits[]{{"now and then", 1, 6, 4}, {"twice a day", 2, 5, 6}, {"an hour a day", 3, 12, 7}};
     for (const Life::Habit& habit : habits) {

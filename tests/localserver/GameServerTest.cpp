@@ -24,7 +24,7 @@ using engine::JsonValue;
 using engine::WebForm;
 using engine::WebRequest;
 
-/// A server with a file of its own, and a client that speaks as the game does.
+/// Runs a server with a temporary file, and sends requests in the game's format.
 class GameServerTest : public testing::Test {
 protected:
     void Open(const std::string& beginner = "") {
@@ -41,10 +41,10 @@ protected:
     }
     void TearDown() override {
         Close();
-        std::filesystem::remove_all(folder);  // and nothing else: the writable folder may hold what others need
+        std::filesystem::remove_all(folder);  // but not the writable folder, which other tests use
     }
 
-    /// Posts a command; the same request number is the same request again. Without a reply, `error` says why.
+    /// Posts a command. Repeating `number` repeats the same request. If there is no reply, `error` says why.
     JsonValue Post(const std::string& key, const std::string& pairs = "", int number = -1) {
         WebForm form;
         const std::string client = "@@@@@@@@@@5@guest-1@" + token + "@1";
@@ -125,16 +125,16 @@ TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     EXPECT_EQ(start["account"]["key1"]["cnt"].Int(), 4);
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7), start);
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 8)["account"]["key1"]["cnt"].Int(), 3);
-    // Each start opens a run of its own, and a run ends once.
+    // The second start has opened another run, so the first one can't be reported any more.
     EXPECT_TRUE(Post("GAME_STAGE_CLEAR", Clear(start)).Has("error"));
-    // One that has been under way until after the next start of the game.
+    // A repeated request that arrives only after the game was started again.
     const std::string earlier = token;
     SignIn();
     token = earlier;
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7), start);
 }
 
-/// Two who play on one machine may each have started a server.
+/// Two players on one machine may each have started a server.
 TEST_F(GameServerTest, TwoServersOnOneFileLoseNothing) {
     Open("middle");
     const int cubes = SignIn()["account"]["cube"].Int();
@@ -162,7 +162,7 @@ TEST_F(GameServerTest, AMailGivesWhatIsInItOnce) {
 TEST_F(GameServerTest, ARunGoesOnForCubesAndForAFilm) {
     Open();
     const int cubes = SignIn()["account"]["cube"].Int(), price = 3;
-    EXPECT_TRUE(Post("ITEM_BUY_RETRY_REVIVE", "&stage=1").Has("error"));  // nobody drives
+    EXPECT_TRUE(Post("ITEM_BUY_RETRY_REVIVE", "&stage=1").Has("error"));  // no run is under way
     EXPECT_TRUE(Post("WATCH_AD", "&scene=2&pcode=1").Has("error"));
     Post("GAME_STAGE_INIT", "&stage=1&boost=000");
     for (int left = cubes - price; left >= 0; left -= price) {
@@ -185,7 +185,7 @@ TEST_F(GameServerTest, StrangersAndUnknownCommandsAreRefused) {
     EXPECT_EQ(uid, "");  // somebody else's account
 }
 
-/// The client signs out of each platform that the account does not name with this very user.
+/// The client signs out of every platform that the account doesn't list with the same user id.
 TEST_F(GameServerTest, WhoSignsInWithAnotherPlatformStaysSignedIn) {
     Open("middle");
     SignIn();
@@ -230,7 +230,7 @@ TEST_F(GameServerTest, WhatCannotBeSavedHasNotHappened) {
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7)["account"]["key1"]["cnt"].Int(), 4);
 }
 
-/// Whoever comes with more than anybody needs, or says nothing, holds up nobody else.
+/// Oversized requests and silent connections must not block other clients.
 TEST_F(GameServerTest, HugeBodiesAndSilentLinesAreNobodysTrouble) {
     Open();
     WebForm huge;
@@ -248,11 +248,11 @@ TEST_F(GameServerTest, HugeBodiesAndSilentLinesAreNobodysTrouble) {
     }
     const auto before = std::chrono::steady_clock::now();
     EXPECT_TRUE(SignIn().Has("uid"));
-    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(4));  // a silent line is dropped after five
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(4));  // a silent connection is dropped after five
     for (int line : lines) close(line);
 }
 
-/// What somebody reads in a browser meanwhile has no say.
+/// Web pages that are open in the player's browser must not control the server.
 TEST_F(GameServerTest, APageFromElsewhereCannotCloseTheGame) {
     Open();
     httplib::Client browser(address);

@@ -14,7 +14,7 @@ struct SkillsTest : TestCar {
         Road({0, 0, 0}, 0, 130);
         Start();
     }
-    /// Each has an ability of its own, and the game knows how to do it.
+    /// Expects that each character or pet has a different ability, and that the game can create it.
     void KeepTheirPromises(TYPE_REWARD kind, const char* chosen, const Tables::Units& units, std::size_t count) {
         std::set<std::string> promises;
         for (const auto& [id, unit] : units.units) {
@@ -36,7 +36,7 @@ TEST_F(SkillsTest, EverybodyKeepsAPromiseOfHisOwn) {
     KeepTheirPromises(TYPE_REWARD::pet, "pet", tables.pets, 12);
 }
 
-/// "A magnet every 15 seconds", however long each of them works.
+/// "A magnet every 15 seconds" holds no matter how long each magnet works.
 TEST_F(SkillsTest, WhatComesWithTimeComesAsOftenAsItSays) {
     const Tables tables(BuildFolder() + "/content");
     engine::JsonValue record = engine::JsonValue::Object{};

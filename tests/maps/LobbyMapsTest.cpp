@@ -59,7 +59,7 @@ struct LobbyMapsTest : GameDesk {
         MapDataLoader::request = usualRequest;
         SQLiteManager::instance().Dispose();
     }
-    /// What the content host would answer.
+    /// Stands in for the download of a map.
     static void ServeMap(const std::string& url, std::function<void(const engine::JsonValue&)> ok, std::function<void()>) {
         const std::string id = url.substr(url.rfind('/') + 1, url.rfind('.') - url.rfind('/') - 1);
         ok(engine::JsonValue::Object{{"blocks", engine::ReadFile(BuildFolder() + "/content/map/" + id).value_or("")}});
@@ -78,7 +78,7 @@ struct LobbyMapsTest : GameDesk {
         ADD_FAILURE() << "the map has no stage " << stageId;
         return *world.Find("UI Root");
     }
-    /// On the number at a stage's front, where a finger goes.
+    /// Taps the number on the front of a stage.
     void TapPlate(int stageId) {
         const Vec3 at = engine::Camera::Main()->WorldToScreen(PlaceOf(stageId).ToWorld({0, -0.35f, -0.7f}));
         Tap(at.x - 640, at.y - 360);
@@ -109,7 +109,7 @@ TEST_F(LobbyMapsTest, ATapLeadsTheCharacterToAStageAndToItsGame) {
     EXPECT_LT(glm::distance(Character(), wanted), 0.02f);
 }
 
-/// Acts hold the touches: one that lacks something must end all the same.
+/// Touches are blocked during these scenes, so each must end even if something that it needs is missing.
 TEST_F(LobbyMapsTest, EveryActEndsAndLeavesTheScreenFree) {
     int ends = 0;
     const auto end = [&] { ends++; };

@@ -13,11 +13,12 @@
 
 namespace pimlo {
 
+/// Plays the stages with a boss, by default the first one.
 struct BossTest : StageRunTest {
     BossTest() { G::stageId = 10; }
     ~BossTest() override { G::stageId = 1; }
     static BossControl* Boss() { return Mode() && Mode()->mgrTrack ? Mode()->mgrTrack->Boss() : nullptr; }
-    /// As a missile takes it: nobody has announced the last blow.
+    /// Hits the boss like a missile, which doesn't announce the last blow as the player's own attack does.
     static void Shoot() {
         if (Boss() && Mode()->isStarted && Mode()->mgrLap->time > 2 && Boss()->Health() > 0)
             Boss()->Owner().GetBelow<Obstacle>()->ProcHit(*Mode()->ctlCar, 3);
@@ -42,7 +43,7 @@ TEST_F(BossTest, FallsToMissilesAsWell) {
     EXPECT_EQ(Game::result->time, 2);
 }
 
-/// Rockets for bends in a row: towers fall to them, and from then on one lands nearer to him.
+/// A row of good turns earns rockets. They destroy towers, and from then on the car lands nearer to the boss.
 TEST_F(BossTest, TheKingLosesHisTowersAndHisDistance) {
     G::stageId = 20;
     bool isFirst = true;
@@ -58,11 +59,11 @@ TEST_F(BossTest, TheKingLosesHisTowersAndHisDistance) {
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_TRUE(Mode()->isClear);
     EXPECT_TRUE(landsNearer);
-    EXPECT_LT(Game::result->time, 45);  // nine blows, one a lap, take twice as long
+    EXPECT_LT(Game::result->time, 45);  // nine single blows, one per lap, would take twice as long
     EXPECT_TRUE(towerFell);
 }
 
-/// His arms are seen before they hurt, and he is dressed by whoever has visited him.
+/// The arms must be visible before they can hurt, and the boss gets a coat in the course of the fight.
 TEST_F(BossTest, TheOctopusWarnsAndGetsWarm) {
     G::stageId = 30;
     std::set<engine::Id> warned;
@@ -81,7 +82,7 @@ TEST_F(BossTest, TheOctopusWarnsAndGetsWarm) {
     EXPECT_FALSE(warned.empty());
 }
 
-/// Something has met the car in its last flight: the game goes on at its usual pace, and so does its time.
+/// If the car dies during the last blow, the game goes on at normal speed, and so does the clock.
 TEST_F(BossTest, ALastBlowCanFail) {
     int deaths = 0, slowFrames = 0;
     float timeOfDeath = 0;
@@ -106,7 +107,7 @@ TEST_F(BossTest, ALastBlowCanFail) {
     EXPECT_GT(Game::result->time, timeOfDeath + 5);
 }
 
-/// Whoever has nothing left has lost, even if he falls: but the run ends.
+/// A player without energy has lost even if the boss falls, but the run must end.
 TEST_F(BossTest, OutlivesWhoIsSpent) {
     watch = [] {
         if (Boss() && Mode()->isStarted && Mode()->mgrLap->time > 2) Mode()->ctlCar->ctlParam->energy->Reset(0);

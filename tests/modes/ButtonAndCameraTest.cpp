@@ -13,7 +13,7 @@ using namespace pimlo;
 using engine::Vec3;
 using engine::world;
 
-/// A car on a long road, with a button for it and a camera on it.
+/// A car on a long road, with its jump button and a camera that follows it.
 struct ButtonAndCamera : TestCar {
     ButtonAndCamera() {
         Road({0, 0, 0}, 0, 60);
@@ -22,7 +22,7 @@ struct ButtonAndCamera : TestCar {
         button->Init(*game);
         Drive(0.5f);
     }
-    /// How many jumps came of it.
+    /// Taps the button and returns the number of jumps.
     int Tap() {
         const int before = Heard(PimloEventType::JUMP);
         button->OnPress(true);
@@ -97,7 +97,7 @@ TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
     EXPECT_NEAR(seen.y, 0.5f, 0.01f);
 
     const Vec3 watching = eye.Position();
-    camera.Await(car->Position() + Vec3(9, 0, 0), Vec3(0));  // somewhere else: it does not keep looking at the point
+    camera.Await(car->Position() + Vec3(9, 0, 0), Vec3(0));  // elsewhere, so it must stop looking at the point
     Drive(2);
     EXPECT_GT(glm::distance(eye.Position(), watching), 3);
 }

@@ -8,8 +8,9 @@ namespace pimlo {
 
 using engine::Vec3;
 
+/// Watches the camera in the course of a run.
 struct CameraOverAStage : StageRunTest, testing::WithParamInterface<int> {
-    /// All that a player has to see two blocks before a bend: its sign, and where the road goes on.
+    /// Two blocks before a turn, its sign and the road behind it must be in the picture.
     void LookAhead(const engine::Camera& lens) {
         const engine::SceneObject& car = Mode()->ctlCar->Owner();
         const Vec3 way = -car.Forward();
@@ -25,7 +26,7 @@ struct CameraOverAStage : StageRunTest, testing::WithParamInterface<int> {
             ++bends;
         }
     }
-    /// Its speed changes little by little.
+    /// Expects that the camera's speed changes only gradually.
     void Feel(Vec3 place) {
         const Vec3 newSpeed = (place - last) * 60.f;
         const float change = frames++ > 1 ? glm::distance(newSpeed, speed) : 0;
@@ -47,6 +48,6 @@ TEST_P(CameraOverAStage, LeadsAndNeverJerks) {
     EXPECT_TRUE(Run(GetParam(), true));
     EXPECT_GT(bends, 4);
 }
-INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // and jumps, and flights
+INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // with turns, jumps and flights
 
 }  // namespace pimlo

@@ -1,4 +1,4 @@
-// What a run counts and notes: points, coins, missions, the log for the server, the record for other racers.
+// What is counted and recorded during a run: score, coins, missions, the log for the server, and the record for other racers.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/constants/TYPE_GHOST_ACTION.h"
@@ -23,6 +23,7 @@
 using namespace pimlo;
 using engine::Vec3;
 
+/// A car in a run, with a table of scores like that of the server.
 struct Counting : TestCar {
     Counting() {
         using enum TYPE_SCORE;
@@ -33,7 +34,7 @@ struct Counting : TestCar {
         Road({0, 0, 0}, 0, 5);
         Start();
     }
-    /// What the score gained by it.
+    /// Returns by how much an action raises the score.
     template <class F>
     int Gain(F act) {
         const int before = score->Score();
@@ -105,7 +106,7 @@ TEST_F(Counting, MissionsHearOfTheRun) {
         mission.limit = limit;
         MissionManager missions(*game);
         missions.Init(&mission);
-        mission = {};  // the reply to a report brings the stage a new one
+        mission = {};  // the reply to the run's report replaces the stage's mission
         for (TYPE_ITEM coin : {TYPE_ITEM::coin, TYPE_ITEM::coin, TYPE_ITEM::coinBig, TYPE_ITEM::coin}) Coin(coin);
         for (int combo : {3, 7, 2}) Combo(combo);
         G::DispatchEvent(EventCreator::FeverStartEvent(Vec3(0), 1));

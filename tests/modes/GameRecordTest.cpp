@@ -26,7 +26,7 @@ TEST(GameRecord, TakesWhatAReplyHasAndKeepsTheRest) {
     EXPECT_EQ(Game::result->coin, 0) << "every game has a result of its own";
 }
 
-/// The last one has a weight of one more than it says.
+/// The weight of the last item is one higher than its value says.
 TEST(GameRecord, DrawsItemsByTheirWeights) {
     Start(R"({"fs": [{"id": 2, "r": 3, "d": 5}, {"id": 4, "r": 1, "d": 8}]})");
     engine::Random::Seed(1);

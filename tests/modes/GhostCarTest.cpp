@@ -22,13 +22,14 @@ static std::string ShippedRun(int number, int track = TRACK) {
     return engine::ReadFile(BuildFolder() + "/content/ghosts/" + std::to_string(track) + "-" + std::to_string(number)).value();
 }
 
-/// As the server tells of somebody who has driven.
+/// A racer with a recorded run, as read from a reply of the server.
 static std::shared_ptr<DUserGhost> Racer(const std::string& uid, const std::string& run) {
     auto user = std::make_shared<DUserGhost>(uid);
     user->UpdateByJson(JsonValue::Object{{"uid", uid}, {"name", uid}, {"file", uid}, {"time", 40'000}, {"ghost", "run@" + run}});
     return user;
 }
 
+/// Races against given ghosts.
 struct Ghosts : StageRunTest {
     ~Ghosts() override { G::LOBBY_RAC = nullptr; }
     static void Invite(std::vector<std::shared_ptr<DUserGhost>> users, int track = TRACK) {
@@ -43,7 +44,7 @@ struct Ghosts : StageRunTest {
     static const GhostManager& Manager() { return *world.FindComponent<GhostManager>(); }
 };
 
-/// At any frame rate: whoever records an action finds the ghost there when it does that.
+/// At any frame rate, a ghost must be at the recorded position when it performs a recorded action.
 TEST_F(Ghosts, StandWhereTheirRecordsSay) {
     for (const int rate : {20, 60, 144}) {
         Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(3))});
@@ -69,7 +70,7 @@ TEST_F(Ghosts, StandWhereTheirRecordsSay) {
     }
 }
 
-/// Also between them, and when somebody has missed the first corner.
+/// A ghost must follow the recorded way between the actions as well, and after a fall at the first corner.
 TEST_F(Ghosts, DriveAsTheyDrove) {
     Invite({});
     std::map<float, engine::Vec3> way;
@@ -102,7 +103,7 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
 }
 
-/// On the third track snow slows everybody down.
+/// The third track has snow, which slows all cars down.
 TEST_F(Ghosts, AreAsFastAsTheyWereInAnyWeather) {
     constexpr int snow = 50003;
     Invite({Racer("a", ShippedRun(0, snow))}, snow);
@@ -119,11 +120,11 @@ TEST_F(Ghosts, AreAsFastAsTheyWereInAnyWeather) {
     EXPECT_LT(back, 0.1f) << "at a corner it was ahead of itself";
 }
 
-/// Some road falls behind the player's car. It did not when they came by.
+/// On this track, road falls behind the player's car that was whole when the ghosts were recorded.
 TEST_F(Ghosts, DriveOnWhereThePlayerBreaksTheRoad) {
     constexpr int brittle = 50004;
     std::vector<std::shared_ptr<DUserGhost>> rivals;
-    for (const int run : {0, 3, 12, 22}) rivals.push_back(Racer(std::to_string(run), ShippedRun(run, brittle)));  // ever slower
+    for (const int run : {0, 3, 12, 22}) rivals.push_back(Racer(std::to_string(run), ShippedRun(run, brittle)));  // from fast to slow
     Invite(rivals, brittle);
     float lowest = 0;
     Run("GameRace", true, [&] {
@@ -135,7 +136,7 @@ TEST_F(Ghosts, DriveOnWhereThePlayerBreaksTheRoad) {
     EXPECT_GT(lowest, -1);
 }
 
-/// What was driven is seen again: each at the place that they had, with the times that they had.
+/// A replay must end with the same ranks and times as the race.
 TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(20))});
     ASSERT_TRUE(Run("GameRace", true));
@@ -167,7 +168,7 @@ TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     EXPECT_NEAR((*me)->time, time, 1 / 60.f);
 }
 
-/// Whoever cannot be read is named before the race, and does not drive.
+/// A ghost whose run can't be read is announced before the race but doesn't drive.
 TEST(GhostHistory, ReadsEveryRunThatWeShip) {
     int count = 0;
     for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/ghosts")) {
@@ -179,7 +180,7 @@ TEST(GhostHistory, ReadsEveryRunThatWeShip) {
     EXPECT_GT(count, 50);
 }
 
-/// Runs come from other players.
+/// Runs come from other players and may contain anything.
 TEST_F(Ghosts, ABrokenRunCostsThatGhostOnly) {
     const std::string run = ShippedRun(1);
     std::mt19937 chance(7);
@@ -232,7 +233,7 @@ TEST(GhostHistory, TakesOnlyWhatAGameCanWrite) {
         {"q|1,0,2|1", false},
         {"", false},
         {"1|9.8|0.91|6|2.3|1.5|1,1,1,1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", true},
-        {"1|9.8|0.91|6|2.3|1.5|1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", false},  // two gears
+        {"1|9.8|0.91|6|2.3|1.5|1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", false},  // only two gears
         {"1|9.8|0.91|6|0|1.5|1,1,1,1,1|3|5|0.25,0,0|1.78|2|1.06,1.08,1.12,1.19||0", false},
     };
     for (const auto& [record, isGood] : cases) EXPECT_EQ(GhostHistory::Read(record).has_value(), isGood) << record;

@@ -7,7 +7,7 @@
 
 namespace pimlo {
 
-/// How each record must read: other players' games parse it.
+/// Format of the records, which other players' games have to parse.
 static std::regex Grammar() {
     const std::string n = "-?[0-9]+(\\.[0-9]+)?(E[-+][0-9]+)?", i = "-?[0-9]+", v = n + "," + n + "," + n;
     const std::string move = n + "," + n + "," + n + "," + n + "," + i + "," + n + "," + n, jump = v, list = "(" + n + "(," + n + ")*)?";
@@ -34,6 +34,7 @@ static std::regex Grammar() {
     return std::regex(all + ")\\|" + n);
 }
 
+/// Turns on the ghost recorder in ordinary stages.
 struct GhostRecords : StageRunTest {
     GhostRecords() { rule.useGhostRecorder = true; }
     ~GhostRecords() override { rule.useGhostRecorder = false; }
@@ -47,7 +48,7 @@ TEST_F(GhostRecords, OfWholeRunsCanBeRead) {
     for (const auto& [stage, missing] : {std::pair(5, Skill::none), {7, Skill::none}, {8, Skill::none}, {3, Skill::secondJump}}) {
         std::string text;
         int frame = 0;
-        watch = [&] {  // when the run is over, it has been cleared
+        watch = [&] {  // the recorder is empty when the run is over, so its text is copied before
             if (Mode() && Mode()->isStarted && !Mode()->HasEnded() && ++frame % 60 == 0) text = Mode()->ctlCar->ghostRec->GetGhostData();
         };
         player = {};

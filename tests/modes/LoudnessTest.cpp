@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// Taps, coins and voices come together in a run: they stay near the music, and below full scale.
+/// Taps, coins and voices sound together in a run. Their sum must stay near the music's level and below full scale.
 TEST_F(StageRunTest, EffectsStayNearTheMusic) {
     const std::string file = folder + "/run.wav";
     engine::Speakers::Record(file);

@@ -8,7 +8,7 @@ namespace pimlo {
 
 using engine::Renderer;
 
-/// The fullest pictures of a run, two a second.
+/// Plays a run, draws two frames per second and keeps the highest counts.
 struct PictureCost : StageRunTest, testing::WithParamInterface<std::tuple<PictureLimit, int>> {
     PictureCost() {
         PictureCounter::SetQuality(std::get<PictureLimit>(GetParam()).quality);
@@ -31,7 +31,7 @@ struct PictureCost : StageRunTest, testing::WithParamInterface<std::tuple<Pictur
         }
     }
 
-    PictureCounter counter{160, 90};  // what is in sight hangs on its shape only
+    PictureCounter counter{160, 90};  // small, since what is visible depends on the aspect ratio only
     int frame = 0;
 };
 

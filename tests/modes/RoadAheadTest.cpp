@@ -7,7 +7,7 @@ namespace pimlo {
 
 using engine::Vec3;
 
-/// Where the car will be soon lies in the picture, whichever way it goes.
+/// The picture must show where the car will be soon, whatever its direction.
 struct RoadAhead : StageRunTest, testing::WithParamInterface<int> {
     struct Moment {
         Vec3 at;
@@ -28,7 +28,7 @@ struct RoadAhead : StageRunTest, testing::WithParamInterface<int> {
 
 TEST_P(RoadAhead, ShowsWhereTheCarWillBeInTwoSecondsAndAHalf) {
     constexpr std::size_t soon = 150, longAgo = 60;  // frames
-    constexpr float thrown = 4.2f / 60;              // blocks a frame: faster than any car drives; also who is put back after a fall
+    constexpr float thrown = 4.2f / 60;              // blocks per frame; whatever is faster is a flight or a revive
     watch = [this] { Look(); };
     RunTrack(GetParam());
     int looks = 0, missed = 0;
@@ -40,7 +40,7 @@ TEST_P(RoadAhead, ShowsWhereTheCarWillBeInTwoSecondsAndAHalf) {
         missed += !IsSeen(*first, last->at);
     }
     EXPECT_GT(looks, 0);
-    EXPECT_LE(missed, looks / 50) << "of " << looks;  // just before a bend and a slope, both towards the viewer
+    EXPECT_LE(missed, looks / 50) << "of " << looks;  // some are allowed, just before turns and slopes towards the camera
 }
 INSTANTIATE_TEST_SUITE_P(Tracks, RoadAhead,
                          testing::Values(9, 10, 18, 20, 30, 49001, 49002, 49003, 49004, 50001, 50002, 50003, 50004, 50005, 50006));

@@ -14,13 +14,13 @@
 
 namespace pimlo {
 
-/// Somebody for whom all stages are open.
+/// A player with all stages open.
 struct OpenRunTest : ServedRunTest {
     OpenRunTest() : ServedRunTest("middle") {}
 };
 struct Habits : OpenRunTest, testing::WithParamInterface<int> {};
 
-/// Care pays, a star lies between one habit and the next, and the mission is not too much.
+/// The more careful the scripted player, the more points and stars it must earn. The careful one also has to complete the mission.
 TEST_P(Habits, EarnTheirStars) {
     using Habit = AutoPlayer::Habit;
     int before = 1 << 20, stars = 3;
@@ -31,7 +31,7 @@ TEST_P(Habits, EarnTheirStars) {
         ShortRoad::wantedStage = GetParam();
         ASSERT_TRUE(Run("ShortRoad", true));
         EXPECT_TRUE(Mode()->isClear);
-        // This player never starts a fever by itself.
+        // The scripted player never starts a fever by itself.
         const bool canDoAll = habit == Habit::careful && G::LOBBY_ADV->stage->mission->type != TYPE_ADVENTURE_MISSION::feverUse;
         EXPECT_TRUE(!canDoAll || Game::result->mission == "1") << Game::result->coin << " coins, " << Game::result->time << " s";
         EXPECT_LT(Game::result->score(), before);
@@ -70,10 +70,10 @@ TEST_F(ServedRunTest, OpensTheNextStageOrTheSameAgain) {
     world.Frame(0.02f);
     EXPECT_TRUE(Run(nullptr, true));
     EXPECT_EQ(G::stageId, 2);
-    EXPECT_EQ(allocations, 0u);  // in no run after its first two seconds, scores and missions included
+    EXPECT_EQ(allocations, 0u);  // counted from two seconds after the start of each run
 }
 
-/// A lost stage may be tried again right away. A boss wants to be prepared for.
+/// After a lost stage the game offers a retry at once, but not after a boss.
 TEST_F(OpenRunTest, OffersAnotherTryAfterAnythingButABoss) {
     for (const auto& [stage, popup] : {std::pair(12, TYPE_POPUP::gameRetry), {20, TYPE_POPUP::gameFailStage}}) {
         ShortRoad::wantedStage = stage;
@@ -84,7 +84,7 @@ TEST_F(OpenRunTest, OffersAnotherTryAfterAnythingButABoss) {
     }
 }
 
-/// Whatever comes first, and whether the player reads the message or looks away meanwhile: a run begins.
+/// Whatever fails before a run, and whether the player closes the message or leaves the app meanwhile, a run must begin.
 TEST_F(ServedRunTest, NoBadBeginningIsTheEnd) {
     struct {
         const char *command, *faults;
@@ -138,7 +138,7 @@ TEST_F(ServedRunTest, WithoutTablesThePlayerHearsOfIt) {
 
 TEST_F(ServedRunTest, WhoCannotSaveIsToldOnce) {
     engine::Preferences::Open("settings");
-    std::filesystem::create_directory(folder + "/settings.new");  // where the new text would have to go
+    std::filesystem::create_directory(folder + "/settings.new");  // blocks the temporary file that is written first
     int told = 0;
     engine::Ref<CommonNotificationGame> last;
     watch = [&] {
@@ -148,16 +148,16 @@ TEST_F(ServedRunTest, WhoCannotSaveIsToldOnce) {
     };
     Run("ShortRoad", false, [] { return Mode() && Mode()->isStarted; });
     EXPECT_GT(told, 0);
-    EXPECT_LT(told, 4);  // a scene that ends takes it along
+    EXPECT_LT(told, 4);  // a change of scene closes the notice, and it is shown again
     std::filesystem::remove(folder + "/settings.new");
     engine::Preferences::Open();
 }
 
-/// What the server does with the report, and what the player answers when the game asks. None of it is a dead end.
+/// How the server treats the report of a run, and what the player answers if asked whether to try again.
 struct Report {
     const char* fault;
     bool clears, triesAgain;
-    bool showsResult;  // else a new run begins
+    bool showsResult;  // otherwise a new run begins
 };
 void PrintTo(const Report& report, std::ostream* out) {
     *out << report.fault << (report.clears ? " clear, " : " fail, ") << (report.triesAgain ? "yes" : "no");
@@ -174,7 +174,7 @@ TEST_P(ReportTest, IsNoDeadEnd) {
         GameModeBase* mode = Mode();
         if (!first && mode) first = mode->id;
         beginsAnew = first && mode && mode->id != first && mode->isStageLoaded;
-        // The first stage is so kind that one has to leave it to fail.
+        // The first stage can only be failed by leaving it.
         const bool leaves = !report.clears && mode && mode->isStarted && !mode->HasEnded() && mode->mgrLap->time > 2;
         if (leaves) mode->ctlCar->ProcDead(TYPE_GAMEOVER::exit);
         CommonErrorPanel* panel = PopupControl::GetTopErrorPopup();

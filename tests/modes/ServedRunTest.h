@@ -18,7 +18,7 @@
 
 namespace pimlo {
 
-/// Past the title, as a new guest, with a server that hears of it.
+/// Runs stages against a local server, signed in as a new guest. Title and lobby are left out.
 struct ServedRunTest : StageRunTest {
     using Default = DRequestDefaultParam;
 
@@ -27,16 +27,16 @@ struct ServedRunTest : StageRunTest {
         G::API_HOST.clear();
         StandIns::Open();
         SocialControl::Reset();
-        // Who has signed in before in this process is not made a guest again.
+        // The game sets a guest's ids only at the first sign-in, which may have happened in an earlier test.
         Default::PF_TYPE = Default::PF_DEVICE_TYPE = "1";
         Default::PF_ID = Default::PF_DEVICE_ID = "driver";
         DRequestParam::defaultParam.isDirty = true;
-        // Whatever leads to the title or the lobby leads to the next run.
+        // Title and lobby are replaced by the start of the next run.
         SceneInfo& scenes = CDSettings::config().scenes;
         scenes.title = scenes.lobby = "Scenes/ShortRoad";
         ShortRoad::wantedStage = 0;
-        G::ME = nullptr;                                    // somebody new
-        GSStatus::impl = std::make_unique<GSStatusOvix>();  // that of the last test has asked already
+        G::ME = nullptr;                                    // a new player
+        GSStatus::impl = std::make_unique<GSStatusOvix>();  // the previous one has already checked its server
     }
     ~ServedRunTest() override {
         server.Stop();
@@ -52,7 +52,7 @@ struct ServedRunTest : StageRunTest {
         G::MONEY.reset();
         G::SERVER_TIME = std::make_shared<DServerTime>();
     }
-    /// The next answers to a command will be like this.
+    /// Makes the server's next answers to a command fail in a certain way.
     void Order(const char* fault, const char* command) {
         engine::WebForm order;
         order.Add("fault", fault);
@@ -62,7 +62,7 @@ struct ServedRunTest : StageRunTest {
         ASSERT_EQ(request->Error(), "");
     }
 
-    const std::string beginner;  // who a new guest is
+    const std::string beginner;  // the prepared player that a new guest starts as
     server::GameServer server{{folder + "/players", BuildFolder() + "/content", 0, beginner}};
     const std::string address = "http://127.0.0.1:" + std::to_string(server.Start());
     std::thread thread{[this] { server.Run(); }};

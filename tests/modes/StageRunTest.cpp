@@ -21,7 +21,7 @@ TEST_P(Stages, IsClearedByAnAttentivePlayer) {
     ASSERT_TRUE(Run(GetParam(), true));
     EXPECT_TRUE(Mode()->isClear) << Game::result->time << " s, " << Game::result->coin << " coins, at " << Mode()->ctlCar->Position().x
                                  << " " << Mode()->ctlCar->Position().y << " " << Mode()->ctlCar->Position().z;
-    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // later on a pool of sounds grows, and roads fall
+    EXPECT_LE(allocations, GetParam() < 10 ? 0u : 200u);  // later stages have falling roads and more sounds
     std::printf("stage %d: %.1f s, %d coins, %d hearts\n", GetParam(), double(Game::result->time), Game::result->coin,
                 Game::result->remainHeartNum);
 }
@@ -29,7 +29,7 @@ INSTANTIATE_TEST_SUITE_P(Farm, Stages, testing::Range(1, 10));
 INSTANTIATE_TEST_SUITE_P(Desert, Stages, testing::Range(11, 20));
 INSTANTIATE_TEST_SUITE_P(Harbour, Stages, testing::Range(21, 30));
 
-/// The cubes of the crazy chapters, and the race tracks.
+/// All cubes of the crazy chapters and all race tracks.
 TEST_F(StageRunTest, CubesAndRacesAreWon) {
     std::vector<int> tracks;
     for (int chapter = 0; chapter < 5; chapter++) {
@@ -51,7 +51,7 @@ TEST_F(StageRunTest, CubesAndRacesAreWon) {
     }
 }
 
-/// Slabs have fallen, and what made the car big among thorns is used up: both are back for who comes again.
+/// Fallen slabs and used items must be back after a revive, or the car can't get past.
 TEST_F(StageRunTest, ADeathIsNotTheEnd) {
     const struct {
         int track;
@@ -77,9 +77,9 @@ TEST_P(Stages, WithoutATapNobodyArrives) {
     EXPECT_FALSE(Mode()->isClear);
 }
 
-/// Whoever dreams now and then falls, and goes on: nobody stands at a wall for ever.
+/// A player who misses taps now and then may fall, but must never stand at a wall for ever.
 TEST_P(Stages, DreamersNeverStandStill) {
-    std::mt19937 chance(10);  // misses the second sign of a bend after the first one of the bend before
+    std::mt19937 chance(10);  // this seed misses the first sign of one bend and the second sign of the next
     int dream = 0, stood = 0;
     engine::Vec3 last{0};
     const auto stands = [&] {
@@ -94,7 +94,7 @@ TEST_P(Stages, DreamersNeverStandStill) {
     EXPECT_TRUE(Run("GameAdventure", false, stands)) << "at " << last.x << " " << last.z;
 }
 
-/// The stage's own light, and what slow machines are spared.
+/// Stage 6 is played at night. Lower qualities leave out the shadows of decorations.
 TEST_F(StageRunTest, ANightIsDarkAndDecorationsThrowShadowsOnlyAtTheBestQuality) {
     UserStorage::Setting::gameQuality = UserStorage::QUALITY_LOW;
     UserStorage::Setting::preload = true;
@@ -144,7 +144,7 @@ TEST_F(StageRunTest, ScoresShowWhereTheyWereEarnedFromTheFirstPictureOn) {
     EXPECT_GT(seen, 200);
 }
 
-/// Each stage is about something, and who has not learned that does not arrive.
+/// Each stage requires a certain skill: a player without it must not reach the goal.
 using Skill = AutoPlayer::Skill;
 struct Ideas : StageRunTest, testing::WithParamInterface<std::pair<int, Skill>> {};
 

@@ -23,7 +23,7 @@ namespace pimlo {
 
 using engine::world;
 
-/// Whole runs of the shipped stages, by somebody who only looks ahead and taps.
+/// Plays whole runs of the shipped stages, with a scripted player who only looks ahead and taps.
 struct StageRunTest : testing::Test {
     StageRunTest() {
         engine::Files::Open(folder, BuildFolder() + "/content");
@@ -31,11 +31,11 @@ struct StageRunTest : testing::Test {
         House::Open();
         Game::result = nullptr;
         Game::scores.clear();
-        Game::carInfo = Game::petInfo = nullptr;  // the usual ones, not those of the last player
+        Game::carInfo = Game::petInfo = nullptr;  // the defaults, not those of the previous test
         Game::useBooster1 = Game::useBooster2 = Game::useBooster3 = false;
         G::mapDataList.clear();
         G::ME = std::make_shared<DUserMe>();
-        G::ME->finalClearedStageId = 99;  // who has been everywhere gets no lessons
+        G::ME->finalClearedStageId = 99;  // has cleared everything, so there are no tutorials
     }
     ~StageRunTest() override {
         world.Clear();
@@ -49,13 +49,14 @@ struct StageRunTest : testing::Test {
         G::stageId = stage;
         return Run("GameAdventure", taps);
     }
-    /// Whatever the game plays it with.
+    /// Runs a track in the scene that the game uses for it.
     bool RunTrack(int track) {
         G::stageId = track;
         const bool hasBoss = track < 1000 && track % 10 == 0;
         return Run(track > 50000 ? "GameRace" : track > 49000 ? "GameCrazy" : hasBoss ? "GameAdventureBoss" : "GameAdventure", true);
     }
-    /// Until the result shows, for four minutes of the game at most.
+    /// Plays until the result is shown, with the scripted player if `taps`. False if `stops` has ended it before, or after four minutes of
+    /// game time.
     bool Run(const char* scene, bool taps, const std::function<bool()>& stops = {}) {
         if (scene) world.LoadScene(scene);
         for (int frame = 0; frame < 240 * 60; frame++) {
@@ -77,8 +78,8 @@ struct StageRunTest : testing::Test {
     static GameModeBase* Mode() { return world.FindComponent<GameModeBase>(); }
 
     AutoPlayer player;
-    std::size_t allocations = 0;  // from two seconds after the start on
-    std::function<void()> watch;  // after every frame
+    std::size_t allocations = 0;  // during runs, from two seconds after the start
+    std::function<void()> watch;  // called after every frame
 };
 
 }  // namespace pimlo

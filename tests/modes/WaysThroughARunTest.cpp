@@ -20,10 +20,10 @@
 
 namespace pimlo {
 
-/// What players do in the middle of a run, and what happens to them.
+/// Events in the course of a run, and whether it must be won in the end.
 struct Way {
     struct Step {
-        float at;  // seconds after the loading screen, or, with `when`, at least
+        float at;  // seconds after the loading screen; with `when`, the earliest time
         void (*act)();
         bool (*when)() = nullptr;
     };
@@ -57,7 +57,7 @@ static void GoAway() {
     for (int i = 0; i < seconds; ++i) world.Frame(1);
     world.SetPaused(false);
 }
-/// Whoever has been away is asked at once whether the servers are, too; here the answer waits for `Answer`.
+/// After an absence the game checks its servers at once. Here the reply comes only when Answer() is called.
 struct SlowLine : House {
     void CheckServiceStatusOnResume(std::function<void()> onComplete) override { answer = std::move(onComplete); }
     static inline std::function<void()> answer;
@@ -74,7 +74,7 @@ static void Die() {
 static void LoseEnergy() { Car().ctlParam->energy->Reset(1); }
 static void GiveRevive() { Car().ctlParam->setting->reviveCountMax++; }
 static void SlowDeath() { Car().ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 1); }
-/// The last death is not the end where revives are sold.
+/// Makes revives available for sale, so that the last death leads to an offer instead of the end.
 static void SellRevives() {
     static std::string asked;
     GSApi::impl = std::make_unique<QuickServer>(true, asked);
@@ -92,7 +92,7 @@ static void BuyBack() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnCl
 static void GiveUp() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Close(); }
 static void Back() { engine::Input::Add(engine::Key::Back); }
 
-// ---- moments
+// ---- conditions for a step
 static bool Stands() { return Game::carPaused; }
 static bool Flies() { return Car().ctlParam->teleport->active; }
 static bool Jumps() { return Car().ctlParam->jump->Active(); }
@@ -101,7 +101,7 @@ static bool HasEnded() { return Run().HasEnded(); }
 static bool StrikesLast() { return Flies() && Game::timeScale < 0.9f; }
 static BossControl* Boss() { return Run().mgrTrack->Boss(); }
 static bool BossFalls() { return Boss()->IsDead(); }
-/// As missiles do.
+/// Takes all of the boss's health, as missiles can.
 static void ShootBoss() { Boss()->Owner().GetBelow<Obstacle>()->ProcHit(Car(), Boss()->Health()); }
 
 static void DieOfAll() {
@@ -112,6 +112,7 @@ static void DieOfAll() {
 
 constexpr int CRAZY_TRACKS = 49'000, RACE_TRACKS = 50'000;
 
+/// Loads runs up to the end of the loading screen.
 struct RunToTheStart : StageRunTest {
     RunToTheStart() { GSStatus::impl = std::make_unique<GSStatusImpl>(); }  // an earlier test may have left it an address
     ~RunToTheStart() override {
@@ -120,7 +121,7 @@ struct RunToTheStart : StageRunTest {
         G::MONEY.reset();
         G::PRICE.reset();
     }
-    /// Until the loading screen has gone.
+    /// Loads a stage and waits until the loading screen has closed.
     void Load(int stage = 1) {
         G::stageId = stage;
         world.LoadScene(stage > RACE_TRACKS    ? "GameRace"
@@ -128,7 +129,7 @@ struct RunToTheStart : StageRunTest {
                         : stage % 10 == 0      ? "GameAdventureBoss"
                                                : "GameAdventure");
         while (!Mode() || !Mode()->isStageLoaded || Mode()->ctlStageLoading) {
-            player.Play();  // some wait for a tap
+            player.Play();  // some loading screens wait for a tap
             world.Frame(1 / 60.f);
         }
     }
@@ -140,9 +141,9 @@ struct EndCounter : engine::Object {
     int count = 0;
 };
 
-constexpr float RACE = 2.5f;  // when it has begun for sure
+constexpr float RACE = 2.5f;  // seconds after which the run has certainly begun
 
-/// None hangs, none ends twice.
+/// Each run must end, and only once.
 TEST_P(WaysThroughARun, EndOnce) {
     const Way& way = GetParam();
     Load(way.stage);
@@ -166,7 +167,7 @@ TEST_P(WaysThroughARun, EndOnce) {
         if (!shown && world.FindComponent<PanelResultBase>()) shown = world.time;
     }
     EXPECT_TRUE(shown) << "it hangs";
-    EXPECT_EQ(ends.count, way.stage > RACE_TRACKS && !way.clears ? 2 : 1);  // a lost race is both over and lost
+    EXPECT_EQ(ends.count, way.stage > RACE_TRACKS && !way.clears ? 2 : 1);  // a lost race sends both events
     EXPECT_EQ(Mode()->isClear, way.clears);
     EXPECT_EQ(next, way.steps.size());
 }
@@ -230,7 +231,7 @@ INSTANTIATE_TEST_SUITE_P(
         Way{"away in a jump", {{RACE, GoAway<>, Jumps}, {25, GoOn}}, true, 2},
         Way{"death in a jump", {{RACE, Die<hitWall>, Jumps}}, true, 2}));
 
-/// The same holds wherever a car of the player's own drives.
+/// Cases that must also hold in the other modes in which the player drives.
 template <int track>
 static auto Elsewhere() {
     return testing::Values(
@@ -265,7 +266,7 @@ INSTANTIATE_TEST_SUITE_P(LastBlow, WaysThroughARun,
                                          Way{"back key while he falls", {{RACE, Back, BossFalls}}, true, 10},
                                          Way{"both fall at once", {{4, Die<falling>}, {4, ShootBoss}}, true, 10}));
 
-/// Thrown forward by the fall, the driver does not stay so while it counts.
+/// The fall throws the driver forward, but during the countdown after a revive he must sit upright.
 TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {
     Load();
     const auto isOffered = [] { return world.FindComponent<PanelGameRollbackBuyConfirm>() != nullptr; };
@@ -281,7 +282,7 @@ TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {
     EXPECT_LT(lean(), 10);
 }
 
-/// He goes on, and so does the game.
+/// The boss's entrance goes on after an absence, and no pause panel opens.
 TEST_F(RunToTheStart, BossesEnterWhileThePlayerIsAway) {
     Load(10);
     ASSERT_FALSE(Boss()->IsEntered());
@@ -290,7 +291,7 @@ TEST_F(RunToTheStart, BossesEnterWhileThePlayerIsAway) {
     EXPECT_TRUE(Mode()->isStarted && !Mode()->ctlBaseUI->IsOpenedPausePanel());
 }
 
-/// After five minutes the game begins anew at the title.
+/// After more than five minutes away, the game starts again at the title.
 TEST_F(RunToTheStart, IsLostToWhoStaysAwayTooLong) {
     Load();
     GoAway<300>();

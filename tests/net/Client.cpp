@@ -13,7 +13,7 @@ Client::Client() : usual(CDSettings::config().scenes) {
     engine::Template::AddText("folder Scenes\nEmptyTitle\n    Here\nEmptySplash\n    Here\n", problems);
     CDSettings::config().scenes.title = "Scenes/EmptyTitle";
     CDSettings::config().scenes.splash = "Scenes/EmptySplash";
-    engine::world.Keep(*root);  // popups have a place in every scene
+    engine::world.Keep(*root);  // so that popups can open in every scene
     Upstairs::impl->ConnectDatabase([] {});
     Await([] { return SQLiteManager::instance().connected(); });
 }

@@ -9,11 +9,11 @@
 
 namespace pimlo {
 
-/// A web server of this machine that says what a test wants.
+/// Local web server whose answers a test defines.
 struct Host {
     ~Host() { Stop(); }
     std::string Start() {
-        http.set_keep_alive_max_count(1);  // an idle line would hold up the end
+        http.set_keep_alive_max_count(1);  // an idle connection would delay Stop()
         const std::string address = "http://127.0.0.1:" + std::to_string(http.bind_to_any_port("127.0.0.1"));
         thread = std::thread([this] { http.listen_after_bind(); });
         return address;
@@ -26,12 +26,12 @@ struct Host {
     std::thread thread;
 };
 
-/// The game's own client, with its tables, its popups, and scenes to flee to.
+/// Fixture with the game's network client, its tables and popups, and empty scenes in place of splash and title.
 struct Client : GameDesk {
     Client();
     ~Client() override;
 
-    /// Frames until something is so, for five seconds at most.
+    /// Runs frames until a condition holds, for about five seconds at most. False if it never did.
     template <class IsSo>
     static bool Await(IsSo isSo, float frame = 0.02f) {
         for (int i = 0; i < 1000 && !isSo(); i++) {

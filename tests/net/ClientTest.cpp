@@ -31,7 +31,7 @@ namespace pimlo {
 using engine::JsonValue;
 using engine::WebRequest;
 
-/// Against the game server of this machine.
+/// The client with a local game server.
 struct ClientTest : Client {
     ClientTest() {
         std::filesystem::create_directories(folder);
@@ -71,10 +71,10 @@ struct ClientTest : Client {
         ASSERT_TRUE(Await([&] { return isIn; }));
     }
 
-    /// As a screen does it: behind the small loading popup, which both answers take away.
+    /// Sends a request as screens do, behind the small loading popup, which both outcomes close.
     void Ask() {
         heard.clear();
-        G::API_HOST = address + "/api/";  // the title forgets it
+        G::API_HOST = address + "/api/";  // cleared by the title
         PopupControl::ToggleMiniLoadingPopup(true);
         DRequestParam rp;
         rp.Add("ps", "5|guest-1");
@@ -104,12 +104,12 @@ TEST_F(ClientTest, ARepliesNewsReachesTheRecordsBeforeTheCaller) {
     EXPECT_GE(G::SERVER_TIME->Now(), someDayIn2096);
 }
 
-/// The player hears what went wrong, has a way on, and no loading popup stays.
+/// Each failure must show its own message and a way to go on, and leave no loading popup behind.
 TEST_F(ClientTest, EveryFailureIsToldInItsOwnWay) {
     struct {
         const char* fault;
         TYPE_ERROR_MSG told;
-        const char* then;  // after Yes, where the player is asked, or OK
+        const char* then;  // what follows after OK, or after Yes if the player is asked
     } const cases[]{
         {"none", {}, "reply"},
         {"offline", TYPE_ERROR_MSG::offline, "reply"},
@@ -158,7 +158,7 @@ TEST_F(ClientTest, WhoeverDoesNotWantToTryAgainGoesToTheTitle) {
     EXPECT_EQ(heard, "");
 }
 
-/// Who was away for too long finds the title, and not the question that stood open.
+/// A long absence leads to the title and removes the open question. Its request must end as well.
 TEST_F(ClientTest, AQuestionThatNobodyCanAnswerTakesItsRequestAlong) {
     Order("failing", "check");
     Ask();
@@ -168,8 +168,8 @@ TEST_F(ClientTest, AQuestionThatNobodyCanAnswerTakesItsRequestAlong) {
     EXPECT_EQ(heard, "");
 }
 
-/// What the caller reads counts as well: it does not hear of both, and the title begins anew. Nobody hears of what goes on in the
-/// background.
+/// If the caller can't read a reply, its failure callback is not called as well; the game returns to the title. Failures of background
+/// requests are not shown.
 TEST_F(ClientTest, AReplyThatItsCallerCannotReadLeadsToTheTitle) {
     const std::function<void(const JsonValue&)> readers[]{[](const JsonValue& reply) {
                                                               int number = 0;
@@ -185,7 +185,7 @@ TEST_F(ClientTest, AReplyThatItsCallerCannotReadLeadsToTheTitle) {
         Popup()->OnClick_OK();
         EXPECT_TRUE(Await([] { return engine::world.ActiveScene() == "EmptyTitle"; }));
         engine::world.LoadScene("EmptySplash");
-        PopupControl::CloseErrorPopups();  // its place is kept here, in the game it goes with the scene
+        PopupControl::CloseErrorPopups();  // this fixture keeps the UI root; in the game the popup goes with its scene
     }
 
     G::API_HOST = address + "/api/";
@@ -198,7 +198,7 @@ TEST_F(ClientTest, AReplyThatItsCallerCannotReadLeadsToTheTitle) {
     }
 }
 
-/// The first answer is lost on its way: the second try of the same report brings it, and the coins count once.
+/// The first answer is lost. The retry of the same report gets it, and the coins are counted once.
 TEST_F(ClientTest, AReportThatWasHeardButNotAnsweredTakesEffectOnce) {
     SignIn();
     JsonValue start;
@@ -253,7 +253,7 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
 }
 
-/// Somebody who writes down what the client sends, and answers next to nothing.
+/// Server that records the client's requests and gives each the same short answer.
 struct Scribe {
     using Form = std::map<std::string, std::string>;
     Scribe() {

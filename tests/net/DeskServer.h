@@ -12,12 +12,12 @@
 
 namespace pimlo {
 
-/// The real rules without a network: asks the local server's desk, which answers within the call. As GSApi::impl it serves a screen;
-/// replies reach the shared records as they do in the game.
+/// Asks the rules of the local server directly, without a network, and answers within the call. Set as GSApi::impl it serves the game's
+/// screens; replies update the shared records as in the game.
 ///
 ///     GSApi::impl = std::make_unique<DeskServer>("middle");
 ///
-/// `beginner` is who signs in: "returning", "middle", or "" for somebody new.
+/// `beginner` names the prepared player who signs in, such as "returning" or "middle"; "" is a new player.
 class DeskServer : public GSApiImpl {
 public:
     explicit DeskServer(const std::string& beginner = "") : desk({"", BuildFolder() + "/content", beginner}) {
@@ -25,7 +25,7 @@ public:
         SignIn("guest-1");
     }
 
-    /// On another phone somebody else plays, at the same server.
+    /// Signs in as another guest, as if from another phone.
     void SignIn(const std::string& guest, const std::string& name = "Momo") {
         DRequestDefaultParam::TOKEN.clear();
         MakeLiveRecords(true);
@@ -42,7 +42,7 @@ public:
         Be("", "");
     }
 
-    /// One more command, as text: "&stage=1&boost=000". `number` is the request's: the same one again is a second try.
+    /// Sends a command with its parameters as text, like "&stage=1&boost=000". Repeating `number` repeats the same request.
     engine::JsonValue Ask(const std::string& key, const std::string& pairs = "", std::unordered_map<std::string, std::string> fields = {},
                           int number = 0) {
         fields["ZRI"] = std::to_string(number ? number : ++requests);

@@ -37,7 +37,7 @@ namespace {
 
 JsonValue Json(std::string_view text) { return *JsonValue::Parse(text); }
 
-/// The game's own tables and texts, and a player.
+/// Opens the game's real tables and texts, and creates a player.
 struct Records : testing::Test {
     Records() {
         files.ShipContent();
@@ -66,7 +66,7 @@ void Make(const JsonValue& json) {
     Record record(json);
 }
 
-/// Each kind of record, with an object that it reads whole, and changes to it that it cannot read.
+/// A kind of record, a JSON object from which it can be read, and changes that make the object unreadable.
 struct Kind {
     const char* name;
     void (*read)(const JsonValue&);
@@ -136,7 +136,7 @@ struct Kind {
     {"score",
      [](const JsonValue& json) { Game::InitData(nullptr, 6, json); },
      R"({"ss": [{"id": 1, "sa": 10}], "fs": [{"id": 2, "r": 1, "d": 5}, {"id": 4, "r": 1, "d": 5}]})",
-     {}},  // without a bad row one can play
+     {}},  // bad rows are skipped
 };
 
 bool Reads(const Kind& kind, const JsonValue& json) {
@@ -145,7 +145,7 @@ bool Reads(const Kind& kind, const JsonValue& json) {
     return !ReplyReader::HasFailed();
 }
 
-/// Puts something odd into the place of a part.
+/// Replaces a random part of a JSON value by something unexpected.
 void Spoil(JsonValue& json) {
     static const JsonValue odd[]{{},
                                  "",
@@ -192,7 +192,7 @@ TEST_F(Records, ReadWhatIsWellAndStopAtWhatIsNot) {
             EXPECT_FALSE(Reads(kind, json)) << kind.name << " " << change;
         }
     }
-    ReplyReader::Number("x");  // with no reader around: the next one begins afresh
+    ReplyReader::Number("x");  // a failure without a reader must not spoil the next one
     EXPECT_TRUE(Reads(kinds[0], Json(kinds[0].good)));
 }
 
@@ -207,7 +207,7 @@ TEST_F(Records, BearWhateverComes) {
     }
 }
 
-// ---- people
+// ---- players, friends and accounts
 
 TEST_F(Records, APlayerFollowsTheirAccount) {
     DUserMe& me = *G::ME;
@@ -237,7 +237,7 @@ TEST_F(Records, FriendsAreThoseOfOurNetwork) {
         Json(R"({"uid": "1001", "pt": "4"})"),  // the player
         Json(R"({"uid": "5", "pt": "6"})"),     // of another platform
         Json(R"({"uid": "7", "pt": "4", "pid": "a", "sms": 3})"),
-        Json(R"({"uid": "7", "pt": "4", "send": 60})"),  // told of twice
+        Json(R"({"uid": "7", "pt": "4", "send": 60})"),  // listed twice
     });
     friends.AddByPlatform("b", "Bo", " http://x/y ", 3, 3, 1, true);
     friends.AddByPlatform("c", "Cy", "", 3, 3, 1, false);
@@ -251,7 +251,7 @@ TEST_F(Records, FriendsAreThoseOfOurNetwork) {
     EXPECT_EQ(friends.GetFriendIdListForUpdate(), "7,Pb");
     friends.UpdateInvitedUser(Json(R"({"pid": "c"})"));
     EXPECT_TRUE(friends.users[2]->invited);
-    friends.AddByServer({Json(R"({"pid": "a", "pt": "6"})")});  // moved away
+    friends.AddByServer({Json(R"({"pid": "a", "pt": "6"})")});  // now on another platform
     EXPECT_EQ(friends.users.size(), 2u);
 }
 
@@ -275,16 +275,16 @@ TEST_F(Records, AnAccountTellsWhyItIsClosed) {
     EXPECT_EQ(guest.ToLogText().find("secret"), std::string::npos);
 }
 
-// ---- what refills
+// ---- money, keys and countdowns
 
-/// The server hears of a booster when the run starts: until then its replies still count the price in.
+/// The server hears of a booster only when the run starts. Until then its replies don't include the payment.
 TEST_F(Records, WhatIsChosenIsPaidOnce) {
     const DPrice booster{TYPE_MONEY::coin, 300};
     DMoney money;
     money.UpdateByJson(Json(R"({"coin": 500})"));
     EXPECT_TRUE(money.Take(booster));
     EXPECT_FALSE(money.Take(booster));
-    money.UpdateByJson(Json(R"({"coin": 560})"));  // a film has brought some
+    money.UpdateByJson(Json(R"({"coin": 560})"));  // after an ad, for instance
     EXPECT_EQ(money.coin, 260);
     money.GiveBack(booster);
     EXPECT_EQ(money.coin, 560);
@@ -354,18 +354,18 @@ TEST_F(Records, ACardThatWasDrawnIsItsCharacterOrPet) {
     EXPECT_TRUE(G::ME->purchasedPetList[0]->pid == 5 && G::ME->purchasedPetList[0]->mid != 0);
     const DReward hidden(Json(R"({"rt": 62, "rp": 0, "ra": 1})"));
     EXPECT_TRUE(hidden.type == TYPE_REWARD::petGatcha && hidden.isPet() && hidden.texture.empty() && !hidden.name.empty());
-    const DReward newer(Json(R"({"rt": 999, "rp": 0, "ra": 1})"));  // than our tables
+    const DReward newer(Json(R"({"rt": 999, "rp": 0, "ra": 1})"));  // than the game's tables
     EXPECT_EQ(newer.name, "");
 }
 
-// ---- post
+// ---- mails and notices
 
 TEST_F(Records, MailsTellWhatTheyBring) {
     auto title = [](const char* type, const char* message, const char* nick = "") {
         return DMail(JsonValue::Object{{"id", "1"}, {"type", type}, {"msg", message}, {"rem", 100}, {"nick", nick}}).title;
     };
     const std::string gift = Localization2::Get("@UI_DYN_MAIL_TITLE_3|{0}");
-    for (const char* nick : {"Momo", "a|b", "@UI_0002", "{0}"}) {  // people may be called anything
+    for (const char* nick : {"Momo", "a|b", "@UI_0002", "{0}"}) {  // names may contain anything
         std::string wanted = gift;
         EXPECT_EQ(title("S", "", nick), wanted.replace(wanted.find("{0}"), 3, nick));
     }

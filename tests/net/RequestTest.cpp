@@ -14,6 +14,7 @@ namespace pimlo {
 using engine::JsonValue;
 using engine::WebRequest;
 
+/// A server that answers /text with `text`, and paths like /500 with that status.
 struct RequestTest : Client {
     RequestTest() {
         host.http.Get("/text", [this](const httplib::Request&, httplib::Response& response) { response.set_content(text, "text/plain"); });
@@ -26,27 +27,27 @@ struct RequestTest : Client {
     Host host;
 };
 
-/// How often a request asks whether to go on, and how it ends.
+/// How often a request asks whether to try again, and the error that it ends with.
 TEST_F(RequestTest, GivesUpAsItsLimitSays) {
     using enum Request::HttpError;
     struct {
-        const char* path;  // none: without a network
+        const char* path;  // null: offline
         int limit;
         bool asks;
         int asked;
         Request::HttpError end;
-        int lost = 0;  // attempts before there is a network
+        int lost = 0;  // offline until it asks for this time
     } const cases[]{
         {"/500", 3, true, 2, InternalServerError},
         {"/500", 3, false, 0, InternalServerError},
         {"/502", 0, false, 0, InternalServerError},
         {"/503", 0, false, 0, ServiceUnavailable},
-        {"/200", 0, false, 0, Unknown},  // and nothing in it
+        {"/200", 0, false, 0, Unknown},  // with an empty body
         {"/401", 3, true, 0, Unauthorized},
         {"/500/font/", 3, true, 0, InternalServerError},
         {nullptr, 1, false, 0, Offline},
         {nullptr, 3, false, 0, Offline},
-        {nullptr, 1, true, 5, Offline},  // without an end, until the player has had enough
+        {nullptr, 1, true, 5, Offline},  // tries without a limit, until the player gives up
         {"/500", 3, true, 4, InternalServerError, 2},
     };
     for (const auto& item : cases) {
@@ -93,7 +94,7 @@ TEST_F(RequestTest, JudgesWhatComesAsJson) {
     }
 }
 
-/// At any moment, its own answers included.
+/// A request can be killed at any moment, even from its own callbacks.
 TEST_F(RequestTest, ARequestCanBeKilled) {
     auto get = [this](Request::OnBody onSuccess) -> Request& {
         return RequestManager::GetText(address + "/text", std::move(onSuccess), [](Request::HttpError) { ADD_FAILURE(); });
@@ -101,7 +102,7 @@ TEST_F(RequestTest, ARequestCanBeKilled) {
     auto isOver = [] { return engine::world.FindComponents<Request>().empty(); };
     for (int frames = 0; frames < 4; frames++) {
         Request& request = get([](const std::string&) { ADD_FAILURE(); });
-        Frames(frames);  // nothing is polled: it is under way
+        Frames(frames);  // requests are not polled here, so it is still under way
         request.Kill();
         EXPECT_TRUE(isOver());
     }
@@ -116,7 +117,7 @@ TEST_F(RequestTest, ARequestCanBeKilled) {
 TEST_F(RequestTest, ABundleThatDoesNotComeIsToldSo) {
     int answers = 0;
     auto count = [&](const std::shared_ptr<AssetBundle>& bundle) { answers += bundle ? 100 : 1; };
-    // It comes, and is none.
+    // The download succeeds, but is no bundle.
     AssetBundleRequests::impl->Start(address + "/text", 1, count);
     ASSERT_TRUE(Await([] { return Popup(); }));
     Popup()->OnClick_OK();
@@ -150,7 +151,7 @@ TEST_F(RequestTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
     EXPECT_EQ(first.GetTexture(), second.GetTexture());
     EXPECT_EQ(first.GetTexture()->Width(), 3);
 
-    // By a path of the store; no path leads out of it, and whoever asked hears of it all the same.
+    // A local path must be relative and stay inside the writable folder. The callback is called in any case.
     PersistentAssetService::impl->WriteBytes("res/mine", red.ToPng());
     const std::string outside = testing::TempDir() + "outside-" + std::to_string(getpid());
     engine::WriteFile(outside, red.ToPng());
@@ -162,7 +163,7 @@ TEST_F(RequestTest, PicturesAreFetchedOnceAndSharedByAllWhoShowThem) {
         EXPECT_TRUE(Await([&] { return isOver; })) << path;
         EXPECT_EQ(widget.GetTexture() != nullptr, path == "res/mine") << path;
     }
-    // A row of a list shows somebody else by the time that its first picture comes, or somebody without a picture.
+    // Before its first picture has arrived, the row of a list may show another player, or one without a picture.
     for (const std::string next : {"res/mine", ""}) {
         bool hasCome = false;
         RequestUtil::Texture(face + "?before=" + next, first, [&] { hasCome = true; });

@@ -10,12 +10,12 @@
 
 namespace pimlo {
 
-/// What a status server may say, and what comes of it: the hosts are known, or the player reads why not.
+/// Replies of a status server. The game then either knows its hosts or tells the player what is wrong.
 TEST_F(Client, TheServiceIsOpenOrSaysWhyNot) {
     struct {
         const char* reply;
-        TYPE_ERROR_MSG popup;  // none: open
-        const char* says;      // the root, or what the player reads; "": the usual words
+        TYPE_ERROR_MSG popup;  // none = the service is open
+        const char* says;      // expected API root, or message to the player; "" = the default message
     } const cases[]{
         {R"({"Code":0,"Url":"game.example","ext":"http://cdn/|105|33"})", TYPE_ERROR_MSG::none, "https://game.example"},
         {R"({"Code":"0","Url":"http://game","ext":"http://cdn/|105|33","data":{"versionStatus":"4"}})", TYPE_ERROR_MSG::none,
@@ -47,12 +47,12 @@ TEST_F(Client, TheServiceIsOpenOrSaysWhyNot) {
             EXPECT_EQ(G::API_HOST_ROOT, item.says);
             EXPECT_EQ(Constants::DB_URL + Constants::L10N_ZIP_URL, "http://cdn/ldb/105.pnghttp://cdn/loc/33.zip");
             EXPECT_FALSE(status.IsReviewVersion());
-            // Asked again within the minute, it knows already.
+            // Within a minute, a second check is answered from the cache.
             status.ResetServiceStatus(GSStatus::ServiceStatusResetType::Default);
             isOpen = false;
             status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);
             EXPECT_TRUE(isOpen);
-            // Unless the clock has been put back: that minute would last for days.
+            // If the clock was set back, the cache must not be used, or it would stay valid for days.
             engine::Clock::Script(engine::Clock::Utc() - 24 * 60 * 60, 0);
             isOpen = false;
             status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);

@@ -7,6 +7,7 @@
 
 namespace pimlo {
 
+/// The banner after a perfect run, which counts up the bonus.
 struct ClearShow : GameDesk {
     ClearShow() {
         PopupControl::OpenPopup<PanelGameClearShow>(TYPE_POPUP::gameClearShow)->Init(true);
@@ -27,7 +28,7 @@ TEST_F(ClearShow, CountsToEachGoalInAboutASecond) {
     EXPECT_TRUE(IsHeard());
     Frames(35);
     EXPECT_EQ(Number(), "+600");
-    EXPECT_TRUE(IsHeard());  // more is to come
+    EXPECT_TRUE(IsHeard());  // the final amount has not been told yet
     Tell(1200, false, true);
     Tell(1200, false, true);
     Frames(65);

@@ -30,11 +30,11 @@ using engine::JsonValue;
 using engine::SceneObject;
 using engine::world;
 
-/// A result as a game opens it, with what the local server answers to the report of such a run.
+/// A result panel, opened with the local server's reply to such a run.
 struct Show {
     const char* name;
-    const char *begins, *ends;             // the commands of the run
-    void (*open)(const JsonValue& reply);  // with the records as they stand after it
+    const char *begins, *ends;             // commands that start and end the run
+    void (*open)(const JsonValue& reply);  // sets the records as they are after the run and opens the panel
 };
 void PrintTo(const Show& show, std::ostream* out) { *out << show.name; }
 
@@ -43,7 +43,7 @@ static P& Panel(TYPE_POPUP kind) {
     return *PopupControl::OpenPopup<P>(kind);
 }
 
-/// The last stage of a chapter has a chest of its own.
+/// The last stage of a chapter adds a chest.
 static void OpenChapterEnd(const JsonValue& reply) {
     SampleRun::Adventure();
     G::LOBBY_ADV->InitStage(10);
@@ -74,6 +74,7 @@ static const Show shows[]{
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 2), Panel<PanelGameResultRace2>(gameFailRace2).Init(reply, true); }},
 };
 
+/// Plays result panels and describes what they show in the end.
 struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
     static JsonValue Ask(std::string command, const std::string& more = "") {
         const std::size_t cut = command.find('&');
@@ -87,7 +88,7 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
         return reply;
     }
 
-    /// Everything that can be seen, and where it stands. Models and what breathes have a life of their own.
+    /// Lists all visible objects with their positions and texts. Models and particles are left out, as they are always moving.
     static void Describe(SceneObject& object, std::string& text) {
         const engine::Vec3 at = object.LocalPosition(), scale = object.LocalScale();
         if (!object.IsSelfActive() || scale.x < 0.01f || object.Get<engine::ParticleSystem>()) return;
@@ -98,7 +99,7 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
             if (child.name != "Model") Describe(child, text);
     }
 
-    /// What opens above a result waits for the player, who closes it.
+    /// Closes whatever opens above a result, like a player would. True if it was a chest.
     static bool CloseWhatIsAbove(SceneObject& panel) {
         if (SceneObject* notice = Part(panel, "Notice"); notice && notice->IsActive())
             Part(*notice, "Yes")->Get<engine::Button>()->OnClick();
@@ -107,7 +108,8 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
         return chest;
     }
 
-    /// Plays the show. `act` may touch it in every frame, which are counted from the first that it can.
+    /// Plays a result to its end and describes what it then shows. `act` is called in every frame that accepts input, with the frame's
+    /// number.
     template <class F>
     std::string Play(const JsonValue& reply, F act) {
         engine::Random::Seed(7);
@@ -121,7 +123,7 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
             if (!CloseWhatIsAbove(panel->Owner())) act(*panel, *show, frame++);
         }
         EXPECT_TRUE(panel->IsActEnd()) << "it hangs";
-        Frames(150);  // whatever was still on its way
+        Frames(150);  // lets the last animations end
         EXPECT_FALSE(PopupControl::IsBlockOpened());
         for (auto* sound : panel->Owner().GetAllBelow<engine::AudioSource>())
             EXPECT_FALSE(sound->IsPlaying() && sound->Owner().Parent()->name != "Music") << sound->Owner().name;
@@ -156,7 +158,7 @@ TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
     }
 }
 
-/// The film runs to its end at once.
+/// Every video ad is watched to its end at once.
 struct ReadyFilm : AdServiceImpl {
     void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
 };

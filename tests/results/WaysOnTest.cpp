@@ -13,7 +13,7 @@ namespace pimlo {
 
 struct WaysOn : ServedDesk {};
 
-/// A cleared stage leads on, and back, and once more: but not each of them every time.
+/// A result can offer to go on, to go home and to try again, but not always all of them.
 TEST_F(WaysOn, AreOfferedWhereThereAreAny) {
     struct {
         const char* when;
@@ -49,7 +49,7 @@ TEST_F(WaysOn, AreOfferedWhereThereAreAny) {
     G::isNewAdvStageOpen = G::isNewAdvChapterOpen = false;
 }
 
-/// Who has beaten a friend may tell them so.
+/// After beating a friend, the player can send them a message.
 TEST_F(WaysOn, LeadToAFriendWhoWasBeaten) {
     SocialService::friendSlot = std::make_unique<FakeFriendService>();
     SocialService::friendSlot->LogIn([](bool) {});

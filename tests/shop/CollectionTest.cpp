@@ -9,7 +9,7 @@
 
 namespace pimlo {
 
-/// The collections as the game opens them, at the local server.
+/// Opens the collections as the game does, with the local server.
 struct CollectionTest : ServedDesk {
     void Open(TYPE_POPUP popup, int gid) {
         panel = PopupControl::OpenPopup<PanelInvenBase>(popup);
@@ -37,7 +37,7 @@ TEST_F(CollectionTest, AChoiceOutlastsRepliesThatNameTheOldOneAndIsReportedOnce)
     panel->OnClickMember(2);
     Tap("Select");
     EXPECT_EQ(G::ME->car->pid, 2);
-    Tap("Can");  // the reply's account still drives the old car
+    Tap("Can");  // the reply still names the old character
     EXPECT_EQ(G::ME->car->pid, 2);
     EXPECT_EQ(G::ME->pimloCollectionLevel, 4);
     ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::invenReward);
@@ -76,7 +76,7 @@ TEST_F(CollectionTest, APlayerWithoutPetsSeesAllThatAreToCome) {
     }
 }
 
-/// The shop's carousel: in order whatever the server sends, and whoever was drawn is there from then on.
+/// The shop's carousel is sorted whatever the server's order, and a character counts as owned as soon as it is drawn.
 TEST_F(CollectionTest, ACarouselKnowsWhoIsThere) {
     engine::Ref<BasePanel> shop = PopupControl::CreatePopup(TYPE_POPUP::none, "Scene/Panels/Samples/PimloShop", true);
     auto& list = *shop->Owner().GetBelow<PimloShopList>(true);
@@ -89,7 +89,7 @@ TEST_F(CollectionTest, ACarouselKnowsWhoIsThere) {
     for (const char* drawn : {R"({"pid": 7})", R"({"pid": 2})"}) EXPECT_TRUE(list.UpdateByGatcha(*engine::JsonValue::Parse(drawn)));
     EXPECT_FALSE(list.UpdateByGatcha(*engine::JsonValue::Parse(R"({"pid": 9})")));
     EXPECT_EQ(list.GetCurCount(), 3);
-    G::DispatchEvent(EventCreator::ClickPimloShopItem(2));  // the one after it
+    G::DispatchEvent(EventCreator::ClickPimloShopItem(2));  // index of the next card
     Frames(90);
     EXPECT_EQ(middle, 7);
     EXPECT_TRUE(list.CenterOnByPid(16));

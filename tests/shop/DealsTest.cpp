@@ -41,13 +41,13 @@ namespace pimlo {
 using engine::JsonValue;
 using engine::WebRequest;
 
-/// The server as a program of its own, which may die at any moment.
+/// Runs the server as a process of its own, which can be killed at any moment.
 class MortalServer {
 public:
     explicit MortalServer(std::string file) : file(std::move(file)) { Start(); }
     ~MortalServer() { Kill(); }
 
-    /// At the address where it was.
+    /// Starts the server, at the same address as before.
     void Start() {
         if (process) return;
         int line[2];
@@ -73,7 +73,7 @@ public:
         waitpid(std::exchange(process, 0), nullptr, 0);
     }
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
-    /// The next command goes wrong in this way.
+    /// Makes the next command fail in a certain way.
     void Order(const char* fault) const {
         engine::WebForm order;
         order.Add("fault", fault);
@@ -86,10 +86,10 @@ public:
 
 private:
     pid_t process = 0;
-    int port = 20000 + getpid() % 10000;  // none that others are given while the server is dead
+    int port = 20000 + getpid() % 10000;  // below the ports that the system assigns, so nobody else gets it while the server is down
 };
 
-/// The same player at a server where nothing ever goes wrong. Each command that took effect reaches it once.
+/// The same player on a server without failures. It gets each command that took effect exactly once, so both must own the same.
 class Twin {
 public:
     explicit Twin(const std::string& file) : file(file), desk({file, BuildFolder() + "/content", "middle"}) { desk.Open(); }
@@ -112,16 +112,16 @@ private:
     int requests = 0;
 };
 
-/// Writes down what the game asks for, and has the twin do what was done.
+/// Records the commands that the game sends, and repeats those that succeed at the twin.
 struct Ledger : GSApiOvix {
     explicit Ledger(Twin& twin) : twin(twin) {}
 
     struct Order {
         std::string key, pairs;
     };
-    std::map<int, Order> open;            // no answer has come yet
-    std::map<std::string, int> done;      // by key
-    std::multiset<std::string> sinceTap;  // what the last tap has led to
+    std::map<int, Order> open;            // still without an answer, by number
+    std::map<std::string, int> done;      // how many have succeeded, by key
+    std::multiset<std::string> sinceTap;  // keys of the commands sent since the last tap
 
 protected:
     void Send(const std::string& key, const DRequestParam* rp, const Success& ok, const Failure& no) override {
@@ -146,7 +146,7 @@ private:
     int orders = 0;
 };
 
-/// Somebody who buys, draws, spins and takes whatever they can touch, with an impatient finger and a bad line.
+/// A player who buys, draws and takes whatever there is, with hasty taps and a bad connection.
 struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
     struct QuickFilms : AdServiceImpl {
         bool Available() const override { return true; }
@@ -192,7 +192,7 @@ struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
         PopupControl::Clear();
         engine::world.Clear();
     }
-    /// As when the battery is empty.
+    /// As when the phone runs out of power.
     void KillGame() {
         Leave();
         BeginGame();
@@ -214,9 +214,9 @@ struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
         for (const auto& [type, refill] : player["refills"].Members()) all += "refill " + type + ": " + refill["count"].Text() + "\n";
         return all + "mails: " + std::to_string(player["mails"].Size());
     }
-    /// Money, a new day, and everything to be won once more.
+    /// Gives both players new money and makes everything available again.
     void Enrich() {
-        const std::string coins = Chance(2) ? "60000" : "2000";  // now and then some are missing for what one wants
+        const std::string coins = Chance(2) ? "60000" : "2000";  // sometimes too few for what the player wants
         for (const std::string& file : {mortal.file, twin.file}) {
             engine::Database database;
             ASSERT_TRUE(database.Open(file));
@@ -228,13 +228,13 @@ struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
                                  " '$.pot', json('{\"1\":240,\"2\":1}'), '$.finds', 2)"))
                 << database.Error();
         }
-        GSApi::impl->GetKeyStatus([](const JsonValue&) {}, [](TYPE_ERROR_MSG) {});  // the game looks anew
+        GSApi::impl->GetKeyStatus([](const JsonValue&) {}, [](TYPE_ERROR_MSG) {});  // makes the game read the new values
         Calm();
     }
 
-    // ---- a tap, and what may happen then
+    // ---- taps and failures
 
-    /// Nobody waits for an answer.
+    /// Runs frames without waiting for answers.
     static void Frames(int count) {
         for (int i = 0; i < count; i++) {
             engine::world.Frame(1 / 60.f);
@@ -255,23 +255,23 @@ struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
         if (trouble > 45) mortal.Order(faults[Chance(int(std::size(faults)))]);
         for (int taps = 1 + Chance(3); taps > 0; taps--) Touch(place.pixel);
         Frames(Chance(6));
-        if (trouble < 2) std::this_thread::sleep_for(std::chrono::microseconds(Chance(2000)));  // it may be just about to answer
+        if (trouble < 2) std::this_thread::sleep_for(std::chrono::microseconds(Chance(2000)));  // to hit the server at any moment
         if (trouble == 0) mortal.Kill();
         if (trouble == 1) KillGame();
         Calm();
         for (const char* deal : deals) ASSERT_LE(Book().sinceTap.count(deal), 1u) << deal << " by " << place.name;
     }
-    /// Whatever went wrong is tried again, until the next touch counts.
+    /// Tries again whatever has failed, until the game accepts input.
     void Calm() {
         for (int attempt = 0; attempt < 20; attempt++) {
             const bool isFree = visitor.WaitUntilFree(5) && !PopupControl::GetTopErrorPopup();
             if (isFree && engine::world.FindComponent<SceneLobby>()) return;
             mortal.Start();
-            isFree ? BeginGame() : PopupControl::PassErrorPopups();  // where even that did not help, it has gone back to the title
+            isFree ? BeginGame() : PopupControl::PassErrorPopups();  // free, but not in the lobby: a failed retry has led to the title
         }
         FAIL() << "no way on from " << Visitor::Screen();
     }
-    /// What got no answer has happened once, or not at all.
+    /// Expects that both players own the same. Commands without an answer have taken effect either once or not at all.
     void Compare() {
         const JsonValue player = Player(mortal.file);
         const std::string real = Belongings(player);
@@ -284,7 +284,7 @@ struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
         ASSERT_EQ(G::MONEY->cube, player["cube"].Int());
         ASSERT_EQ(G::MONEY->bube, player["bube"].Int());
     }
-    /// In the lobby one of the ways to win something, elsewhere mostly what brings it.
+    /// What to press: in the lobby whatever leads to something to win, elsewhere mostly the buttons that buy or take.
     std::vector<Visitor::Place> Ways() {
         static constexpr const char* doors[]{"Coins/Touch",    "Cubes/Touch",  "Center/BtnShop", "BtnGacha", "BtnAchievement",
                                              "BtnDailyReward", "BtnCharacter", "BtnPet",         "BtnMail",  "Finds"};
@@ -311,10 +311,10 @@ struct DealsTest : PlayedGame, testing::WithParamInterface<int> {
     std::mt19937 chance{unsigned(GetParam())};
 };
 
-/// A thousand deals in all, and of each kind some.
+/// A thousand deals over all parameters, with some of each kind.
 TEST_P(DealsTest, GiveWhatWasPaidForOnceWhateverHappens) {
 #ifdef __SANITIZE_ADDRESS__
-    constexpr int wanted = 40;  // everything takes much longer
+    constexpr int wanted = 40;  // the sanitizers slow everything down
 #else
     constexpr int wanted = 250;
 #endif
@@ -329,7 +329,7 @@ TEST_P(DealsTest, GiveWhatWasPaidForOnceWhateverHappens) {
         if (HasFatalFailure()) return;
     }
     EXPECT_GE(Deals(), wanted);
-    if (wanted < 100) return;  // few are not of every kind
+    if (wanted < 100) return;  // too few to include every kind
     for (const char* deal : {"BUY_COIN", "BUY_EVENT", "BUY_GATCHA", "QUEST_GET", "WATCH_AD"}) EXPECT_GT(Book().done[deal], 0) << deal;
 }
 INSTANTIATE_TEST_SUITE_P(Table, DealsTest, testing::Range(1, 5));

@@ -10,7 +10,7 @@
 
 namespace pimlo {
 
-/// The wheel and the card machine as the game opens them, at the local server.
+/// Opens the wheel and the card machine as the game does, with the local server.
 struct DrawsTest : ServedDesk {
     struct QuickFilm : AdServiceImpl {
         void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
@@ -24,7 +24,7 @@ struct DrawsTest : ServedDesk {
         return *panel;
     }
     static TYPE_POPUP Top() { return PopupControl::GetTopPopup() ? PopupControl::GetTopPopup()->popupType : TYPE_POPUP::none; }
-    /// Ends the show, and lets the cards turn over.
+    /// Skips the opening and waits until the cards have turned over.
     void SeeCards() {
         PopupControl::GetTopPopup()->Close();
         Frames(60);
@@ -37,13 +37,13 @@ TEST_F(DrawsTest, TheWheelStopsAtWhatTheServerGaveAndAFilmTurnsItAgain) {
     for (const char* button : {"Spin", "SpinAd"}) {
         ASSERT_TRUE(Part(panel.Owner(), button)->IsActive()) << button;
         button == std::string("Spin") ? panel.OnClick_Spin() : panel.OnClick_Ad();
-        panel.OnClick_Spin();  // an impatient finger
+        panel.OnClick_Spin();  // a second tap has no effect
         EXPECT_TRUE(PopupControl::IsBlockOpened());
-        EXPECT_FALSE(Part(panel.Owner(), "MyMoney")->IsActive());  // it has the prize already
+        EXPECT_FALSE(Part(panel.Owner(), "MyMoney")->IsActive());  // hidden, as it would already include the prize
         Frames(60 * 7);
         ASSERT_EQ(Top(), TYPE_POPUP::spinRewardConfirm);
         const std::string prize = Part(PopupControl::GetTopPopup()->Owner(), "Thing")->Get<engine::Sprite>()->Name();
-        // The prize whose middle stands highest is the one at the arrow.
+        // The arrow points at the prize whose middle is highest.
         engine::SceneObject* highest = nullptr;
         for (ItemSpinWheel* item : panel.Owner().GetAllBelow<ItemSpinWheel>()) {
             engine::SceneObject* picture = item->Owner().Child("Picture");

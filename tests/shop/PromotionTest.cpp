@@ -7,11 +7,11 @@
 
 namespace pimlo {
 
-/// Somebody who comes back, to a server that tells of another app.
+/// A returning player, and a server that promotes another app.
 struct PromotionTest : PlayedGame {
     PromotionTest() : PlayedGame("returning") { engine::world.LoadScene("Splash"); }
 
-    /// Past whatever else there is to tell.
+    /// Closes other panels until the wanted one opens. False if the lobby comes first.
     bool GoTo(const std::string& screen) {
         for (int touch = 0; touch < 30 && visitor.WaitUntilFree(); touch++) {
             if (Visitor::Screen() == screen) return true;

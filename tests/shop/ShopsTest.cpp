@@ -11,13 +11,13 @@
 
 namespace pimlo {
 
-/// Every film runs to its end at once.
+/// Every video ad is watched to its end at once.
 struct ReadyFilms : AdServiceImpl {
     bool Available() const override { return true; }
     void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
 };
 
-/// The shops as the game opens them, with what the local server sells.
+/// Opens the shops as the game does, with the offers of the local server.
 struct ShopsTest : ServedDesk {
     ShopsTest() { AdService::impl = std::make_unique<ReadyFilms>(); }
     ~ShopsTest() override { AdService::impl = std::make_unique<AdServiceImpl>(); }
@@ -27,7 +27,7 @@ struct ShopsTest : ServedDesk {
         Frames(90);
         return *panel;
     }
-    /// Taps the button that the row at that place shows for it.
+    /// Taps a button in the row at `place`.
     void Tap(BasePanel& shop, int place, const char* button = "Buy") {
         engine::SceneObject* part = Part(shop.Owner().GetBelow<ScrollViewBase>()->GetItem(place)->Owner(), button);
         ASSERT_TRUE(part && part->IsActive());
@@ -84,7 +84,7 @@ TEST_F(ShopsTest, AFilmBringsGemsUntilNoneIsLeft) {
     EXPECT_TRUE(Part(row, "Closed")->IsSelfActive());
 
     Server().desk.ahead += 4 * 3600;
-    G::DispatchEvent(EventCreator::CubeShopAdItemEnabled());  // the card has counted down
+    G::DispatchEvent(EventCreator::CubeShopAdItemEnabled());  // sent when the row's countdown ends
     Frames(60);
     EXPECT_TRUE(Part(row, "Ad")->IsSelfActive());
 }

@@ -13,9 +13,9 @@ namespace pimlo {
 
 using Status = TYPE_QUEST_STATUS;
 
-/// What one has won, as the game opens it, with the answers of the local server.
+/// Opens the panels for trophies, coupons and rewards as the game does, with the local server.
 struct TrophiesTest : ServedDesk {
-    /// As often as an impatient finger does, as long as the button can be seen.
+    /// Presses a button, and again if it is still visible, like an impatient player. False if it was not visible.
     static bool Press(BasePanel& panel, std::string_view name) {
         const engine::Ref<engine::SceneObject> button = Part(panel.Owner(), name);
         int pressed = 0;
@@ -76,7 +76,7 @@ TEST_F(TrophiesTest, ACouponIsWorthSomethingOnce) {
         return !panel;
     };
     const int coins = G::MONEY->coin;
-    EXPECT_FALSE(enter({"WELC", "OMET", "OTHE", "SKY"}));  // one is missing
+    EXPECT_FALSE(enter({"WELC", "OMET", "OTHE", "SKY"}));  // the last character is missing
     EXPECT_EQ(G::MONEY->coin, coins);
     EXPECT_TRUE(enter({" welc", "omet ", "OTHE", "sky1"}));
     EXPECT_EQ(G::MONEY->coin, coins + 1000);
@@ -117,7 +117,7 @@ TEST_F(TrophiesTest, AnAppIsOfferedAtItsStagesUntilItIsMarked) {
     EXPECT_TRUE(PromotionControl::GetOffer(24));
     for (const int stage : {0, 3, 5}) EXPECT_FALSE(PromotionControl::GetOffer(stage));
 
-    // The lobby goes on when the thanks have been read, or when there is nobody to thank for.
+    // The lobby goes on when the player has closed the thanks, or at once if the app is unknown.
     auto& lobby = Add("Lobby", {}).Owner().Add<LobbyPromotions>();
     int visits = 0;
     const auto next = [&] { ++visits; };

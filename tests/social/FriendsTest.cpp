@@ -13,14 +13,14 @@
 
 namespace pimlo {
 
-/// The friends' panels as the game opens them, with the people who live at the local server.
+/// Opens the friends' panels as the game does, with the neighbours from the local server.
 struct FriendsTest : ServedDesk {
     FriendPickList& Open(TYPE_POPUP popup) {
         panel = PopupControl::OpenPopup(popup);
         Frames(90);
         return *panel->Owner().GetBelow<FriendPickList>();
     }
-    /// The boxes that can be tapped, as the rows show them.
+    /// The check boxes that can be tapped in the visible rows.
     std::vector<engine::CheckBox*> Boxes(FriendPickList& list) {
         std::vector<engine::CheckBox*> boxes;
         for (engine::CheckBox* box : list.Owner().GetAllBelow<engine::CheckBox>())
@@ -65,7 +65,7 @@ TEST_F(FriendsTest, OfAThousandFriendsFiftyCanBeChosen) {
     All().Switch();
     EXPECT_TRUE(All().IsOn());
     EXPECT_FALSE(list.CanTargetAdd());
-    const auto chosen = Boxes(list);  // all others are out of reach now
+    const auto chosen = Boxes(list);  // the boxes of all others are hidden now
     ASSERT_FALSE(chosen.empty());
     for (engine::CheckBox* box : chosen) EXPECT_TRUE(box->IsOn());
     chosen.front()->Switch();
@@ -77,6 +77,7 @@ TEST_F(FriendsTest, OfAThousandFriendsFiftyCanBeChosen) {
     EXPECT_FALSE(CanSend());
 }
 
+/// A player with the stand-in for the social network.
 struct SocialNetworkTest : PlayedGame {
     SocialNetworkTest() : PlayedGame("middle") { MakeLiveRecords(); }
     void Wait(void (SocialFriendServiceFacebook::*ask)(SocialServiceImpl::Callback)) {
@@ -88,7 +89,7 @@ struct SocialNetworkTest : PlayedGame {
     SocialFriendServiceFacebook network;
 };
 
-/// Its list comes anew now and then.
+/// The network's list is loaded again from time to time.
 TEST_F(SocialNetworkTest, WhoWasInvitedStaysSo) {
     Wait(&SocialFriendServiceFacebook::LogIn);
     Wait(&SocialFriendServiceFacebook::GetFriends);
@@ -101,7 +102,7 @@ TEST_F(SocialNetworkTest, WhoWasInvitedStaysSo) {
     for (const auto& user : G::FRIENDS->GetPlatformUsers()) EXPECT_EQ(user->invited, user->pid == pid);
 }
 
-/// What stands on a page of its own.
+/// Sample panel with the pages that invite friends and send them messages.
 struct FriendPagesTest : FriendsTest {
     FriendPagesTest() {
         panel = PopupControl::CreatePopup(TYPE_POPUP::none, "Samples/FriendSample", true);
@@ -121,7 +122,7 @@ TEST_F(FriendPagesTest, AllAreInvitedAtOnceAndGoBehindTheOthers) {
     const auto boxes = Part(pages.Owner(), "Cells")->GetAllBelow<engine::CheckBox>();
     ASSERT_GT(people, boxes.size()) << "one page is no test";
     for (engine::CheckBox* box : boxes) EXPECT_TRUE(box->IsOn());
-    boxes.front()->Switch();  // but for one
+    boxes.front()->Switch();  // all except one
     pages.OnClick_Invitation();
     Frames(60);
     BasePanel* told = PopupControl::GetTopPopup();

@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// The mailbox as the game opens it, with the letters of the local server.
+/// Opens the mailbox as the game does, with the mails from the local server.
 struct MailboxTest : ServedDesk {
     static std::size_t Letters() { return Server().Ask("MAIL")["items"].Size(); }
     std::string First() {
@@ -23,7 +23,7 @@ TEST_F(MailboxTest, WhatIsTakenIsGoneUntilNothingIsLeft) {
         EXPECT_NE(First(), "");
         panel->Owner().GetAllBelow<ItemMessageList>().front()->OnClick();
         Frames(60);
-        BasePanel* told = PopupControl::GetTopPopup();  // what was in it
+        BasePanel* told = PopupControl::GetTopPopup();  // shows what the mail contained
         ASSERT_NE(told, panel.Get());
         told->Close();
         Frames(60);

@@ -26,7 +26,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// Two phones with a save folder each, and one server. Whoever takes theirs up signs in as after a start of the program.
+/// Two phones with a save folder each, and one server. TakePhoneOf() changes phones and signs in as after a start of the game.
 struct TwoPlayersTest : ServedRunTest {
     TwoPlayersTest() : ServedRunTest("middle") {
         engine::TextTable::SetLoader(&G::LoadLocalization);
@@ -63,14 +63,14 @@ struct TwoPlayersTest : ServedRunTest {
             engine::WebRequest::PollToEnd();
         }
     }
-    /// Opens a panel, with what the server tells for it.
+    /// Opens a panel and waits for the server's data.
     template <class Panel = BasePanel>
     static Panel& Open(TYPE_POPUP kind) {
         auto* panel = PopupControl::OpenPopup<Panel>(kind);
         Frames(90);
         return *panel;
     }
-    /// A finger on the middle of something.
+    /// Taps the middle of an object.
     static void Tap(engine::SceneObject& thing) {
         Visitor().Tap(engine::Vec2(engine::Camera::ForUi(thing.Layer())->WorldToScreen(thing.Position())));
         Frames(60);
@@ -79,7 +79,7 @@ struct TwoPlayersTest : ServedRunTest {
         PopupControl::GetTopPopup()->Close();
         Frames(60);
     }
-    /// What stands in a row of a list.
+    /// Text of a label in a list row.
     static std::string Word(engine::SceneObject& row, std::string_view part) {
         for (engine::Label* label : row.GetAllBelow<engine::Label>())
             if (label->Owner().name == part) return label->Text();
@@ -149,7 +149,7 @@ TEST_F(TwoPlayersTest, AKeyIsFoundInTheMailAndARunIsRacedAgainst) {
     EXPECT_TRUE(run.ends_with(rival.ghostData.back() + "@"));
 }
 
-/// Other friends are found through the network. Whoever is not signed in there finds the way to it in their place.
+/// Friends to invite come from the social network. A player who is not signed in there gets a button for it instead.
 TEST_F(TwoPlayersTest, TheInvitationsOfAStrangerLeadToTheNetwork) {
     TakePhoneOf("Ann");
     auto& panel = Open<PanelFriendListDoor>(TYPE_POPUP::friends);
@@ -160,7 +160,7 @@ TEST_F(TwoPlayersTest, TheInvitationsOfAStrangerLeadToTheNetwork) {
     EXPECT_TRUE(SocialControl::isFriendLoggedIn());
 }
 
-/// Who has been challenged has rivals in the list, and the way to friends below them.
+/// Rivals who are no friends are listed too. Below them there must still be the button that leads to friends.
 TEST_F(TwoPlayersTest, WhoKnowsOnlyRivalsFindsTheWayToFriends) {
     TakePhoneOf("Ann");
     G::FRIENDS->users.clear();

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// One is loaded when it is asked for, and the next is in stock at once.
+/// The first ad is loaded on request, and the next one right after it was shown.
 TEST_F(GameDesk, FilmsRewardWhoeverWatchesThemToTheEnd) {
     AdServiceSdk films;
     std::string told;
@@ -22,7 +22,7 @@ TEST_F(GameDesk, FilmsRewardWhoeverWatchesThemToTheEnd) {
 
     films.WatchAd(tell);
     Frames(60);
-    films.StartPrecaching();  // another scene: whoever waited has gone
+    films.StartPrecaching();  // as a change of scene does, after which nobody waits for the ad
     EXPECT_TRUE(films.Available());
     Frames(180);
     EXPECT_EQ(told, "2");

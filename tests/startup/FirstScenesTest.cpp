@@ -23,7 +23,7 @@ using engine::world;
 
 namespace {
 
-/// The real scenes and services, up to those that other rooms own.
+/// The real scenes from the start of the program to the first stage. Title and game are replaced by empty scenes.
 struct FirstScenes : testing::Test {
     FirstScenes() {
         engine::Files::Open(folder, BuildFolder() + "/content");
@@ -31,7 +31,7 @@ struct FirstScenes : testing::Test {
         engine::Problems problems;
         engine::Template::AddText("folder Scenes\nTitle\n    Here\nGameAdventure\n    Here\nGameAdventureBoss\n    Here\n", problems);
         GSApi::impl.reset(server = new Server);
-        Upstairs::impl->ConnectDatabase([] {});  // the title's work
+        Upstairs::impl->ConnectDatabase([] {});  // otherwise done by the title
     }
     ~FirstScenes() {
         world.Clear();

@@ -22,7 +22,7 @@ namespace pimlo {
 
 using engine::world;
 
-/// Keys and the wheel, and when the player hears of them.
+/// Each case has, for each kind of key, the number left and the seconds until the next one; it expects the delays of the notifications.
 TEST_F(GameDesk, RemindersComeWhenTheLastKeyIsBack) {
     MakeLiveRecords(true);
     auto seconds = [](int normal, int normalWait, int crazy, int crazyWait, int race, int raceWait) {
@@ -53,11 +53,11 @@ TEST_F(GameDesk, AReminderComesWhenTheWheelIsFreeAgain) {
     EXPECT_EQ(spins(R"({"regen": {"11": {"cnt": 0, "rem": 100}, "12": {"cnt": 3, "rem": 0}}})"), 160);
 }
 
-/// Counts what the game server hears.
+/// Records the pings that reach the game server: P, or L with a logout.
 struct Listening : GSApiImpl {
     void Send(const std::string& key, const DRequestParam* rp, const Success&, const Failure&) override {
         heard += key == "PING" ? (rp && rp->Text().ends_with("lout=1") ? 'L' : 'P') : '?';
-        if (key == "PING") GSHeartBeatControl::instance().Reset(GSHeartBeat::HeartBeatResetType::All);  // as the transport does
+        if (key == "PING") GSHeartBeatControl::instance().Reset(GSHeartBeat::HeartBeatResetType::All);  // as the real client does
     }
     std::string heard;
 };
@@ -74,7 +74,7 @@ TEST_F(GameDesk, TheHeartBeatsOnceAMinuteWhileSomebodyPlays) {
     GSLogin::impl->isLoggedIn = true;
     pass(125);
     EXPECT_EQ(server->heard, "PP");
-    heart.Stop();  // soon after a ping: no farewell
+    heart.Stop();  // soon after a ping, so there is no logout message
     pass(130);
     EXPECT_EQ(server->heard, "PP");
     GSLogin::impl->isLoggedIn = false;
@@ -105,7 +105,7 @@ TEST(SocialControl, TheStrongestPlatformCounts) {
     EXPECT_EQ(Default::PF_TYPE + Default::PF_ID, "97F-" + guest);
     EXPECT_EQ(SocialControl::GetPlatformID(SocialServiceType::Game), "G-" + guest);
 
-    // Who says no to news meanwhile is not asked to take it back by a later sign-out.
+    // Signing out must not restore an earlier setting for notifications.
     UserStorage::Setting::push = false;
     SocialControl::LogOutFriendSocial(tell);
     EXPECT_EQ(Default::PF_TYPE, "98");

@@ -44,14 +44,14 @@ using engine::SceneObject;
 using engine::Touch;
 using engine::world;
 
-/// The title as the game loads it, with the local server behind it and a finger before it.
+/// Loads the title as the game does, with the local server and simulated touches.
 struct WayIn : testing::Test {
     WayIn() {
         engine::Files::Open(folder, BuildFolder() + "/content");
         engine::Preferences::Open();
         engine::Screen::width = 1280, engine::Screen::height = 720;
         EncryptedPlayerPrefs::SetString("Setting.language", "en");
-        ShortRoad::wantedStage = ShortRoad::NONE;  // the lobby stays where it is
+        ShortRoad::wantedStage = ShortRoad::NONE;  // the shortcut signs in without starting a stage
         House::Open();
     }
     ~WayIn() override {
@@ -67,6 +67,7 @@ struct WayIn : testing::Test {
         std::filesystem::remove_all(folder);
     }
 
+    /// Starts the local server. `service` is "", "maintenance", "outdated" or "news".
     void Serve(const std::string& beginner, const std::string& service = "") {
         Stop();
         server = std::make_unique<server::GameServer>(
@@ -87,7 +88,7 @@ struct WayIn : testing::Test {
         ASSERT_EQ(request->Error(), "");
     }
 
-    /// Frames until something is so, for a minute and a half of the game at most.
+    /// Runs frames until a condition holds, for 90 seconds of game time at most. False if it never did.
     template <class IsSo>
     static bool Await(IsSo isSo) {
         for (int frame = 0; frame < 90 * 60 && !isSo(); frame++) {
@@ -114,7 +115,7 @@ struct WayIn : testing::Test {
     static SceneObject* Shown(std::string_view name) { return Part(PopupControl::GetTopPopup()->Owner(), name); }
     static std::string Says(std::string_view name) { return Shown(name)->GetBelow<engine::Label>()->Text(); }
 
-    /// A finger on the middle of a part of the topmost panel.
+    /// Taps the middle of a part of the topmost panel.
     static void Tap(std::string_view name) {
         SceneObject* part = Shown(name);
         ASSERT_TRUE(part) << name;
@@ -129,7 +130,7 @@ struct WayIn : testing::Test {
         ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
         Tap("Start");
     }
-    /// At the title. Gives the id that the player has at their network; "" when nobody answers there.
+    /// Signs in to the friends' network at the title. Returns the player's id there, or "" if there is none.
     static std::string BringFriends() {
         world.LoadScene("Title");
         if (!AwaitPanel(TYPE_POPUP::login)) return "";
@@ -184,11 +185,11 @@ TEST_F(WayIn, BeginsWithALanguageOnceAndForAll) {
     EXPECT_EQ(UserStorage::Setting::GetCurLanguage(), "ko");
 }
 
-/// Accounts that cannot play now: what the player reads, what can be pressed, and where that leads.
+/// An account that can't play now: the panel that tells so, what is pressed, and whether the player then gets in.
 struct State {
     const char* who;
     TYPE_POPUP panel;
-    const char* press;  // "": waits for the end of the time
+    const char* press;  // name of a button; "" waits until the suspension is over
     bool isLifted;
 };
 void PrintTo(const State& state, std::ostream* out) { *out << state.who << ", " << (*state.press ? state.press : "waits"); }
@@ -245,7 +246,7 @@ TEST_F(WayIn, BringsNewTablesAndTexts) {
     EXPECT_TRUE(SQLiteManager::instance().connected());
 }
 
-/// Whatever comes in place of new tables and texts, the old ones stay, and the next start asks again.
+/// If an update of tables and texts fails, the old ones stay in use and the next start asks again.
 TEST_F(WayIn, KeepsWhatItHasWhenAnUpdateFails) {
     for (const char* fault : {"cut", "dropped", "page", "empty", "missing", "garbled"}) {
         SCOPED_TRACE(fault);
@@ -271,7 +272,7 @@ TEST_F(WayIn, KeepsWhatItHasWhenAnUpdateFails) {
     }
 }
 
-/// Somebody else's account has been signed in with the friends whom this player brings along.
+/// The player's friends' network is also connected to somebody else's account, so there are two accounts to choose from.
 TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     Serve("");
     Begin();
@@ -279,7 +280,7 @@ TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     const std::string first = G::ME->uid;
     const std::string friends = BringFriends();
     ASSERT_NE(friends, "");
-    // On another device, with the same friends.
+    // Another device signs in with the same friends.
     engine::WebForm other;
     other.Add("_p", ConvertUtil::Encode("ccv=1&cui=@@@@@@@@@@4@" + friends + "@@&uid=&ps=@|@4|" + friends + "&aid=-1&name=Other"));
     other.Add("ZRI", "1");
@@ -292,7 +293,7 @@ TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     EXPECT_NE(G::ME->uid, first);
 }
 
-/// While the game runs: the same account goes on, with friends or without them.
+/// Signing in to the friends' network and out again during the game doesn't change the account.
 TEST_F(WayIn, MayBringFriendsLater) {
     Serve("returning");
     Begin();
@@ -312,7 +313,7 @@ TEST_F(WayIn, MayBringFriendsLater) {
     EXPECT_TRUE(G::FRIENDS->users.empty());
 }
 
-/// The next start of the program, while nobody answers there.
+/// If the friends' network does not answer at the next start, the player stays signed in there.
 TEST_F(WayIn, KeepsFriendsWhoseNetworkIsSilent) {
     Serve("returning");
     const std::string friends = BringFriends();
@@ -338,7 +339,7 @@ TEST_F(WayIn, EndsForWhoeverDeletesTheAccount) {
     Serve("returning");
     Begin();
     ASSERT_TRUE(AwaitScene("Lobby"));
-    for (int calm = 0, frame = 0; calm < 90 && frame < 3600; calm++, frame++) {  // what is new comes first
+    for (int calm = 0, frame = 0; calm < 90 && frame < 3600; calm++, frame++) {  // closes the news, which come first
         world.Frame(1 / 60.f);
         engine::WebRequest::PollToEnd();
         BasePanel* news = PopupControl::GetTopPopup();

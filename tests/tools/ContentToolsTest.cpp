@@ -9,7 +9,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Runs a tool of this build over content files, and gives what it says.
+/// Runs a content tool of this build and returns its output.
 struct ContentTools : testing::Test {
     ContentTools() {
         std::string name = std::filesystem::temp_directory_path() / "pimlo-tools-XXXXXX";

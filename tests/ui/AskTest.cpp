@@ -10,7 +10,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// A mailbox, as small as a screen with a list can be.
+/// A mailbox, as the smallest panel that requests a list and shows it.
 class ItemPost : public RowOf<DMail> {
     struct Description;
     void Show(DMail& mail) override { title->SetText(mail.mailId); }
@@ -40,7 +40,7 @@ private:
 DESCRIBE(ItemPost) { FIELDS(title); }
 DESCRIBE(PanelPost) { FIELDS(mails); }
 
-/// Answers when it is told to.
+/// Answers only when a test tells it to.
 struct SlowServer : GSApiImpl {
     void Send(const std::string& key, const DRequestParam* rp, const Success& yes, const Failure& no) override {
         asked += (asked.empty() ? "" : " ") + key + (rp ? rp->Text().substr(DRequestParam().Text().size()) : "");
@@ -62,6 +62,7 @@ struct SlowServer : GSApiImpl {
     Failure refused;
 };
 
+/// Opens the mailbox, with a server that waits for the test.
 struct AskTest : GameDesk {
     AskTest() {
         engine::Problems problems;

@@ -12,7 +12,7 @@ void TalkingPanel::Tell(const std::string& what) {
     told += std::to_string(engine::world.frame - since) + ":" + what;
 }
 
-/// Hears the events of popups.
+/// Logs the events of popups.
 struct PopupEar : engine::Object {
     void OnEvent(EUIEvent& e) {
         static constexpr const char* names[] = {"OPEN", "CLOSE", "WHOLE", "UNWHOLE", "TWEEN", "TWEENED", "UNTWEEN"};

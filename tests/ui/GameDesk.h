@@ -8,7 +8,7 @@
 
 namespace pimlo {
 
-/// A panel that tells what happens to it.
+/// Logs its own callbacks and the events of popups.
 class TalkingPanel : public BasePanel {
     struct Description;
 
@@ -27,18 +27,18 @@ public:
     static void Tell(const std::string& what);
 
     static inline bool opensAlone = true;
-    static inline std::string told;  // "3:opened": the frame, counted from the panel's creation
+    static inline std::string told;  // like "3:opened", with the number of frames since the panel was created
     static inline std::uint32_t since = 0;
 };
 
-/// The game's panels on a screen of 1280 × 720, with a scene's events.
+/// Fixture for the game's panels, on a screen of 1280 × 720 and with an event dispatcher.
 struct GameDesk : engine::Desk {
     GameDesk();
     ~GameDesk() override;
 
-    /// A panel of any kind without content of its own; `tweens`: one of a tenth of a second, and a shorter one.
+    /// Opens a panel of any kind without real content. `withTweens` gives it two short opening tweens.
     static TalkingPanel& Open(TYPE_POPUP kind, bool withTweens = false);
-    /// Somewhere in it.
+    /// Finds an object by its name, at any depth. Null if there is none.
     static engine::SceneObject* Part(engine::SceneObject& within, std::string_view name);
     static std::string Told() { return std::exchange(TalkingPanel::told, ""); }
 };

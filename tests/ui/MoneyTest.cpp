@@ -17,9 +17,9 @@ namespace pimlo {
 
 using engine::SceneObject;
 
-/// Counters and dialogs from the game's own templates, and the money of the local server.
+/// Counters and dialogs from the game's templates, with the player's money from the local server.
 struct MoneyTest : ServedDesk {
-    /// The counters of the content's own samples.
+    /// Creates the sample of all counters.
     SceneObject& Place() { return engine::UiRoot::AddChild(*panel, *engine::Resources::Load<engine::Template>("Samples/Counters")); }
     std::string TextOf(SceneObject& within, const char* part) { return Part(within, part)->Get<engine::Label>()->Text(); }
     void Press(SceneObject& within, const char* part) { Part(within, part)->Get<engine::Button>()->OnClick(); }
@@ -58,14 +58,14 @@ TEST_F(MoneyTest, TooFewGemsLeadOnAndNoPriceNowhere) {
     PopupControl::GetTopPopup()->Close();
     Frames(40);
 
-    G::PRICE->cube.price = 0;  // the first table has not come yet
+    G::PRICE->cube.price = 0;  // the price table has not been loaded yet
     need = PopupControl::OpenPopup<PanelNeedCoin>(TYPE_POPUP::needCoin);
     need->Init(G::MONEY->coin + 5);
     Frames(40);
     EXPECT_FALSE(Part(need->Owner(), "Buy")->Get<engine::Button>()->IsEnabled());
 }
 
-/// Whatever else closes the panel buys nothing.
+/// Closing the panel in any other way must buy nothing.
 TEST_F(MoneyTest, OnlyTheBuyButtonBuysAndOnlyWhenThePanelHasGone) {
     struct Case {
         const char* what;
@@ -88,7 +88,7 @@ TEST_F(MoneyTest, OnlyTheBuyButtonBuysAndOnlyWhenThePanelHasGone) {
     }
 }
 
-/// The reward flies to the counter, which adds it up by itself, and then follows the money again.
+/// The counter waits until the reward has arrived, adds it up, and then shows the player's money again.
 TEST_F(MoneyTest, ARewardFliesToItsCounter) {
     SceneObject& samples = Place();
     SceneObject& counter = *Part(samples, "Coins");
@@ -129,7 +129,7 @@ TEST_F(MoneyTest, KeysTellTheirNumberOrWhenTheNextOneComes) {
     struct Clerk : GSApiImpl {
         void Send(const std::string&, const DRequestParam*, const Success& ok, const Failure&) override {
             ++asked;
-            G::BATTERY->ready = true;  // and still there is none
+            G::BATTERY->ready = true;  // answers, but still without a key
             ok({});
         }
         int asked = 0;

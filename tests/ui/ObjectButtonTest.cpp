@@ -9,13 +9,13 @@ using engine::SceneObject;
 using engine::Touch;
 using engine::world;
 
-/// Touches the scene of things to tap.
+/// Loads the sample scene with objects that can be tapped.
 struct ObjectButtonTest : GameDesk {
     ObjectButtonTest() {
         world.LoadScene("ThingSample");
         Frames(60);
     }
-    /// Where something stands on the screen, from its centre.
+    /// Position of an object's sign on the screen, relative to the centre.
     static engine::Vec2 PlaceOf(std::string_view path) {
         SceneObject& sign = *world.Find("UI Root/Signs/" + std::string(path));
         return engine::Vec2(sign.Position()) * 360.f;

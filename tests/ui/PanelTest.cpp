@@ -46,7 +46,7 @@ TEST_F(PanelTest, ClosesByTheSameTweens) {
     Told();
     TalkingPanel::since = world.frame;
     panel.Close();
-    panel.Close();  // an eager finger
+    panel.Close();  // a second tap
     EXPECT_TRUE(IsBlocked());
     Frames(4);
     EXPECT_TRUE(panel.IsClosing());
@@ -95,9 +95,9 @@ TEST_F(PanelTest, AnAnswerThatComesAfterItsEndDoesNotOpenIt) {
     EXPECT_FALSE(PopupControl::IsBlockOpened());
 }
 
-// ---- the stack
+// ---- stack of panels
 
-/// Opens and closes panels by letters, and tells which are to be seen: small ones are popups, capitals fill the screen.
+/// Opens panels by letter (capitals fill the screen) and closes them with '-'. A '+' lets only 4 frames pass. Returns the visible ones.
 struct StackTest : GameDesk {
     std::string Play(const std::string& moves) {
         static const std::map<char, TYPE_POPUP> kinds{{'a', setting}, {'b', notice}, {'c', events}, {'W', coinShop}, {'V', cubeShop}};
@@ -134,7 +134,7 @@ TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
     for (TYPE_POPUP kind : {coinShop, setting}) {
         BasePanel &below = Open(notice), &panel = Open(kind, true);
         Frames(20);
-        panel.Initialize();  // as panels do that stand ready in their scene
+        panel.Initialize();  // as panels do that belong to their scene
         panel.StartTweenDelay();
         Frames(20);
         EXPECT_TRUE(panel.Owner().IsActive());

@@ -50,7 +50,7 @@ TEST_F(PopupTest, AnUnknownPanelIsNone) {
 // ---- errors
 
 struct ErrorTest : GameDesk {
-    /// Touches the block that says so.
+    /// Taps a button by its name.
     void Press(CommonErrorPanel& panel, const char* name) {
         root->Get<engine::UiRoot>()->UpdateLayout();
         engine::Vec3 at = Part(panel.Owner(), name)->Position() * 360.f;
@@ -67,7 +67,7 @@ TEST_F(ErrorTest, TheNewestLiesOnTopAndAnswersFirst) {
                     .Init(0);
     };
     engine::Ref<CommonErrorPanel> older = ask("a"), newer = ask("b");
-    PopupControl::ToggleMiniLoadingPopup(true);  // the request's own is still up
+    PopupControl::ToggleMiniLoadingPopup(true);  // that of the failed request is still open
     Frames(30);
     EXPECT_TRUE(PopupControl::HasRetryConfirmPopup());
     Press(*newer, "Yes");
@@ -130,7 +130,7 @@ TEST_F(PopupTest, OnlyALongerWaitIsShown) {
         CommonLoadingPanel& panel = *PopupControl::OpenLoadingPopup();
         auto& calm = *Part(panel.Owner(), "Calm")->Get<engine::Widget>();
         Frames(10);
-        PopupControl::OpenLoadingPopup();  // the next scene has to load, too
+        PopupControl::OpenLoadingPopup();  // for the next scene
         EXPECT_EQ(calm.Alpha(), 1) << time;
         Frames(30);
         EXPECT_EQ(calm.Alpha(), 0);
@@ -138,9 +138,9 @@ TEST_F(PopupTest, OnlyALongerWaitIsShown) {
     }
 }
 
-/// A film that plays has an interface of its own, and may be over before the next scene is there.
+/// A film that is playing has a UI root of its own, which may be destroyed before the next scene is loaded.
 TEST_F(PopupTest, LoadingHangsBelowTheSceneNotBelowItsFilm) {
-    world.Keep(*root);  // as that of every scene
+    world.Keep(*root);  // as each scene does with its own
     world.Create("Words").Add<engine::UiRoot>();
     EXPECT_EQ(PopupControl::OpenLoadingPopup()->Owner().Parent(), root);
 }

@@ -5,7 +5,7 @@
 
 namespace pimlo {
 
-/// The game's panels, signed in at the local server as somebody in the middle of everything.
+/// Fixture for the game's panels, with a well advanced player signed in at the local server.
 struct ServedDesk : GameDesk {
     ServedDesk() {
         SQLiteManager::instance().Connect("kiva7");

@@ -24,6 +24,7 @@ using engine::world;
 using Setting = UserStorage::Setting;
 
 struct SettingsTest : GameDesk {
+    /// Creates the object `Thing` from the text of a template.
     engine::SceneObject& Make(const std::string& text) {
         static int count = 0;
         const std::string folder = "Test/Settings" + std::to_string(++count);
@@ -33,7 +34,7 @@ struct SettingsTest : GameDesk {
     }
 };
 
-/// A setting bar without its look.
+/// Template of a setting bar without its look. KIND stands for the component.
 static constexpr const char* BAR = R"(
 Thing
     + KIND slider=Bar balloon=Balloon
@@ -85,7 +86,7 @@ TEST_F(SettingsTest, QualityIsToldInWordsAndNotSaved) {
 }
 
 TEST_F(SettingsTest, TheFirstTapIsToldToo) {
-    Setting::bgmVolume = 0;  // where the slider stands anyway
+    Setting::bgmVolume = 0;  // the slider's initial value
     engine::SceneObject& bar = Make(BarOf("BgmBar"));
     Frames(1);
     bar.Get<SettingBar>()->Init();

@@ -9,7 +9,7 @@
 
 namespace pimlo {
 
-/// A car on a run that is photographed.
+/// A car that is photographed during a run.
 struct SnapShotTest : GameDesk {
     SnapShotTest() {
         engine::Window::Open("test", 640, 360, true);
@@ -34,7 +34,7 @@ TEST_F(SnapShotTest, GreatMomentsGiveAPictureEachFromAnotherSide) {
     const auto told = [](auto& e) { G::DispatchEvent(e); };
     told(EventCreator::GameStartEvent());
     told(EventCreator::ActionComboEvent({}, 5));
-    told(EventCreator::ActionComboEvent({}, 3));  // that was more, once
+    told(EventCreator::ActionComboEvent({}, 3));  // smaller than the combo before, so there is no picture
     told(EventCreator::ActionCheckPointEvent({}));
     told(EventCreator::InGameClear());
     engine::world.DestroyNow(*car);

@@ -13,9 +13,9 @@
 
 namespace pimlo {
 
-/// Every panel that the game has, on the narrowest phone, in every language and in one that needs more room than any of them.
+/// Checks the texts of all panels in each language, and once more with texts that are 40 % longer.
 struct TextFitTest : ServedDesk {
-    /// Some panels tell of them, and others let them go.
+    /// Creates the player's records anew, since some panels need them and others delete them.
     static void MeetPlayer() {
         MakeLiveRecords();
         G::ME = std::make_shared<DUserMe>("1");
@@ -39,7 +39,7 @@ struct TextFitTest : ServedDesk {
 TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
     House().InitLanguages();
     House::Open();
-    engine::TextTable::Reload();  // without the house there were no texts
+    engine::TextTable::Reload();  // they could not be loaded before House::Open()
     Upstairs::impl->ConnectDatabase([] {});
     std::vector<std::string> cut;
     for (const auto& [kind, known] : Constants::PANELS) {
@@ -50,7 +50,7 @@ TEST_F(TextFitTest, NoWordsOfAPanelAreCut) {
         const engine::Ref panel = PopupControl::OpenPopup(kind);
         panel->ShowSample();
         Frames(60);
-        if (!panel) continue;  // it found nothing to do
+        if (!panel) continue;  // closes at once if there is nothing to show
         for (const char* language : {"ko", "en"}) {
             engine::TextTable::SetLanguage(language);
             Check(panel->Owner().name, language, cut);

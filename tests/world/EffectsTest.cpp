@@ -18,7 +18,7 @@ using engine::world;
 
 namespace {
 
-/// The game's own effects, in a scene with nothing else.
+/// The game's real effects in an otherwise empty scene.
 struct Effects : testing::Test {
     Effects() {
         G::ED = std::make_unique<EventDispatcher>();
@@ -72,7 +72,7 @@ TEST_F(Effects, OnlySomeEndsOfARunAreADeathAndAPauseHoldsThem) {
     G::DispatchEvent(EventCreator::GameOverEvent({0, 0, 0}, TYPE_GAMEOVER::emptyEnergy));
     EXPECT_EQ(Shown("InstantDeath"), 0);
     G::DispatchEvent(EventCreator::GameOverEvent({0, 0, 0}, TYPE_GAMEOVER::falling));
-    EXPECT_EQ(Shown("InstantDeath"), 0);  // with the thud
+    EXPECT_EQ(Shown("InstantDeath"), 0);  // shown later, with the sound of the impact
     Go(GameFX::FALL_SECONDS + 0.1f);
     EXPECT_EQ(Shown("InstantDeath"), 1);
     Game::isPaused = true;
@@ -104,7 +104,7 @@ TEST_F(Effects, ACarShowsOneTrailAndNobodyTakesAnothersAway) {
 
     fx->AddTrail_FeverGhost(car, 0.2f);
     Go(0.5f);                           // gone by itself
-    fx->AddTrail_FeverGhost(ghost, 0);  // perhaps the same copy
+    fx->AddTrail_FeverGhost(ghost, 0);  // may get the same pooled copy
     fx->RemoveTrail_FeverGhost(car);
     EXPECT_EQ(Shown("TrailFeverGhost"), 1);
 }

@@ -20,7 +20,7 @@ using engine::JsonValue;
 
 namespace {
 
-/// A content host that serves one text, and a game that has some maps already.
+/// A content host that serves one text, and a game that ships one map.
 struct MapLoader : testing::Test {
     MapLoader() {
         G::CDN_HOST = "content/";

@@ -1,5 +1,5 @@
-// Damaged maps. FUZZ_SECONDS=600 goes on for so long; the last text stands in fuzzed-map.txt, and whatever brought something
-// down goes into corpus/ for good.
+// Builds randomly damaged maps. FUZZ_SECONDS=600 goes on for that long and keeps the current map in fuzzed-map.txt. A map that causes a
+// crash belongs into corpus/.
 #include <gtest/gtest.h>
 #include <chrono>
 #include <cstdlib>
@@ -28,7 +28,7 @@ using Chance = std::mt19937;
 
 std::size_t Below(Chance& chance, std::size_t limit) { return limit ? chance() % limit : 0; }
 
-/// Cuts, doubles and mixes pieces of the text, and puts values where nobody expects them.
+/// Deletes, copies and replaces pieces of the text, and inserts unexpected values.
 std::string Mutate(std::string text, Chance& chance) {
     static constexpr const char* oddities[] = {"@",   "|",   ":",    ",",  "#",  "",   "-1", "0", "1",    "99999999999",   "1e38",
                                                "nan", "inf", "-0.0", "SS", "JS", "AT", "I",  "A", "\xff", "P_Road_01_C01", "PO_T1_001_Cone",
@@ -49,7 +49,7 @@ std::string Mutate(std::string text, Chance& chance) {
             case 3:
                 text.insert(at, oddities[Below(chance, std::size(oddities))]);
                 break;
-            case 4:  // another field in its place
+            case 4:  // replaces a field
                 if (std::size_t bar = text.find_first_of("|,", at), next = text.find_first_of("|,@", bar + 1); next < text.size()) {
                     text.replace(bar + 1, next - bar - 1, oddities[Below(chance, std::size(oddities))]);
                 }
@@ -62,6 +62,7 @@ std::string Mutate(std::string text, Chance& chance) {
     return text;
 }
 
+/// Loads the maps in corpus/ and builds them, whole or damaged.
 struct MapFuzz : TestTrack {
     MapFuzz() {
         for (const auto& file : std::filesystem::directory_iterator(SourceFolder() + "/tests/world/corpus")) {
@@ -75,7 +76,7 @@ struct MapFuzz : TestTrack {
         G::ED = nullptr;
     }
 
-    /// Builds it, and lets the race begin.
+    /// Builds a map and starts the race.
     void Play(const std::string& map) {
         G::ED = std::make_unique<EventDispatcher>();
         Build(map);
@@ -88,6 +89,7 @@ struct MapFuzz : TestTrack {
         Frame();
     }
 
+    /// Calls `use` with 300 damaged maps, or for as long as FUZZ_SECONDS says.
     template <class F>
     void Damage(F use) {
         const char* asked = std::getenv("FUZZ_SECONDS");

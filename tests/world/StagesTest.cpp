@@ -13,8 +13,8 @@
 using engine::Files;
 using engine::world;
 
-/// The tracks that we ship name templates, and parts of them, in another language than the templates are written in.
-/// Nor does a song wait for a track that never plays it.
+/// The shipped tracks refer to templates and their parts by name, which the build doesn't check. Each song for runs must be used by a
+/// track.
 TEST(Stages, EverythingThatTheyNameExists) {
     const std::string written = Files::WritableFolder(), shipped = Files::ShippedFolder();
     Files::Open(testing::TempDir(), BuildFolder() + "/content");
@@ -25,7 +25,7 @@ TEST(Stages, EverythingThatTheyNameExists) {
     std::set<std::string> songs;
     for (const auto& file : std::filesystem::directory_iterator(BuildFolder() + "/content/stage")) {
         const std::string map = Files::ReadShipped("stage/" + file.path().filename().string()).value();
-        if (!map.starts_with("0|")) continue;  // what they ask for lies beside them
+        if (!map.starts_with("0|")) continue;  // goals.json is no track
         SCOPED_TRACE(file.path().filename());
         bool isBuilt = false;
         world.Create("builder").Add<pimlo::BuilderNormalTrack>().Build(pimlo::BuilderUtil::ParseMapData(map), map,

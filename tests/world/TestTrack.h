@@ -7,14 +7,14 @@ namespace engine {
 class SceneObject;
 }
 
-/// A world in which tracks are built from texts, with a small template for every kind of thing.
+/// Builds tracks from map texts, with a small template for each kind of object.
 struct TestTrack : testing::Test {
     TestTrack();
     ~TestTrack() override;
 
-    /// Builds all of it; the root stays until the next one.
+    /// Builds a whole track. Its root is valid until the next build.
     engine::SceneObject& Build(std::string_view map);
-    /// The first of its two frames; `Build` does both.
+    /// Only starts to build. Build() runs the two frames that complete it.
     void BeginBuild(std::string_view map);
     void Frame();
 

@@ -28,7 +28,7 @@ using engine::world;
 
 namespace {
 
-/// A game that runs, in steps of a twentieth of a second.
+/// A running game, in frames of 1/20 s.
 struct Timing : testing::TestWithParam<CTSType> {
     Timing() {
         G::ED = std::make_unique<EventDispatcher>();
@@ -141,7 +141,7 @@ Puff
     EXPECT_FALSE(puff.IsSelfActive());
 }
 
-/// Confetti comes out at once and flies on for a while; nobody clears it away.
+/// Particles like confetti come out at once, fly on for a while, and must vanish each time they are played.
 TEST_P(Timing, WhatFliesComesToItsEndEachTime) {
     G::ctsParticleType = GetParam();
     SceneObject& burst = Make("Test/Burst", R"(

@@ -31,7 +31,7 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-/// A scene with a track in the woods and, if wanted, a driver with a voice.
+/// Supplies the stage and the driver that the sound manager asks for.
 struct Surroundings : SoundSurroundingsImpl {
     std::optional<Stage> CurrentStage() override { return stage; }
     PimloSfxRepository* SfxRepositoryOf(engine::Ref<CarActor>) override { return driver.Get(); }
@@ -42,7 +42,7 @@ struct Surroundings : SoundSurroundingsImpl {
     bool isGiant = false;
 };
 
-/// Plays the game's own sounds, unheard, and tells which.
+/// Plays the game's real sounds without speakers, and tells which clips are playing.
 struct SoundsInGame : testing::Test {
     SoundsInGame() {
         engine::Files::Open(files.written, BuildFolder() + "/content");
@@ -56,7 +56,7 @@ struct SoundsInGame : testing::Test {
         SoundSurroundings::impl = std::make_unique<SoundSurroundingsImpl>();
     }
 
-    /// As the base of all scenes does it.
+    /// Does what BaseScene does when a scene starts.
     void Enter(TYPE_SCENE scene) {
         ObjectPool::AllClear();
         G::ED = std::make_unique<EventDispatcher>();
@@ -72,7 +72,7 @@ struct SoundsInGame : testing::Test {
     static void Run(double seconds) {
         for (; seconds > 0; seconds -= .05) world.Frame(.05f);
     }
-    /// The clips that play.
+    /// Names of the clips that are playing.
     static std::vector<std::string> Heard() {
         std::vector<std::string> clips;
         for (AudioSource* source : world.FindComponents<AudioSource>()) {
@@ -86,7 +86,7 @@ struct SoundsInGame : testing::Test {
             if (source->IsPlaying() && source->clip->Path().ends_with("/" + clip)) return source;
         return nullptr;
     }
-    /// What one event makes heard, beside what was heard before.
+    /// Names of the clips that start because of an event.
     template <class E>
     static std::vector<std::string> Answer(E& event) {
         std::vector<std::string> before = Heard(), now;
@@ -155,7 +155,7 @@ TEST_F(SoundsInGame, AGameIsSilentUntilItStarts) {
     G::DispatchEvent(EventCreator::GameStartEvent());
     EXPECT_THAT(Heard(), UnorderedElementsAre("stage", "farm"));
     EXPECT_EQ(Find("stage")->Volume(), 1);
-    G::DispatchEvent(EventCreator::GameStartEvent());  // by mistake
+    G::DispatchEvent(EventCreator::GameStartEvent());  // a second start has no effect
     Run(3);
     EXPECT_THAT(Heard(), UnorderedElementsAre("stage", "farm"));
     around->stage.reset();
@@ -225,7 +225,7 @@ TEST_F(SoundsInGame, MusicThatFadedOutStaysSilentUntilItIsFadedIn) {
     Run(1);
     SoundManager::instance().FadeOutBgm();  // once more, half-way
     Run(3);
-    SoundManager::instance().RestoreMuteBgm();  // after a film, perhaps
+    SoundManager::instance().RestoreMuteBgm();  // as after a video ad
     EXPECT_EQ(Find("stage")->Volume() + Find("farm")->Volume(), 0);
     SoundManager::instance().FadeInBgm();
     Run(3);
@@ -271,9 +271,9 @@ TEST_F(SoundsInGame, EventsOfAGameAreAnswered) {
     EXPECT_THAT(Answer(EventCreator::ActionTurnNotFirst(7)), IsEmpty());
     EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 1)), ElementsAre("combo_01"));
     EXPECT_THAT(Answer(EventCreator::ActionComboEvent(here, 99)), ElementsAre("combo_10"));
-    EXPECT_THAT(Answer(EventCreator::ActionPauseStartEvent(here)), ElementsAre("sign_pause"));  // nobody waits without a driver
+    EXPECT_THAT(Answer(EventCreator::ActionPauseStartEvent(here)), ElementsAre("sign_pause"));  // the loop for waiting needs a driver
     EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), IsEmpty());
-    EXPECT_THAT(Answer(EventCreator::ClickTutorial()), ElementsAre("tutorial_click"));  // any track may hold a lesson
+    EXPECT_THAT(Answer(EventCreator::ClickTutorial()), ElementsAre("tutorial_click"));  // any track may contain a tutorial
 }
 
 TEST_F(SoundsInGame, ARunAsksForNoMemory) {
@@ -286,7 +286,7 @@ TEST_F(SoundsInGame, ARunAsksForNoMemory) {
             world.Frame(.1f);
         }
     };
-    for (int i = 0; i < 5; ++i) drive();  // lists and pools grow to what they need
+    for (int i = 0; i < 5; ++i) drive();  // warm-up, until lists and pools have reached their size
     std::size_t before = Allocations();
     drive();
     EXPECT_EQ(Allocations(), before);
@@ -316,10 +316,10 @@ TEST_F(SoundsInGame, OneItemLoopsAtATime) {
 
     G::DispatchEvent(EventCreator::StartShield());
     SoundManager::instance().RemoveAllSfx();
-    G::DispatchEvent(EventCreator::StartShield());  // must not be taken for the one that is gone
+    G::DispatchEvent(EventCreator::StartShield());  // must not reuse the removed sound
     EXPECT_EQ(Heard().back(), "shield_loop");
     around->stage.reset();
-    Enter(TYPE_SCENE::Title);  // left in the middle of a game
+    Enter(TYPE_SCENE::Title);  // leaves in the middle of a game
     Run(3);
     EXPECT_THAT(Heard(), ElementsAre("title"));
 }
@@ -330,7 +330,7 @@ TEST_F(SoundsInGame, ASecondTeleportForgetsTheFirst) {
     G::DispatchEvent(EventCreator::ActionTeleportStartEvent(here));
     G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
     G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
-    Run(1.9);  // they end before they have faded
+    Run(1.9);  // the clips are shorter than their fade-out
     EXPECT_THAT(Heard(), IsEmpty());
     G::DispatchEvent(EventCreator::ActionTeleportStartEvent(here));
     EXPECT_EQ(Find("teleport")->Volume(), 1);
@@ -370,7 +370,7 @@ Driver
     EXPECT_THAT(Answer(EventCreator::FootStepLeftAniSoundEvent()), ElementsAre("giant_step_left"));
     int voices = 0;
     for (int i = 0; i < 200; ++i) voices += int(Answer(EventCreator::JumpEvent(here, false)).size()) - 1;
-    EXPECT_NEAR(voices, 60, 30);  // three times in ten
+    EXPECT_NEAR(voices, 60, 30);  // playRate=30: three times in ten
 }
 
 TEST_F(SoundsInGame, ObstaclesFindTheirSoundsInPools) {
@@ -396,7 +396,7 @@ TEST_F(SoundsInGame, ObstaclesFindTheirSoundsInPools) {
     G::DispatchEvent(EventCreator::PlayAniSoundObstacle(SoundType::ObstacleCannon, &obstacle));
     ASSERT_TRUE(Find("cannon"));
     EXPECT_EQ(Find("cannon")->Owner().Position().x, 3);
-    world.Destroy(obstacle);  // and the sound with it
+    world.Destroy(obstacle);  // which ends its sound as well
     Run(.1);
     EXPECT_THAT(Heard(), IsEmpty());
 }

@@ -14,15 +14,15 @@ using namespace engine;
 
 namespace {
 
-/// The real sounds of the game, and one object that plays.
+/// One audio source that plays the game's real sounds.
 struct Audio : testing::Test {
     void SetUp() override { source = &world.Create("radio").Add<AudioSource>(); }
     void TearDown() override {
         world.Clear();
         Speakers::Close();
     }
-    /// OpenAL writes what would be heard to a file. It reads its settings once for all tests of a process; other tests
-    /// run at the same time, with settings of their own.
+    /// Makes OpenAL write its output to a file, and returns the file's path. OpenAL reads its settings only once per process, so all tests
+    /// share the file; the process id keeps test programs apart that run at the same time.
     static std::string OpenSpeakersToFile() {
         static const std::string name = testing::TempDir() + "heard" + std::to_string(getpid()), file = name + ".wav";
         WriteFile(name + ".conf", "[general]\ndrivers=wave\nfrequency=48000\n[wave]\nfile=" + file + "\n");
@@ -63,7 +63,7 @@ TEST_F(Audio, APlainClipPlaysOnceAndALoopForever) {
     Run(10);
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_LT(source->Time(), source->clip->Length());
-    source->SetLooping(false);  // plays its round to the end
+    source->SetLooping(false);  // the current round is still played to its end
     EXPECT_TRUE(source->IsPlaying());
     Run(1.5);
     EXPECT_FALSE(source->IsPlaying());
@@ -124,7 +124,7 @@ TEST_F(Audio, WhatPlaysIsHeard) {
     EXPECT_NEAR(band::FindPitch(heard, .2, .3), 79, .1);
 
     OpenSpeakersToFile();
-    Give("Sound/Clip/stage");  // too long to be loaded as a whole
+    Give("Sound/Clip/stage");  // long enough to be streamed
     source->Play();
     RunInRealTime(.8);
     Speakers::Close();

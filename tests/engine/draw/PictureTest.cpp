@@ -15,7 +15,7 @@ static std::string ToJpeg(int width, int height) {
     return bytes;
 }
 
-/// Other players and foreign hosts send them, too.
+/// Pictures also come from other players and foreign hosts, so their format and size are restricted.
 TEST(Picture, ReadsPngAndJpegOfABearableSizeOnly) {
     const auto jpeg = Picture::Read(ToJpeg(300, 20));
     ASSERT_TRUE(jpeg);

@@ -18,6 +18,7 @@ using namespace testing;
 
 namespace {
 
+/// The renderer on a screen of 64 × 64 pixels, with templates for a red and a green ball.
 class RendererTest : public Test {
 protected:
     static void SetUpTestSuite() {
@@ -137,10 +138,10 @@ TEST_F(RendererTest, ModelsStandBetweenWidgets) {
     AddBall("Green", {0, 0, 0}, &root);
     world.Frame(0.016f);
     Picture picture = Renderer::ReadScreen();
-    EXPECT_TRUE(IsRed(picture.At(40, 40)));             // above the clip of the near one
-    EXPECT_TRUE(IsGreen(picture.At(40, 24)));           // the near one
-    EXPECT_TRUE(IsGreen(picture.At(24, 24)));           // and over the widget
-    EXPECT_EQ(picture.At(24, 40), Colour(1, 1, 1, 1));  // the widget hides the far one
+    EXPECT_TRUE(IsRed(picture.At(40, 40)));             // outside the near model's clip
+    EXPECT_TRUE(IsGreen(picture.At(40, 24)));           // the near model
+    EXPECT_TRUE(IsGreen(picture.At(24, 24)));           // the near model covers the widget
+    EXPECT_EQ(picture.At(24, 40), Colour(1, 1, 1, 1));  // the widget covers the far model
     UiRoots::Remove(root);
     UiPainter::Use(nullptr);
 }

@@ -13,7 +13,7 @@ using namespace testing;
 
 namespace {
 
-/// Whole, seen from outside: along every edge two triangles meet, and run in opposite directions.
+/// Expects a closed surface: each edge belongs to two triangles, which run along it in opposite directions.
 void ExpectClosed(const MeshData& mesh) {
     using Place = std::tuple<int, int, int>;
     auto place = [&](std::uint32_t corner) {
@@ -32,6 +32,7 @@ void ExpectClosed(const MeshData& mesh) {
     EXPECT_EQ(open, 0);
 }
 
+/// Builds the mesh of a Solid from template lines that list its shapes.
 std::shared_ptr<const Mesh> MeshOf(const std::string& shapes, const std::string& fields = "ground=0") {
     static int count = 0;
     std::string name = "Shape" + std::to_string(++count);
@@ -76,7 +77,7 @@ TEST(Solids, WhatLiesInsideAnotherIsLeftOut) {
     EXPECT_EQ(both->Fine().triangles.size(), ball->Fine().triangles.size());
     auto unseen = MeshOf("            - ball radius=0.5\n            - box size=3 at=0,-2,0 unseen=1\n");
     EXPECT_EQ(unseen->Fine().triangles.size(), ball->Fine().triangles.size());
-    EXPECT_LT(unseen->Fine().corners[0].open, ball->Fine().corners[0].open);  // its foot lies in the shade
+    EXPECT_LT(unseen->Fine().corners[0].open, ball->Fine().corners[0].open);  // the invisible box shades the ball from below
 }
 
 TEST(Solids, CopiesOfAPartShareItsMesh) {
@@ -90,7 +91,7 @@ TEST(Solids, BlocksMeetWithoutWallOrGap) {
     auto alone = MeshOf(layer, "ground=0 open=15"), left = MeshOf(layer, "ground=0 open=13"), right = MeshOf(layer, "ground=0 open=7");
     EXPECT_NEAR(alone->LocalBounds().high.x, 0.54f, 0.001f);
     EXPECT_NEAR(left->LocalBounds().high.x, 0.5f, 1e-5f);
-    // At the border there is no wall, and both end in the same outline.
+    // Neighbouring blocks have no wall where they meet, and the same outline.
     auto border = [](const Mesh& mesh, float x) {
         Bounds outline{Vec3(1e9f), Vec3(-1e9f)};
         const MeshData& fine = mesh.Fine();
@@ -132,7 +133,7 @@ TEST(SolidMeshes, TheBuildsFileIsTakenWholeOrNot) {
     SceneObject& parent = world.Create("parent");
     parent.SetActive(false);
     auto* solid = Resources::Load<Template>("Test/Baked")->Instantiate(&parent).Get<Solid>();
-    static const std::string file = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});  // it is used until the end
+    static const std::string file = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});  // SolidMeshes keeps referring to it
     for (std::size_t size : {std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1, file.size()}) {
         SolidMeshes::Open(std::string_view(file).substr(0, size));
         EXPECT_EQ(SolidMeshes::Pack({solid->Recipe()}), file) << size;
@@ -142,7 +143,7 @@ TEST(SolidMeshes, TheBuildsFileIsTakenWholeOrNot) {
     world.Clear();
 }
 
-/// Whoever stands anywhere around a model, not too near, misses none of the triangles that look at them.
+/// Seen from any direction, beyond a minimum distance, only triangles that face away are left out.
 TEST(Solids, OnlyTrianglesThatNobodySeesAreLeftOut) {
     const auto mesh =
         MeshOf("            - ball radius=0.4\n            - torus at=0,0.3,0 radius=0.3\n            - box at=0.4,0,0.2 turn=20,30,0\n");

@@ -38,6 +38,7 @@ std::shared_ptr<const Mesh> Dot() {
     return std::make_shared<const Mesh>(data);
 }
 
+/// A world of cameras and tiny models, without a window.
 class VisibilityTest : public testing::Test {
 protected:
     ~VisibilityTest() override { world.Clear(); }
@@ -111,7 +112,7 @@ TEST_F(VisibilityTest, OfManyEachIsSeenForItself) {
 
 TEST_F(VisibilityTest, WhatStandsStillShadesTheGroundUntilItMoves) {
     AddCamera();
-    const MeshRenderer& model = AddModel({0, 0, 5});  // gets its mesh when it is there already, as blocks do
+    const MeshRenderer& model = AddModel({0, 0, 5});  // like blocks, it gets its mesh after its place
     const auto isStill = [&] { return visuals.At(Visuals::NumberOf(model)).isStill; };
     Seen();
     EXPECT_TRUE(isStill());
@@ -130,7 +131,7 @@ TEST_F(VisibilityTest, TheUiAndTheWorldDoNotSeeEachOther) {
     Camera& ui = AddCamera(&root);
     ui.layers = 1u << uiLayer;
     AddCamera();
-    MeshRenderer& inLobby = AddModel({0, 0, 5});  // carries the layer of the UI, and stands in the world
+    MeshRenderer& inLobby = AddModel({0, 0, 5});  // has the UI's layer, but is not below a UI root
     inLobby.Owner().SetLayer(uiLayer);
     EXPECT_EQ(Seen(), 1);
     MeshRenderer& inPanel = AddModel({0, 0, 5}, &root);

@@ -17,6 +17,7 @@ namespace engine {
 
 namespace fs = std::filesystem;
 
+/// Folders of its own for written and shipped files.
 class FilesTest : public testing::Test {
 protected:
     std::string folder = fs::temp_directory_path() / ("pimlo-files-" + std::to_string(getpid()));
@@ -59,7 +60,7 @@ TEST_F(FilesTest, NoPathLeadsOut) {
 
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
     ASSERT_TRUE(Files::Write("a", "old"));
-    fs::create_directory(Files::RealPath("a.new"));  // where the new text would have to go
+    fs::create_directory(Files::RealPath("a.new"));  // blocks the temporary file that is written first
     EXPECT_FALSE(Files::Write("a", "new"));
     EXPECT_EQ(Files::Read("a"), "old");
 }
@@ -126,7 +127,7 @@ TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
     }
     EXPECT_TRUE(Files::Exists("preferences.damaged"));
 
-    // The state that was brought back is kept until the next one is whole.
+    // The restored state is kept until the next save succeeds.
     fs::create_directory(Files::RealPath("preferences.new"));
     EXPECT_FALSE(Preferences::Save());
     Preferences::Open();
@@ -146,7 +147,7 @@ TEST_F(FilesTest, PreferencesThatCannotBeReadNowAreThereLater) {
     EXPECT_EQ(Preferences::GetInt("level"), 2);
 }
 
-/// Somebody went back to an older game: their settings are read as far as it knows them.
+/// After a downgrade, settings written by a later version are read as far as they are understood.
 TEST_F(FilesTest, PreferencesOfALaterVersionAreNotLost) {
     Preferences::Open();
     Preferences::SetString("guest", "me");
@@ -159,16 +160,16 @@ TEST_F(FilesTest, PreferencesOfALaterVersionAreNotLost) {
     EXPECT_FALSE(Files::Exists("preferences.damaged"));
 }
 
-/// Two at once could leave neither the present settings nor the last ones.
+/// Two programs that save at the same time could destroy both the settings and their backup.
 TEST_F(FilesTest, OneProgramWritesIntoAFolder) {
     const int other = open((folder + "/save").c_str(), O_RDONLY | O_DIRECTORY);
     ASSERT_EQ(flock(other, LOCK_EX), 0);
     EXPECT_FALSE(Files::Claim());
-    close(other);  // it has ended
+    close(other);  // as when the other program ends
     EXPECT_TRUE(Files::Claim());
 }
 
-/// A program that saves without end is killed at random moments after its first save; what it wrote is whole each time.
+/// Kills a process that saves in a loop, at different moments after its first save. The file must be complete each time.
 TEST_F(FilesTest, PreferencesSurviveAKill) {
     const auto save = [](int i) {
         Preferences::SetInt("a", i);
@@ -189,7 +190,7 @@ TEST_F(FilesTest, PreferencesSurviveAKill) {
         }
         close(saved[1]);
         char none;
-        EXPECT_EQ(read(saved[0], &none, 1), 0);  // its end has been closed
+        EXPECT_EQ(read(saved[0], &none, 1), 0);  // returns when the child closes its end, after the first save
         close(saved[0]);
         usleep(useconds_t(round * 137));
         kill(child, SIGKILL);

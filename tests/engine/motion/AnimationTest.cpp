@@ -13,6 +13,7 @@ namespace engine {
 
 namespace {
 
+/// Logs the operations that animation events call.
 class Hearer : public Component {
 public:
     struct Description;
@@ -23,6 +24,7 @@ public:
 };
 DESCRIBE(Hearer) { OPERATIONS(Steps, Says, Jumps); }
 
+/// A doll with several animation clips.
 class AnimationTest : public testing::Test {
 protected:
     AnimationTest() {

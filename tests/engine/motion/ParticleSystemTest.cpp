@@ -5,6 +5,7 @@
 
 namespace engine {
 
+/// Templates for a single burst, and for an endless trail with smoke below it.
 class ParticleSystemTest : public testing::Test {
 protected:
     ParticleSystemTest() {

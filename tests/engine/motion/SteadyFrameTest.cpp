@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-/// A car that drives to and fro, looks at the ground and hears of signs.
+/// Drives back and forth, casts a ray to the ground and counts the triggers that it enters.
 class Shuttle : public Component {
 public:
     struct Description;

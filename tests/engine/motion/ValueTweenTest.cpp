@@ -7,6 +7,7 @@ namespace engine {
 
 namespace {
 
+/// Records what a tween reports.
 struct Receiver : Object {
     void OnValue(float value) { values.push_back(value); }
     void OnPoint(Vec3 point) { values.push_back(point.y); }

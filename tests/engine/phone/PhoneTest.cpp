@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// In the place of the system's browser stands a script that writes down its arguments, a line for each.
+/// A script takes the place of the system's browser and writes each of its arguments on a line.
 TEST(Phone, AnAddressIsOneArgument) {
     const std::string folder = Files::WritableFolder();
     ASSERT_TRUE(WriteFile(folder + "/xdg-open", "#!/bin/sh\nfor one in \"$@\"; do echo \"$one\"; done >" + folder + "/heard.part\nmv " +
@@ -74,7 +74,7 @@ TEST(WebView, ReadsWhatAPageSays) {
     EXPECT_EQ(parts, expected);
     EXPECT_EQ(ReadWebPage("a<script>b", "").size(), 1u);
 
-    std::string endless;  // as large as a download may be, it would be four million rows
+    std::string endless;  // a page of the largest size that may be downloaded would have four million rows
     while (endless.size() < 1 << 20) endless += "<p>a";
     EXPECT_LT(ReadWebPage(endless, "").size(), 10'000u);
 }
@@ -93,7 +93,7 @@ TEST(WebView, ShowsTheGamesOwnPagesAndNoOthers) {
     view.GoBack();
     EXPECT_EQ(view.Parts().at(0).text, "Hello");
     EXPECT_FALSE(view.CanGoBack());
-    view.Follow("file:///etc/passwd");  // a page does not lead there
+    view.Follow("file:///etc/passwd");  // pages can't link to local files
     EXPECT_FALSE(view.CanGoBack());
     view.Follow("game:CLOSE_WEBVIEW");
     EXPECT_EQ(heard, "CLOSE_WEBVIEW");

@@ -8,12 +8,12 @@ namespace {
 
 constexpr float radius = 0.2f, gravity = 17.444f;
 
-/// A car on a straight road, at one length of frame after the other.
+/// Moves a car on simple roads. The parameter is the length of a frame in seconds.
 class CharacterControllerTest : public testing::TestWithParam<float> {
 protected:
     ~CharacterControllerTest() override { world.Clear(); }
     float Step() const { return GetParam(); }
-    Vec3 Push() const { return {0, -0.01f * Step(), 0}; }  // what a car on the ground adds to every move
+    Vec3 Push() const { return {0, -0.01f * Step(), 0}; }  // the game adds this to every move on the ground
 
     CharacterController& Car(Vec3 at) {
         auto& car = Place("car", at).Add<CharacterController>();
@@ -26,12 +26,13 @@ protected:
 INSTANTIATE_TEST_SUITE_P(FrameLengths, CharacterControllerTest, testing::Values(1 / 120.0f, 1 / 60.0f, 0.1f),
                          [](const auto& info) { return std::to_string(int(std::round(1000 * info.param))) + "ms"; });
 
+/// Disturbances during a drive. `wayLost` and `heightError` are the largest deviations, in blocks.
 struct Drive {
     int sideContacts = 0, framesInTheAir = 0;
     float wayLost = 0, heightError = 0;
 };
 
-/// As the game moves its cars: a small push on the ground, gathered gravity in the air, the nose along the slope.
+/// Moves a car as the game does: a small push down while on the ground, accumulated gravity in the air, the nose along the slope.
 Drive DriveAlong(const Track& track, float speed, float step, float beside) {
     const Vec3 ahead = headings[track.heading], aside = headings[(track.heading + 1) % 4];
     auto& car = Place("car", track.start + ahead + aside * beside).Add<CharacterController>();
@@ -48,8 +49,8 @@ Drive DriveAlong(const Track& track, float speed, float step, float beside) {
         const Vec3 way = car.Owner().Position() - track.start;
         const float done = glm::dot(way, ahead), steepness = track.Steepness(done);
         drive.wayLost = std::max(drive.wayLost, wanted - done);
-        if (track.Steepness(done - 0.3f) != steepness || track.Steepness(done + 0.3f) != steepness) continue;  // an edge
-        const float foot = radius * (std::sqrt(1 + steepness * steepness) - 1);  // the round foot stands above a slope
+        if (track.Steepness(done - 0.3f) != steepness || track.Steepness(done + 0.3f) != steepness) continue;  // near a change of slope
+        const float foot = radius * (std::sqrt(1 + steepness * steepness) - 1);  // the round foot touches a slope beside its lowest point
         drive.heightError = std::max(drive.heightError, std::abs(way.y - foot - track.Height(done)));
     }
     return drive;
@@ -104,7 +105,7 @@ TEST(Driving, NoMoveLeadsThroughASolid) {
             float deepest = 0;
             for (BoxCollider* solid : world.FindComponents<BoxCollider>())
                 deepest = std::max(deepest, -GapTo(solid->MakeShape(), foot).distance);
-            ASSERT_LT(deepest, 0.05f) << "yard " << yard << " move " << i;  // wedged between two boxes
+            ASSERT_LT(deepest, 0.05f) << "yard " << yard << " move " << i;  // the tolerance is for cars wedged between two boxes
             ASSERT_GT(car.Owner().Position().y, -0.01f) << "yard " << yard << " move " << i;
         }
         world.Clear();
@@ -114,7 +115,7 @@ TEST(Driving, NoMoveLeadsThroughASolid) {
 TEST_P(CharacterControllerTest, StandsStillAndIsPutAnywhere) {
     Track{std::vector<int>(12, 0)}.Build();
     auto& car = Place("car", zero3).Add<CharacterController>();
-    AddBox(Place("model", {0, 0.2f, 0}, &car.Owner()), zero3, {0.4f, 0.4f, 0.6f});  // its own parts never stop it
+    AddBox(Place("model", {0, 0.2f, 0}, &car.Owner()), zero3, {0.4f, 0.4f, 0.6f});  // a car is not stopped by its own colliders
     EXPECT_FALSE(car.Move(Vec3(Step())).sides) << "the first move of every car";
     for (int i = 0; i < 200 && !car.IsGrounded(); ++i) car.Move({0, -2 * Step(), 0});
     for (int i = 0; i < 200; ++i) {

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-/// Counts what it is told, and answers with whatever a test wants.
+/// Counts the trigger callbacks and calls `answer` in each.
 class Ear : public Component {
 public:
     struct Description;
@@ -24,6 +24,7 @@ public:
 };
 DESCRIBE(Ear) {}
 
+/// A car, and a sign with a trigger two blocks ahead of it.
 class ContactTest : public testing::Test {
 protected:
     ContactTest() {
@@ -135,7 +136,7 @@ TEST_F(ContactTest, ThingsThatDoNotConcernEachOtherStaySilent) {
     EXPECT_EQ(ear.entered, 1);
 }
 
-/// Six signs on one spot; whoever is told of the first one changes the world under the others.
+/// A car touches six signs at once, and the handler of the first contact changes the world under the others.
 TEST(Contacts, HandlersMayChangeEverything) {
     struct Crossing {
         SceneObject& car = Place("car", {0, 0, -2});
@@ -181,7 +182,7 @@ TEST(Contacts, HandlersMayChangeEverything) {
         crossing.car.Add<Ear>().answer = [&](Collider& sign) {
             if (++told == 1) each.act(crossing, sign);
         };
-        world.Frame(0);  // nothing has moved yet, and things that stand still are not watched
+        world.Frame(0);  // objects that have not moved are not tested for contacts
         crossing.car.Move({0, 0, 0.01f});
         world.Frame(0);
         EXPECT_EQ(told, each.told);

@@ -84,7 +84,7 @@ TEST_F(RayTest, FindsTheNearestOfManyHoweverFarAndWhicheverWay) {
     }
     int hits = 0;
     for (int i = 0; i < 3000; ++i) {
-        const Vec3 from{number(-120, 120) / 2 + 0.013f, number(-3, 3) + 0.2f, number(-120, 120) / 2 + 0.007f};  // no corner is grazed
+        const Vec3 from{number(-120, 120) / 2 + 0.013f, number(-3, 3) + 0.2f, number(-120, 120) / 2 + 0.007f};  // grazes no corner
         const Vec3 way = Normalised({number(-4, 4), number(-1, 1) / 8, i % 3 ? number(-4, 4) : 0.01f});
         const float length = number(1, 150);
         float nearest = length;

@@ -7,6 +7,7 @@ namespace engine {
 
 namespace {
 
+/// Random numbers, points, rotations and shapes from a fixed seed.
 class Dice {
 public:
     float Number(float low, float high) { return std::uniform_real_distribution<float>(low, high)(source); }
@@ -24,7 +25,7 @@ private:
     std::mt19937 source{3};
 };
 
-/// Inside and the nearest surface point, found by brute force over a fine lattice of the solid.
+/// Distance between a point and a solid, found by brute force over a lattice of points in the solid.
 float SampledDistance(const Shape& s, Vec3 point) {
     constexpr int steps = 24;
     float best = 1e9f;
@@ -103,7 +104,7 @@ TEST(Shape, ARayThatStartsInsideOrOnTheSurfaceMeetsNothing) {
     EXPECT_TRUE(CastRay({0, 0.501f, 0}, {0, -1, 0}, 5, block));
 }
 
-/// Two solids overlap exactly when some point of one lies in the other; corners and a lattice of points decide all but grazing cases.
+/// Two solids overlap if they share a point. The test looks for one by moving a point to both in turn, and skips pairs that barely touch.
 TEST(Shape, OverlapAgreesWithSharedPoints) {
     Dice dice;
     int together = 0;
@@ -112,7 +113,7 @@ TEST(Shape, OverlapAgreesWithSharedPoints) {
             for (int i = 0; i < 100; ++i) {
                 Shape a = dice.Solid(one), b = dice.Solid(other);
                 b.centre += dice.Point(1.5f);
-                float deepest = 1e9f;  // of the points between the nearest ones of both, found by walking to and fro
+                float deepest = 1e9f;  // smallest distance to b of any point found in a
                 Vec3 point = b.centre;
                 for (int step = 0; step < 400; ++step) {
                     const Gap toA = GapTo(a, point);

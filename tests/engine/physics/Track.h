@@ -23,13 +23,13 @@ inline SceneObject& Place(const char* name, Vec3 at, SceneObject* parent = nullp
 
 constexpr Vec3 headings[4] = {{0, 0, -1}, {-1, 0, 0}, {0, 0, 1}, {1, 0, 0}};  // at yaws of 0, 90, 180 and 270
 
-/// A road of unit blocks along a heading. Each block rises by quarters of a block, or falls.
+/// A road of unit blocks along a heading. `rises` has the height difference of each block, in quarters of a block.
 struct Track {
     std::vector<int> rises;
     int heading = 0;
     Vec3 start{0};
     int lanes = 1;
-    float roughness = 0;  // by how much the blocks' heights are off
+    float roughness = 0;  // largest random error of the blocks' heights
 
     void Build() const {
         std::mt19937 source(7);

@@ -4,7 +4,7 @@
 #include <string>
 #include "engine/scene/World.h"
 
-/// What happened, in order, word by word. Comparing takes it away.
+/// Log of what happened, as words in order. Take() returns it and starts anew.
 class Story {
 public:
     void Tell(const std::string& word) { words += (words.empty() ? "" : " ") + word; }
@@ -15,7 +15,7 @@ private:
 };
 extern Story story;
 
-/// Tells its life, and does what a test plants in it.
+/// Logs its callbacks in `story` and calls the functions that a test assigns.
 class Actor : public engine::Component {
     struct Description;
 
@@ -27,7 +27,7 @@ public:
     using Component::Wake;
     void Set(float value) { stored = value; }
     void Ping() { Say("ping"); }
-    engine::Routine Count();  // tells 0, 1, 2 ... frame by frame
+    engine::Routine Count();  // logs 0, 1, 2 ..., one in each frame
     engine::Routine TellAfter(int frames, std::string word);
     engine::Routine TellLater(float seconds, std::string word);
 
@@ -47,7 +47,7 @@ private:
     }
 };
 
-/// An empty world, stepped by the test at 60 frames a second.
+/// Starts with an empty world and runs it at 60 frames per second.
 class SceneTest : public testing::Test {
 protected:
     void TearDown() override;

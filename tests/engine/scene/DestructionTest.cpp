@@ -88,7 +88,7 @@ TEST_F(DestructionTest, AnEndMayBeginAndEndOthers) {
     EXPECT_EQ(story.Take(), "A.off A.end B.awake B.on B.off B.end");
 }
 
-/// A button that is bound anew by its own click, as panels do that fill themselves again.
+/// Panels that refill themselves on a click set the handler of the clicked button anew while it runs.
 TEST_F(DestructionTest, WhoSetsItselfWhileItIsCalledIsCalledOnce) {
     struct Panel : Object {
         void OnClick() {
@@ -107,7 +107,7 @@ TEST_F(DestructionTest, NobodyCallsWhatHasGone) {
     Event<> event;
     event.Add(&a, &Actor::Ping);
     event.Add(&b, &Actor::Ping);
-    event.Add(&a, &Actor::Ping);  // the same one
+    event.Add(&a, &Actor::Ping);  // adding a handler twice has no effect
     story.Take();
     event();
     EXPECT_EQ(story.Take(), "A.ping B.ping");
@@ -121,5 +121,5 @@ TEST_F(DestructionTest, NobodyCallsWhatHasGone) {
         event.Add(&passing, &Actor::Ping);
         world.DestroyNow(passing.Owner());
     }
-    EXPECT_LT(event.Count(), 3u);  // who has gone takes no room
+    EXPECT_LT(event.Count(), 3u);  // handlers of destroyed objects are removed
 }

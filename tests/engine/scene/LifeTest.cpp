@@ -102,6 +102,7 @@ TEST_F(LifeTest, WhatAStepMakesStartsOnTheNextFrameWithAllThatWasSet) {
     EXPECT_EQ(story.Take(), "B.start step");
 }
 
+/// Called once in the input phase of the next frame.
 static void (*touch)();
 static FrameStep finger{Phase::Input, [] {
                             if (touch) std::exchange(touch, nullptr)();

@@ -1,4 +1,4 @@
-// Any hook may create, move, hide or destroy anything. Each component checks the order of its own life.
+// Any callback may create, move, hide or destroy any object. Each component checks that its own callbacks come in the right order.
 #include <cstdlib>
 #include <random>
 #include "engine/scene/Actor.h"
@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// The crowd, and how much more may be done to it.
+/// Performs random actions on a crowd of objects; `left` is how many more are allowed.
 struct Mischief {
     void Begin(unsigned seed);
     void Do();
@@ -20,6 +20,7 @@ struct Mischief {
     int left = 0, depth = 0, awake = 0;
 } mischief;
 
+/// Performs random actions in each of its callbacks.
 class Imp : public Component {
 public:
     struct Description;
@@ -94,7 +95,7 @@ private:
     void Check(bool holds) { EXPECT_TRUE(holds && !isDead); }
     void Act() {
         mischief.Do();
-        EXPECT_EQ(memory.size(), 30u);  // the sanitizer looks here for what was freed too early
+        EXPECT_EQ(memory.size(), 30u);  // the sanitizer reports it here if this object was freed too early
     }
 
     bool isAwake = false, isOn = false, isStarted = false, isDead = false;
@@ -175,6 +176,7 @@ void Mischief::Do() {
 
 }  // namespace
 
+/// The environment variable MISCHIEF_ROUNDS sets the number of rounds.
 TEST_F(SceneTest, AnyHookMayDoAnything) {
     const char* wanted = std::getenv("MISCHIEF_ROUNDS");
     unsigned rounds = wanted ? unsigned(std::atoi(wanted)) : 2000;

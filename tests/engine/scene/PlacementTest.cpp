@@ -106,7 +106,7 @@ TEST_F(PlacementTest, FollowersLearnOnceWhatMoved) {
     parent.SetPosition({1, 0, 0});
     parent.SetPosition({2, 0, 0});
     EXPECT_EQ(take(), (std::vector<std::uint32_t>{1}));
-    parent.SetPosition({3, 0, 0});  // nobody has looked at the placement since, and yet it is told again
+    parent.SetPosition({3, 0, 0});  // reported again although nobody has read the position in between
     EXPECT_EQ(take(), (std::vector<std::uint32_t>{1}));
     still.SetLayer(3);
     EXPECT_EQ(take(), (std::vector<std::uint32_t>{2}));
@@ -125,6 +125,6 @@ TEST(Rotations, OddOnesAreHarmless) {
     EXPECT_TRUE(AlmostEqual(Slerp(noRotation, FromEuler({0, 90, 0}), 0.5f), FromEuler({0, 45, 0})));
     EXPECT_TRUE(AlmostEqual(Slerp(noRotation, FromEuler({0, 90, 0}), 7), FromEuler({0, 90, 0})));
     EXPECT_FLOAT_EQ(AngleBetween(Vec3(0, 0, 1), Vec3(0, -2, 0)), 90);
-    // A residue just below zero is zero, not a full turn.
+    // Rounding errors just below zero become 0, not 360 degrees.
     EXPECT_EQ(ToEuler(FromEuler({-0.00001f, 0, -0.00001f})), Vec3(0));
 }

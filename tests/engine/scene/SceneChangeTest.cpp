@@ -13,6 +13,7 @@ struct Carrier : Component {
 };
 DESCRIBE(Carrier) { FIELDS(cargo); }
 
+/// Loads another scene while its own is being activated.
 struct Hurry : Component {
     struct Description;
     void Awake() override { world.LoadScene("One"); }

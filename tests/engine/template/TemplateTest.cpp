@@ -9,6 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
+// ---- types with all kinds of fields, for the template below
 struct Behaviour {
     struct Description;
     virtual ~Behaviour() = default;
@@ -185,7 +186,7 @@ Odd = Gadget
                             "text:6: at=1: not two or three numbers",                              //
                             "text:6: layer=Attic: no such layer",                                  //
                             "text:7: Gadget is no class of assets"));
-    Resources::Load<Template>("Test/Bad")->Instantiate();  // plays on without what is wrong
+    Resources::Load<Template>("Test/Bad")->Instantiate();  // works, without the wrong fields
 }
 
 TEST_F(TemplateTest, AResourceIsSharedAndAMissingOneIsNone) {

@@ -26,7 +26,7 @@ TEST(Json, TakesAnyNumberOfKeys) {
     EXPECT_EQ(JsonValue::Parse(R"({"b":1,"a":2,"b":3,"c":{"x":1,"x":2},"b":4})")->Write(), R"({"b":4,"a":2,"c":{"x":2}})");
     std::string text = "{";
     for (int i = 0; i < 300000; i++) text += '"' + std::to_string(i) + "\":1,";
-    EXPECT_EQ(JsonValue::Parse(text + "\"0\":2}")->Size(), 300000u);  // would take minutes if each key looked for itself
+    EXPECT_EQ(JsonValue::Parse(text + "\"0\":2}")->Size(), 300000u);  // would take minutes if each key were compared with all others
 }
 
 TEST(Json, ReadsLeniently) {

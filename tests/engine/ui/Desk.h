@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// A user interface on a screen of 1280 × 720 pixels, so that a pixel is a unit, and fingers that touch it.
+/// Fixture with a user interface on a screen of 1280 × 720 pixels, where one unit is one pixel, and simulated touches.
 class Desk : public testing::Test {
 protected:
     Desk() {
@@ -38,7 +38,7 @@ protected:
         return widget;
     }
 
-    /// A finger does something, at a place counted from the screen's centre; then a frame passes.
+    /// Adds a touch event, with a position relative to the screen's centre, and runs one frame.
     void Finger(Touch::Phase phase, float x, float y, int number = 0) {
         Input::Add({number, phase, x + 640, y + 360});
         world.Frame(1 / 60.f);
@@ -54,7 +54,7 @@ protected:
     SceneObject *root, *panel;
 };
 
-/// Writes down what its object hears.
+/// Logs the touches and calls that its object receives.
 class Ear : public Component, public TouchReceiver {
     struct Description;
 

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// The base templates under the hands of the game: it hides a panel's direct children for some frames, shows them again, plays the tweens
-/// that stand on them, and closes by playing those backwards.
+/// Treats the templates of panels as the game does: hides the direct children for some frames, shows them again, plays their tweens, and
+/// closes the panel by playing the tweens backwards.
 struct DialogTest : Desk, testing::WithParamInterface<const char*> {
     void Open() {
         dialog = &UiRoot::AddChild(*root, *Resources::Load<Template>(GetParam()));
@@ -53,7 +53,7 @@ TEST_P(DialogTest, OpensWithinHalfASecondAndCloses) {
     EXPECT_LT(Quads(), 80u) << "the wall may stay until the panel is destroyed";
 }
 
-/// What the player can press must not hide under something else.
+/// No button may be covered by something else.
 TEST_P(DialogTest, EveryButtonIsTouchedWhereItIsSeen) {
     Open();
     Frames(40);

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Shows each record by its number.
+/// Names each row after the record that it shows.
 class Records : public Component {
     struct Description;
 
@@ -25,7 +25,7 @@ DESCRIBE(Records) {}
 
 constexpr int ROW = 150;
 
-/// A window that shows four rows, or four cards side by side; with `inMiddle` the list begins in its middle.
+/// A list window with room for four rows, or four cards side by side. With `inMiddle` the first record starts in the window's middle.
 struct ListTest : Desk {
     ListTest() {
         window = &panel->Add<ScrollView>();
@@ -44,13 +44,13 @@ struct ListTest : Desk {
         window->movement = isLevel ? ScrollMovement::horizontal : ScrollMovement::vertical;
         rows->Owner().SetLocalPosition(isLevel ? Vec3(-start, 0, 0) : Vec3(0, start, 0));
     }
-    /// As many rows as the game makes: what fits, and four.
+    /// Creates as many rows as the game does: those that fit, and four more.
     void Make(int count) {
         for (int i = 0; i < std::min(count, 4 + 4); ++i) { Add("?", {ROW, ROW}, &rows->Owner()); }
         rows->count = count;
         rows->Refresh();
     }
-    /// The records in the window, in their order. Fails when one is missing, is shown twice, or stands elsewhere.
+    /// Lists the records in the window, in order. Fails if one is missing, shown twice or misplaced.
     std::string Seen() {
         const WrapContent::Range range = rows->Window();
         std::map<int, std::string> names;
@@ -78,7 +78,7 @@ struct ListTest : Desk {
 TEST_F(ListTest, AListOfAnyLengthIsWhole) {
     struct Case {
         int count;
-        const char *start, *end;  // what is seen there
+        const char *start, *end;  // what is visible there
     };
     static constexpr Case cases[] = {{0, "", ""},
                                      {1, "0 ", "0 "},
@@ -94,7 +94,7 @@ TEST_F(ListTest, AListOfAnyLengthIsWhole) {
             Begin(isLevel, false);
             Make(count);
             EXPECT_EQ(Seen(), start);
-            for (float way : {0.4f, 3.7f, 40.f, 1e5f, -0.3f, -2.f, -1e5f}) {  // rows; at both ends it may be drawn beyond
+            for (float way : {0.4f, 3.7f, 40.f, 1e5f, -0.3f, -2.f, -1e5f}) {  // in rows; may go beyond both ends
                 rows->Scroll(way * ROW);
                 Seen();
                 window->RestrictWithinBounds(true);
@@ -161,7 +161,7 @@ TEST_F(ListTest, FilledBeforeItsStartItWaits) {
     EXPECT_TRUE(rows->IsPlaced());
 }
 
-/// Whatever the finger does, a card comes to rest in the middle: a fling leads on, and both ends can be reached.
+/// After any gesture a card comes to rest in the middle. A fling moves on by several cards, and both ends can be reached.
 TEST_F(ListTest, ACardComesToTheMiddle) {
     Begin(true, true);
     CentreOnChild& centre = rows->Owner().Add<CentreOnChild>();
@@ -169,8 +169,8 @@ TEST_F(ListTest, ACardComesToTheMiddle) {
     Make(20);
     struct Case {
         const char* what;
-        std::vector<float> way;  // of the finger, frame by frame
-        int frames;              // until the next one
+        std::vector<float> way;  // x of the finger in each frame
+        int frames;              // to wait before the next gesture
         const char* card;
     };
     for (const Case& c : {Case{"drawn slowly", {-100, -200, -300, -345, -345, -345, -345, -345, -345, -345}, 200, "2"},

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+/// Coloured sprites, and the list of quads that is painted for them.
 struct PaintTest : Desk {
     Sprite& AddBlock(std::string name, float x, Colour colour, SceneObject* parent = nullptr) {
         Sprite& sprite = Add<Sprite>(std::move(name), {100, 100}, parent);

@@ -15,7 +15,7 @@
 
 namespace engine {
 
-/// Widgets as they reach the screen: 640 × 360 pixels, two units each.
+/// Draws widgets on a screen of 640 × 360 pixels, where one pixel is two units, and reads the pixels back.
 class PanelPixelTest : public testing::Test {
 protected:
     PanelPixelTest() {
@@ -45,7 +45,7 @@ protected:
         widget.Owner().SetLocalPosition({at, 0});
         return widget;
     }
-    /// r, g, b in tenths at some places, counted from the middle.
+    /// Colours at positions relative to the screen's centre, each as three digits from 0 to 9 for r, g and b.
     std::string Seen(std::initializer_list<Vec2> places) {
         world.Frame(0.016f);
         Picture picture = Renderer::ReadScreen();
@@ -103,7 +103,7 @@ TEST_F(PanelPixelTest, APhotographOfAModelHasAClearGround) {
     Problems problems;
     Template::AddText("folder Test\nBall\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
     Add<ModelPhoto>({0, 0}, {200, 200}).SetModel("Test/Ball");
-    for (int i = 0; i < 300 && Seen({{0, 0}}) == "000 "; ++i) continue;  // one is taken a frame, and other tests have ordered theirs
+    for (int i = 0; i < 300 && Seen({{0, 0}}) == "000 "; ++i) continue;  // one photo per frame, and other tests may have requested some
     std::string seen = Seen({{0, 0}, {96, 96}});
     EXPECT_GT(seen[0], '5');
     EXPECT_LT(seen[1], '3');
@@ -131,7 +131,7 @@ static Routine ComeInTheMiddleOfAFrame(SceneObject& object) {
 }
 
 TEST_F(PanelPixelTest, TheWorldIsNotDrawnBehindAWallFromItsFirstPictureOn) {
-    do world.Frame(0.016f);  // photographs that others have asked for are taken first
+    do world.Frame(0.016f);  // takes the photos that other tests have requested
     while (Renderer::LastFrame().triangles > 0);
     Problems problems;
     Template::AddText("folder Test\nWorld\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);

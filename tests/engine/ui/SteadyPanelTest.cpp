@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A whole screen with a list, of which something is always on the move.
+/// A full screen with a list, parts of which change in every frame.
 struct SteadyPanelTest : Desk {
     void Frame() {
         world.Frame(1 / 60.f);

@@ -21,7 +21,7 @@ TEST_F(TouchTest, GoToThePanelOnTopThenToTheWidgetOnTop) {
     Ear &late = AddEar("late"), &high = AddEar("high", 2), &low = AddEar("low", 1), &popup = AddEar("popup", -5, &above);
     Tap(0, 0);
     EXPECT_EQ(popup.heard, "press release click ");
-    above.Get<UiPanel>()->SetDepth(0);  // depths are rewritten while panels are open
+    above.Get<UiPanel>()->SetDepth(0);  // the game changes the depths of open panels
     Tap(0, 0);
     EXPECT_EQ(high.heard, "press release click ");
     high.Owner().SetActive(false);
@@ -39,7 +39,7 @@ TEST_F(TouchTest, ADragOffTheButtonEndsWithoutAClick) {
     EXPECT_EQ(ear.heard, "press drag300 drag10 release ");
 }
 
-/// Else two fingers could press two buttons of a panel that the first of them closes.
+/// Otherwise two fingers could click two buttons of a panel that the first click closes.
 TEST_F(TouchTest, TheReleaseComesWhereThePressWentButClicksNothingThatIsCoveredNow) {
     Ear& ear = AddEar("ear");
     Finger(Touch::Pressed, 0, 0);

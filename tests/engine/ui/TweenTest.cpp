@@ -3,6 +3,7 @@
 
 namespace engine {
 
+/// A tween that moves an object from x = 0 to 100 within a second.
 struct TweenTest : Desk {
     TweenTest() : ear(Add("moved", {10, 10}).Owner().Add<Ear>()), tween(ear.Owner().Add<TweenPosition>()) {
         tween.SetEnabled(false);

@@ -27,7 +27,7 @@ TEST_F(WidgetTest, TheScreenIsTwoUnitsHighAndPinsFollowItsEdges) {
     Frames(1);
     EXPECT_EQ(At(corner), Vec2(615, 335));
     EXPECT_NEAR(corner.Corners()[2].y, 1, 1e-5);
-    corner.Owner().SetLocalPosition({605, 335, 0});  // code moves it on
+    corner.Owner().SetLocalPosition({605, 335, 0});  // moved by code, 10 units to the left
     Screen::width = 1440;
     Frames(1);
     EXPECT_EQ(At(corner), Vec2(685, 335)) << "10 units from where the template has it";
@@ -155,7 +155,7 @@ TEST_F(WidgetTest, ASpriteTakesItsLookByNameAndKeepsItOtherwise) {
     }
 }
 
-// ---- things to touch
+// ---- controls
 
 TEST_F(WidgetTest, ADisabledButtonKeepsTheTouchAndDoesNothing) {
     Ear& ear = world.Create("Ear").Add<Ear>();

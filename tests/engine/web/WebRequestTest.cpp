@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Answers each connection with the next text, as it stands. "" cuts the line at once, "wait" never answers.
+/// Local server that answers each connection with the next text, unchanged. "" closes the connection at once, "wait" never answers.
 class Server {
 public:
     explicit Server(std::vector<std::string> texts) : answers(std::move(texts)) {
@@ -31,7 +31,7 @@ public:
     }
 
     std::string address;
-    std::vector<std::string> requests;  // to be read when the answers have come
+    std::vector<std::string> requests;  // filled by the server's thread; read it only after the answers have arrived
 
 private:
     int listener = socket(AF_INET, SOCK_STREAM, 0);
@@ -103,7 +103,7 @@ TEST(WebRequest, GoesToThisMachinePastEveryProxy) {
     EXPECT_EQ(request->Body(), "text") << request->Error();
 }
 
-/// What never ends is ended, by its size or by the clock.
+/// A response is aborted when it exceeds the limit of size or time.
 TEST(WebRequest, TakesSoMuchAndNoMore) {
     Server server({Answer(std::string(5000, 'x')), Answer(std::string(5001, 'x')), "wait"});
     for (const bool isFine : {true, false, false}) {
@@ -158,7 +158,7 @@ TEST(WebRequest, NothingArrivesAfterItsRelease) {
     EXPECT_EQ(next->Body(), "later");
 }
 
-/// Says goodbye to its server when the phone takes the screen away.
+/// Sends a request when the application is paused.
 class Heartbeat : public Component {
     struct Description;
 

@@ -1,4 +1,4 @@
-// What a player sees of a car: clips, reactions, items, its pet.
+// What a player sees of a car: animations, reactions, items, its pet.
 #include <algorithm>
 #include <utility>
 #include "core/G.h"
@@ -35,6 +35,7 @@ using enum PimloEventType;
 using Base = TYPE_CAR_BODY_BASE_ANIM;
 using Extra = TYPE_CAR_BODY_EXTRA_ANIM;
 
+/// A car that has just started.
 struct CarLooks : TestCar {
     void Begin() {
         Road({0, 0, 0}, 0, 40);
@@ -110,7 +111,7 @@ TEST_F(CarLooks, ReactionsMoveItAndEnd) {
     EXPECT_FALSE(effect.hasTween);
 }
 
-/// Whatever the machine: a frame may take a twentieth of a second.
+/// Frames may take up to 1/20 s on a slow machine.
 TEST_F(CarLooks, ItStretchesSquashesAndSwingsAndComesToRest) {
     for (int slowness : {1, 3}) {
         Road({0, 0, 0}, 0, 40);
@@ -210,6 +211,7 @@ TEST_F(CarLooks, EverybodyKnowsWhoseColliderItIs) {
     EXPECT_FALSE(who.IsCarActor(other) || who.GetCarControl(other));
 }
 
+/// The player has a pet.
 struct Pets : CarLooks {
     Pets() {
         G::ME = std::make_shared<DUserMe>();

@@ -12,7 +12,7 @@
 using namespace pimlo;
 using engine::world;
 
-/// A landing squeezes the model and lets it go again, on the slowest machine too.
+/// A landing squeezes the model, which must swing back at any frame rate.
 TEST(CarSprings, SwingOutAtAnyFrameRate) {
     for (const float frame : {1 / 120.f, 1 / 60.f, 0.05f, 0.1f}) {
         engine::SceneObject& car = world.Create("car");
@@ -36,7 +36,7 @@ TEST(CarSprings, SwingOutAtAnyFrameRate) {
     }
 }
 
-/// The ground comes in the middle of a frame as a rule.
+/// A car usually reaches the ground in the middle of a frame.
 TEST(CarSprings, ALandingSoundsOnce) {
     const GameFiles files;
     engine::Files::Open(files.written, BuildFolder() + "/content");

@@ -1,4 +1,4 @@
-// Whatever comes together on a track: some seconds later the car drives as it did before.
+// Whatever happens to a car at the same time, some seconds later it must drive normally again.
 #include <cmath>
 #include "core/Game.h"
 #include "core/extensions/VectorExtensions.h"
@@ -22,6 +22,7 @@ using engine::Random;
 using engine::Vec3;
 using engine::world;
 
+/// Things that happen to a car at random.
 struct CarInChaos : TestCar {
     using Happening = void (*)(CarActor& car, ParamControl& param, float seconds);
     static constexpr Happening happenings[]{
@@ -44,7 +45,7 @@ struct CarInChaos : TestCar {
         [](CarActor& car, ParamControl&, float seconds) { car.ProcTimedDead(TYPE_GAMEOVER::instanceDeath, seconds); },
     };
 
-    /// A car that has died is back at once.
+    /// Drives, and revives the car at once if it has died.
     void DriveOn(float seconds) {
         Drive(seconds);
         if (Game::isPaused) car->Revive(TYPE_REVIVE::none);

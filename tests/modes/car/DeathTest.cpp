@@ -1,4 +1,4 @@
-// How a car dies, and how it comes back. Whatever happens to it, its run ends once.
+// How a car dies and comes back. Whatever happens to it, its run must end only once.
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/GameTypes.h"
@@ -26,6 +26,7 @@ using engine::Vec3;
 using engine::world;
 using enum PimloEventType;
 
+/// A car on a short road, whose player can buy revives.
 struct CarDeath : TestCar {
     CarDeath() {
         G::ME = std::make_shared<DUserMe>();

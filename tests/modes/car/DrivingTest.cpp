@@ -1,4 +1,4 @@
-// The car on roads: what it does by itself, by a tap, and by what stands there.
+// A car on roads: what it does by itself, after a tap, and because of signs and obstacles.
 #include <cmath>
 #include "Allocations.h"
 #include "core/Game.h"
@@ -29,6 +29,7 @@ using engine::Vec3;
 using engine::world;
 using enum PimloEventType;
 
+/// Puts signs on the track and lets the car use them.
 struct CarOnRoad : TestCar {
     template <class Sign>
     Sign& Put(Vec3 at) {
@@ -58,7 +59,7 @@ TEST_F(CarOnRoad, ReachesItsTopSpeedByItself) {
     EXPECT_EQ(car->Position(), before);
 }
 
-/// How far jumps go decides what gaps a stage may have; the plans of the stages reckon with these figures.
+/// Distances in blocks. The gaps in the stages are designed for them.
 TEST_F(CarOnRoad, JumpsAsFarAsTheStagesExpect) {
     struct {
         float speed, one, two;
@@ -128,7 +129,7 @@ TEST_F(CarOnRoad, AnswersATapInTheSameFrame) {
     EXPECT_TRUE(car->JumpAvailable()) << "at once, not a tenth of a second later";
 }
 
-/// Who has missed an edge can still save the car, with all the jumps that it has.
+/// A car that has rolled off an edge can still use all its jumps.
 TEST_F(CarOnRoad, JumpsWhenItHasRolledOffAnEdge) {
     Road({0, 0, 0}, 0, 3);
     Start();
@@ -172,7 +173,7 @@ TEST_F(CarOnRoad, SignsOfTheirOwnHeadingTurnItThere) {
     Road({0, 0, 0}, 0, 12);
     Start();
     SignTurn& sign = Put<SignTurn>({0, 0, 0});
-    for (auto [yaw, seconds] : {std::pair{0.f, 0.f}, {270.f, 0.1f}, {90.f, 0.15f}}) {  // already there, a quarter, about face
+    for (auto [yaw, seconds] : {std::pair{0.f, 0.f}, {270.f, 0.1f}, {90.f, 0.15f}}) {  // no turn, a quarter turn, a half turn
         const int before = param->move->dirIdx;
         param->move->speed = param->setting->speedMax;
         param->turn->Reset();
@@ -184,7 +185,7 @@ TEST_F(CarOnRoad, SignsOfTheirOwnHeadingTurnItThere) {
     }
 }
 
-/// Two level blocks, three that climb, and five above.
+/// Two level blocks, three slopes, and five level blocks above. Parameters: grade, heading, index of the slope, pitch, factor of the speed.
 struct Slopes : CarOnRoad, testing::WithParamInterface<std::tuple<int, int, int, float, float>> {};
 
 TEST_P(Slopes, TiltTheCarAndChangeItsSpeed) {
@@ -207,7 +208,7 @@ INSTANTIATE_TEST_SUITE_P(UpAndDown, Slopes,
                          testing::Values(std::tuple{1, 0, 1, 14.036f, 0.9701f}, std::tuple{2, 0, 2, 26.565f, 0.8944f},
                                          std::tuple{2, 2, -2, 333.435f, 1.16f * 0.8944f}, std::tuple{4, 2, -4, 315.f, 1.38f * 0.7071f}));
 
-/// Starting with 1.5 blocks per second.
+/// Each case starts at 1.5 blocks per second.
 TEST_F(CarOnRoad, SpeedAfterASecondOfClimbingOrWithoutEnergy) {
     struct {
         int grade, energy;
@@ -318,7 +319,7 @@ TEST_F(CarOnRoad, TheLongerProtectionHolds) {
     EXPECT_FALSE(param->status->IsMomentaryShield());
 }
 
-/// The strike lands with the car; who has died on the way strikes nobody.
+/// The boss is hit when the car lands, and not at all if the car dies on the way.
 TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
     for (const bool hasBoss : {false, true}) {
         Road({0, 0, 0}, 0, 20);
@@ -357,7 +358,7 @@ TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
     }
 }
 
-/// Without a door that shows it, or with one that is slower than the count.
+/// The car must be visible even if the start gate has no door, or one that opens later than the countdown ends.
 TEST_F(CarOnRoad, IsThereWhenTheRaceBegins) {
     gate = {0, 0, -1};
     Road({0, 0, 0}, 0, 12);

@@ -208,7 +208,7 @@ TEST_F(CarMotion, JumpsGoFurtherWithSpeedButNeverTooFar) {
     EXPECT_EQ(param->jump->ToSyncParam(), "2.044444,5.18,5.18");
     param->jump->Reset();
     param->setting->jumpDownSpeedScale = 0.1f;
-    param->jump->InitAction_Multi();  // from the ground: like two at once
+    param->jump->InitAction_Multi();  // from the ground, this counts as two jumps
     EXPECT_EQ(param->jump->count, 2);
     EXPECT_FLOAT_EQ(param->jump->downSpeed, 5.6f);
     param->jump->InitAction_Multi();
@@ -291,7 +291,7 @@ TEST_F(CarMotion, SlidesAcrossTheLaneAndNoFurther) {
     param->ProcAlign({2, 0, 0}, {2.3f, 0, 0}, 1, 0.4f, 0.5f);
     EXPECT_FLOAT_EQ(param->align->to, 2.2f);
     car->Owner().SetPosition({2, 0, 0});
-    Game::timeScale = 15;  // a quarter of a second at once
+    Game::timeScale = 15;  // the next frame takes a quarter of a second
     Frame();
     EXPECT_NEAR(car->Position().x, 2.141f, 1e-3f);
     Frame();

@@ -27,6 +27,7 @@ using engine::SceneObject;
 using engine::Vec3;
 using engine::world;
 
+/// Counts the game's events by type.
 struct TestCar::Ears : engine::Object {
     template <class E>
     void Hear(E& e) {

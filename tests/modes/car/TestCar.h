@@ -25,22 +25,22 @@ struct TestCar : testing::Test {
     TestCar();
     ~TestCar() override;
 
-    // ---- the road; tops are at the height that is given. Things stand on any objects below `track`
+    // ---- road, with its surface at the given height; other objects go anywhere below `track`
     SceneObject& Road(Vec3 first, int heading, int blocks);
     SceneObject& Slope(Vec3 lowerEnd, int heading, int grade);
     SceneObject& Wall(Vec3 at);
 
-    /// The car stands at the origin, or at `gate`, and the race begins with the next frame.
+    /// Places the car at `gate`. The race begins with the next frame.
     void Start(int heading = 0);
     void Frame(int count = 1);
     void Drive(float seconds);
-    /// Until it holds, for ten seconds at most.
+    /// Drives until a condition holds, for ten seconds at most. False if it never did.
     template <class F>
     bool DriveUntil(F isSo) {
         for (int i = 0; i < 600 && !isSo(); ++i) Frame();
         return isSo();
     }
-    int Heard(pimlo::PimloEventType type) const;  // how often, since the start
+    int Heard(pimlo::PimloEventType type) const;  // number of events since the fixture was created
 
     Vec3 gate{0};
     SceneObject* track = nullptr;

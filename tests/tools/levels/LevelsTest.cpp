@@ -23,7 +23,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// What the tool says to a plan, and the map that it makes of it.
+/// Compiles a level plan to a map. `said` holds the tool's messages.
 struct Levels : testing::Test {
     std::string Write(const std::string& text) {
         testing::internal::CaptureStderr();
@@ -75,7 +75,7 @@ TEST_F(Levels, AWorldPutsItsOwnThingsInPlaceOfTheFarms) {
     EXPECT_THAT(said, HasSubstr("there is no world 'moon'"));
 }
 
-/// The road goes north, and one looks at it from the south-west.
+/// The camera looks from the south-west at a road that leads north, so houses on the near side would hide it.
 TEST_F(Levels, HousesGrowBehindTheRoadAndNotBeforeIt) {
     const std::string land(40, 'm');
     const std::string map = Write("world city\nleft   " + land + "\nroad   S" + std::string(38, '=') + "E\nright  " + land + "\n");
@@ -84,7 +84,7 @@ TEST_F(Levels, HousesGrowBehindTheRoadAndNotBeforeIt) {
         float x, y, z;
         const std::size_t name = record.find("|P_a05_house");
         if (name == record.npos || std::sscanf(record.c_str() + record.find('|', name + 1), "|%f,%f,%f", &x, &y, &z) < 3) continue;
-        if (z < 36) sides.push_back(int(std::lround(x)));  // where the road ends, there is none to hide
+        if (z < 36) sides.push_back(int(std::lround(x)));  // beyond the end there is no road to hide
     }
     EXPECT_THAT(sides, testing::Contains(1));
     EXPECT_THAT(sides, testing::Not(testing::Contains(-1)));
@@ -110,7 +110,7 @@ TEST_F(Levels, AllMistakesAreToldAtOnce) {
     }
 }
 
-/// One hop clears a block, two clear two; a flight carries its coins along.
+/// One jump gets over a gap of one block, two jumps over two. Coins along a flight can be reached.
 TEST_F(Levels, WhatNobodyReachesIsAMistake) {
     for (const char* fine :
          {"coin      a  o\nroad   S==_==E=\n", "coin      A   o\nroad   S==__==E=\n", "coin        oo$o\nroad   S==T~~~~t=E=\n"}) {

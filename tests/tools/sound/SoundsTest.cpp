@@ -1,4 +1,4 @@
-// Listens to the sounds that the game ships, as they come out of their files.
+// Measures the sound files that the game ships.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <fstream>
@@ -61,7 +61,7 @@ TEST(Sounds, LoudnessIsWhatTheRecipeAsksFor) {
         }
 }
 
-/// Coins play G A B D E; a note a semitone beside one of these would rub in every bar that holds it.
+/// Coins play the notes G A B D E. A note a semitone off would clash with the music.
 TEST(Sounds, CoinsAreInTuneWithTheRoad) {
     const std::vector<double> wanted = {79, 81, 83, 86, 88, 91, 93, 95, 98, 100};
     for (size_t i = 0; i < wanted.size(); ++i) {

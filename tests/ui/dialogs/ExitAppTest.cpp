@@ -10,7 +10,7 @@
 
 namespace pimlo {
 
-/// A status server with a picture of something new.
+/// Status server that offers a picture for the dialog.
 struct ExitAppTest : GameDesk {
     ExitAppTest() {
         const std::string host = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
@@ -31,7 +31,7 @@ struct ExitAppTest : GameDesk {
         G::API_HOST_ROOT.clear();
         PanelExitApp::urlImg = PanelExitApp::urlLink = "";
     }
-    /// Opens the dialog and gives it a second of time: is there a picture in it?
+    /// Opens the dialog, and returns whether it shows a picture after a second.
     bool ShowsPicture() {
         auto* panel = PopupControl::OpenPopup<PanelExitApp>(TYPE_POPUP::exitApp);
         for (int i = 0; i < 60; ++i) {

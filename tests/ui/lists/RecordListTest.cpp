@@ -32,7 +32,7 @@ class ItemNumberCell : public CellOf<int> {
     struct Description;
     void Show(int& number) override { Owner().Get<engine::Label>()->SetText(std::to_string(number)); }
 };
-/// Its own parts make way to the sides.
+/// Moves its parts away from the middle of the list.
 class ItemAside : public RowOf<int> {
     struct Description;
     void Show(int&) override {}
@@ -41,7 +41,7 @@ DESCRIBE(ItemNumber) { FIELDS(label); }
 DESCRIBE(ItemAside) {}
 DESCRIBE(ItemNumberCell) {}
 
-/// Lists of rows, of cards, and of cards of which one stands in the middle; 4 of them, 150 units long, fit into the window.
+/// Templates for lists of rows, of cards, and of cards with one in the middle. Four items of 150 units fit into the window.
 struct RecordListTest : GameDesk {
     RecordListTest() {
         engine::Problems problems;
@@ -104,7 +104,7 @@ Aside : Middle
         return numbers;
     }
 
-    /// The records in the window, from the first to the last: "12-15". Whatever stands there twice, or not at all, is a failure.
+    /// The range of records in the window, like "12-15". Fails if one is missing or shown twice.
     std::string Seen() {
         const WrapContent::Range window = wrap->Window();
         std::map<int, std::string> rows;
@@ -155,11 +155,11 @@ TEST_F(RecordListTest, ShowsAnyNumberWithAFewRows) {
     }
 }
 
-/// Each line of a life: what is done to a list that moves, and what it shows once it has come to rest.
+/// Changes a list while it is scrolling, and checks what it shows once it has come to rest.
 TEST_F(RecordListTest, ChangesWhileItMoves) {
     struct Case {
         const char *what, *kind;
-        int from;  // it stands there when it is flung
+        int from;  // first record in the window when the list is flung
         std::function<void(ScrollViewBase&)> change;
         const char* after;
     };
@@ -198,7 +198,7 @@ TEST_F(RecordListTest, GoesWhereItIsSent) {
         const char *what, *kind;
         std::function<void(ScrollViewBase&)> go;
         const char* seen;
-        bool early = true;  // it may be sent there before its window has a size
+        bool early = true;  // also works before the window has a size
     };
     const std::vector<Case> cases{
         {"a row below, just into sight", "Rows", [](auto& l) { l.SortToShowPerfectly(40); }, "36-40"},
@@ -294,7 +294,7 @@ TEST_F(RecordListTest, RowsMoveTheirPartsAwayFromTheMiddle) {
     }
 }
 
-/// As lists do that put the friends first who can still be helped.
+/// Some lists sort their records again while they are shown.
 TEST_F(RecordListTest, RecordsMayBeSortedAnew) {
     Open("Middle");
     list->Show<ItemNumber>(Numbers(20), 7);
@@ -341,7 +341,7 @@ TEST_F(RecordListTest, AsksForNoMemoryWhileItMoves) {
         Frames(3);
         std::size_t before = 0;
         for (int i = 0; i < 400; ++i) {
-            if (i == 100) before = Allocations();  // by then every row has shown each digit
+            if (i == 100) before = Allocations();  // by then each row has shown all digits
             wrap->Scroll(float(i % 200 - 60));
             Frames(1);
             paint.Update(*root->Get<engine::UiRoot>(), {});

@@ -5,6 +5,7 @@
 
 namespace pimlo {
 
+/// A label that counts to new numbers.
 struct NumberPlusActorTest : GameDesk {
     NumberPlusActorTest() {
         engine::Problems problems;

@@ -16,6 +16,7 @@ using engine::Vec2;
 using engine::world;
 
 struct UiKitTest : GameDesk {
+    /// Creates a half transparent sprite with one more component, which is given as a template line.
     template <class T>
     T& Make(const std::string& line) {
         static int count = 0;
