@@ -65,14 +65,14 @@ void Start(Call& call, int stage, const std::string& boost) {
     call.Answer("stage", call.levels.Stage(stage, Reached(call, stage)));
 }
 
-/// The player's first run needs no key, nor does the retry that is offered after a loss. On servers for testing (--beginner) every retry is
-/// free.
+/// No key is needed until the player has cleared a stage, nor for the retry that is offered after a loss. On servers for testing
+/// (--beginner) every retry is free.
 bool IsFree(const Call& call, int stage) {
     const bool isOffered = call.player.Int("freeStage") == stage || !call.beginner.empty();
     return call.player.Int("stage") == 0 || (call.request.Text("retry") == "1" && isOffered);
 }
 
-/// The first stage if the request names none, as in tutorials.
+/// Starts the requested stage, or the first one if the request names none.
 void StageInit(Call& call) {
     const int stage = call.request.Int("stage", 1);
     if (!IsOpen(call, stage)) return call.Refuse("stage");

@@ -18,7 +18,7 @@ void Post(Call& call, const Letter& letter, std::int64_t arrival);
 /// A challenge to a race.
 struct Duel {
     std::string uid;
-    int turn, track;         // number of answers so far
+    int turn, track;         // turn: number of answers so far
     std::string file, mine;  // recorded runs: the challenger's, and the player's own that it answers
 };
 void Challenge(Call& call, const Duel& duel, std::int64_t arrival);

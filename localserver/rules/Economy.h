@@ -126,7 +126,7 @@ struct Event {
     TYPE_EVENT type;
     int perStep;
 };
-// One step can be reached each day. What is done beyond that counts for the next days.
+// Every day one more step can be reached. What is done beyond that counts for the next days.
 inline constexpr Event events[]{{TYPE_EVENT::attend, 1},   {TYPE_EVENT::star, 1},     {TYPE_EVENT::use_spin, 1},
                                 {TYPE_EVENT::use_key1, 2}, {TYPE_EVENT::send_key, 2}, {TYPE_EVENT::use_coin, 300},
                                 {TYPE_EVENT::use_key3, 2}, {TYPE_EVENT::win_rac5, 1}, {TYPE_EVENT::play_rac2, 1}};

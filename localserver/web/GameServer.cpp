@@ -68,8 +68,8 @@ int GameServer::FindPort() {
     return free;
 }
 
-/// Accepts any content, but not too much of it. Compressed bodies are refused, since they could unpack to a thousand times their size.
-/// There are enough threads to cope with connections that stall.
+/// Accepts any content, but not too much of it. Refuses bodies of unknown length, and compressed ones, which could unpack to a thousand
+/// times their size. There are enough threads to cope with connections that stall.
 void GameServer::HoldToLimits() {
     constexpr std::size_t most = 8 << 20, lines = 64;  // bytes, where the longest recorded run takes a million; threads
     using Next = httplib::Server::HandlerResponse;

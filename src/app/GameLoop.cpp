@@ -27,7 +27,7 @@ using engine::world;
 
 namespace {
 
-constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // springs do not move in frames shorter than a millisecond
+constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // frames are not shorter: below a millisecond, springs would not move
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
 constexpr auto ASLEEP = std::chrono::seconds(10);  // a longer gap between frames means that the machine was suspended
 
@@ -72,7 +72,7 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
         Window::TakeEvents();
         FollowWindow();
         const auto now = Now();
-        if (now - last > ASLEEP && !world.IsPaused()) world.SetPaused(true);  // until the next FollowWindow()
+        if (now - last > ASLEEP && !world.IsPaused()) world.SetPaused(true);  // a pause for the game, until the next FollowWindow()
         world.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         if (world.IsPaused()) {

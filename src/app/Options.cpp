@@ -125,7 +125,7 @@ constexpr Word WORDS[] = {
     {"--rate", "20", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.rate) && to.rate > 0 && to.rate <= 240; }},
     {"--seed", "7", [](std::string_view text, Options& to) { return Store(ParseInt(text), to.seed); }},
     {"--ghosts", "ghosts/50001", [](std::string_view text, Options& to) { return !(to.ghosts = text).empty(); }},  // called by the build
-    // Also read by ./play, for the local server that it starts.
+    // --player is only checked here: ./play reads it, for the local server that it starts.
     {"--player", "returning", IsKnownPlayer},
     {"--save", "a folder", [](std::string_view text, Options& to) { return !(to.save = text).empty(); }},
     {"--content", "a folder", [](std::string_view text, Options& to) { return !(to.content = text).empty(); }},

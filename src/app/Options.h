@@ -29,7 +29,8 @@ struct Options {
     std::string language;       // code; "ask": as at the very first start
     int quality = -1;           // of the graphics, 0 to 3; -1 = the player's setting
 
-    // Each of these makes a run scripted: it goes in fixed time steps, as fast as possible, and always with exactly the same result.
+    // `pictures`, `touches`, `backs` and `end` make a run scripted: it goes in fixed time steps, as fast as possible, and always with
+    // exactly the same result.
     struct PictureAt {
         double second = 0;
         std::string file;

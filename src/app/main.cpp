@@ -72,7 +72,7 @@ static bool Play(const Options& options) {
     if (!Preferences::Open()) return false;  // starting without the saved data would overwrite it
     if (!options.language.empty() && options.language != "ask")
         pimlo::EncryptedPlayerPrefs::SetString(pimlo::LanguageSettings::LANGUAGE_KEY, options.language);
-    // The device's id decides, for example, about the player's picture. It has to be the same in every scripted run.
+    // The player's picture, for example, depends on the device's id, so that has to be the same in every scripted run.
     if (options.save.empty() && options.IsScripted())
         Preferences::SetString(pimlo::DeviceService::UNIQUE_ID, Md5(std::to_string(options.seed)));
     pimlo::House::Open();

@@ -98,10 +98,11 @@ public:
     static inline bool isFirstLoaded = true;  // the first resume event has no pause before it and is ignored
     static inline bool isLockedCSS = false;   // the title scene checks the service status itself; pause and resume must not
 
-    /// Applies the render settings and starts the services, once per program run. Called by the splash scene; all other scenes call Init().
+    /// Applies the render settings and starts the services. Called by the splash scene, or else by the first Init().
     static void InitEngineSetting();
     static void InitOnLaunch();
-    static void Init();  // also resets the game clock and reads the game quality
+    /// Called first by every scene except splash and movies. Finds the UI root, resets the game clock and reads the game quality.
+    static void Init();
 
     /// Sends the event to the current scene's listeners; does nothing between scenes. Callers must include EventCreator.h.
     template <class E>

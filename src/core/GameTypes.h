@@ -13,8 +13,7 @@ NAMED_ENUM(LobbySceneType, None = -1, Home, Stage, Crazy, Race, Common, Count);
 NAMED_ENUM(TYPE_GAME_MODE, tutorial, adventure = 11, adventureBoss, crazy = 21, race = 31, raceReplay, mArenaPractice = 111,
            mArenaTournament = 131);
 
-/// Kinds of keys, which are the price of a run. Outside of runs "battery" means a key, as here; in a run, as in TYPE_ITEM, it means a heart
-/// of the car.
+/// Kinds of keys, the price of a run. Outside of runs "battery" means a key, as here; in a run, as in TYPE_ITEM, a heart of the car.
 NAMED_ENUM(TYPE_BATTERY, none = -1, normal = 1, crazy, race, all);
 
 /// What a car can pick up.

@@ -32,7 +32,7 @@ void SceneLobby::InitStep_ChapterInfo(int advChapterID, int crazyChapterID) {
     RequestChapterInfo(advChapterID, crazyChapterID, [next = Next()](Map, Map) { next(); });
 }
 
-/// Adds a map's manager by its class name: src/maps may not be included here.
+/// Adds a map's manager by its class name: src/maps must not be included here.
 template <class Part>
 static engine::Ref<Part> AddPart(engine::SceneObject& owner, const char* path, const char* kind) {
     return dynamic_cast<Part*>(&owner.Child(path)->Add(*engine::FindClass(kind)));

@@ -33,7 +33,7 @@ public:
     void OpenPanel_GameReady() override;
     SceneObject* GetHolder(int index) const override { return StageMapHolderManager::GetHolder(index); }
 
-    static int ConvertToValidStageID(int stageID);  // the chapter's first stage if it is not on this map
+    static int ConvertToValidStageID(int stageID);  // `stageID`, or the chapter's first stage if it is not on this map
 
 protected:
     void Awake() override;

@@ -80,13 +80,13 @@ protected:
     void OnDestroyAfter() override;
     virtual void InitControls();
     virtual void InitGame();
-    /// Called each frame. Starts the race as soon as everything is loaded, and returns whether it is running.
+    /// Called each frame after the countdown. Starts the race as soon as all cars are loaded, and returns whether it is running.
     virtual bool StartGame() { return false; }
     virtual bool CanUpdatingStatus();  // whether UpdateGame() is called in this frame
     virtual void UpdateGame() {}
     virtual void OnEvent_GameOver(EGameEvent& e);
-    virtual void OnEvent_GameEnd(EGameEvent& e);  // the car has completed the last lap
-    virtual void BeginRevive();                   // the car has died and will revive: cancels actions in progress
+    virtual void OnEvent_GameEnd(EGameEvent& e);  // the player has completed the last lap or beaten the boss
+    virtual void BeginRevive();                   // the car has died and will revive: pauses the game
     virtual void OnDead();
     virtual void OnClear() {}
     // Leaving a run counts as a defeat.

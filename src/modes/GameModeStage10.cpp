@@ -84,14 +84,14 @@ void GameModeStage10::OnCrashFinishAttackToBoss(EGameEvent&) {
     G::DispatchEvent(EventCreator::GameEndEvent(ctlCar->Position(), false));
 }
 
-/// Stops the clock of the run when the final blow starts, or when it hits if it was a missile, which is not announced.
+/// Takes the time of the run when the final blow starts, or when it hits if it was a missile, which is not announced.
 void GameModeStage10::BeginTheEnd() {
     if (std::exchange(startFinishAttackToBoss, true)) return;
     clearTime = int(mgrLap->time);
     ctlBaseUI->HoldTime(true);
 }
 
-/// If the car dies during the final blow, the fight goes on and the clock runs again.
+/// If the car dies during the final blow, the fight goes on and the time counts again.
 void GameModeStage10::BeginRevive() {
     GameModeStage::BeginRevive();
     startFinishAttackToBoss = false;

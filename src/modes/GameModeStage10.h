@@ -35,7 +35,7 @@ private:
     engine::Ref<BossControl> boss;
     engine::Ref<BossClearActor> clearActor;
     int clearTime = 0;                     // whole seconds of the run when the final blow started
-    bool startFinishAttackToBoss = false;  // the final blow is under way: the game cannot be paused
+    bool startFinishAttackToBoss = false;  // the final blow is under way: the time no longer counts
 };
 
 }  // namespace pimlo

@@ -9,8 +9,7 @@ namespace pimlo {
 
 struct DMap;
 
-/// Requests all data of the lobby, or only a different crazy chapter. Updates the records in G, then calls `onSuccess` with the maps that
-/// have to be built.
+/// Requests all data of the lobby, or only another crazy chapter. Updates the records in G, then passes the maps to build to `onSuccess`.
 class ChapterInfoRequest {
 public:
     using Map = std::shared_ptr<DMap>;

@@ -9,8 +9,8 @@ namespace pimlo {
 
 class DRequestParam;
 
-/// All commands of the game server. `ok` is called after the reply has updated the records in G; `no` is called after the player has seen
-/// an error popup.
+/// All commands of the game server. `ok` is called after the reply has updated the records in G. `no` is called when the player closes the
+/// error popup, but not after errors that end or restart the game.
 /// This base class has no server. It calls `ok` at once for commands that the game cannot continue without, and ignores all others.
 class GSApiImpl {
 public:

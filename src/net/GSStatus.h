@@ -25,8 +25,7 @@ public:
 
     /// Default: allows another check. Store: the player visits the store; no check is sent for a minute.
     virtual void ResetServiceStatus(ServiceStatusResetType) {}
-    /// Updates the hosts in G and the versions in Constants. If the service is closed, the player sees a popup and `onComplete` is not
-    /// called.
+    /// Updates the hosts in G and the versions in Constants. If the service is closed, a popup says so and `onComplete` is not called.
     virtual void CheckServiceStatus(Action onComplete, ServiceStatusCheckType) { onComplete(); }
 
     // ---- these always call back; failures are ignored

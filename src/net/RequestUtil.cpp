@@ -43,8 +43,7 @@ static void Report(HttpError error, const std::string& reason, const std::string
     AnalyticService::impl->RecordCustomException(std::to_string(int(error)), reason, detail);
 }
 
-/// The callback for a popup that asks whether to retry a request. If the popup is destroyed without an answer, for example with its scene,
-/// the request is killed.
+/// Callback for a popup that asks whether to retry a request. Kills the request if the popup ends without an answer, as with its scene.
 static std::function<void(bool)> AnswerTo(Request& waiting, bool restartOnFail) {
     struct Question {
         ~Question() {
@@ -323,8 +322,7 @@ static void Show(const std::string& url, engine::Picture picture, const engine::
     if (widget) widget->SetTexture(texture);
 }
 
-/// Shows a picture that needs no download: a loaded texture, a cached download, or a local file, which is read again because it may have
-/// changed.
+/// Shows a picture that needs no download: a loaded texture, a cached download, or a local file, which may have changed since.
 static bool ShowKept(const std::string& url, bool isLocal, engine::TextureWidget& widget) {
     auto* shown = isLocal ? nullptr : engine::Resources::Find<engine::Texture>(TexturePath(url));
     if (shown) return widget.SetTexture(shown), true;

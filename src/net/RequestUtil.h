@@ -26,8 +26,8 @@ public:
         Api(key, DRequestParam::defaultParam.ToForm(), std::move(success), std::move(failure));
     }
     static void Api(const std::string& key, engine::WebForm form, OnReply success, OnError failure);
-    /// Handles the reply to a command: updates the records in G, then calls `success`. If that is impossible, shows an error popup, which
-    /// calls `failure`.
+    /// Handles the reply to a command: updates the records in G, then calls `success`. Otherwise shows an error popup, which calls
+    /// `failure` if the reply was unreadable, and returns to the title if the command was not accepted.
     static void HandleReply(const std::string& key, const engine::JsonValue& reply, const OnReply& success, const OnError& failure);
 
     /// For failure callbacks: true if the server itself refused the command, false if there was no valid answer.
@@ -35,7 +35,8 @@ public:
 
     // ---- popups
     static void OnRetryConfirm(Request::HttpError error, std::function<void(bool)> answer, int retryCount);
-    /// Shows an error popup, which calls `failure` when it is closed. Without a network it only does so if `offlineToo` is set.
+    /// Shows an error popup, unless `failure` is empty. `failure` is called when the player closes the popup after a server error or a
+    /// timeout; without a network only if `offlineToo` is set. After all other errors the game ends or restarts instead.
     static void OnFailure(Request::HttpError error, OnError failure, bool offlineToo = false);
 
     // ---- files. `restartOnFail`: if the player does not want to retry, the game returns to the title
@@ -54,8 +55,7 @@ public:
     /// Shows the picture on the widget, then calls `callback`, even if the download failed, but not if the widget was destroyed. An empty
     /// URL only cancels a pending download.
     static void Texture(const std::string& url, engine::TextureWidget& widget, std::function<void()> callback = nullptr);
-    /// Shows a player's profile picture. Returns false for a player without one: the widget keeps its picture, and a pending download is
-    /// ignored.
+    /// Shows a player's profile picture. If there is none, keeps the widget's picture, cancels its pending one and returns false.
     static bool Profile(const std::string& url, engine::TextureWidget& widget);
     static bool IsCached(const std::string& url);
     static std::string GetCacheFilepath(const std::string& url, std::string_view root = "");

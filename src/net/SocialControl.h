@@ -12,7 +12,7 @@ enum class SocialServiceType;
 
 /// Manages the logins of the player: as a guest of this device, at the games service, and at a social network. Calls these services one
 /// after another, chooses which name and picture the player has, and updates DRequestDefaultParam.
-/// Each callback is called once. A second call of the same function replaces the callback of the first one if that has not ended.
+/// Each callback is called once. A second CheckAuth(), GetMyInfo(), Unregister() or logout replaces the callback of one that has not ended.
 class SocialControl {
 public:
     using Callback = std::function<void(bool)>;

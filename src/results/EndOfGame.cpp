@@ -68,7 +68,8 @@ bool RequestAdventureClear::IsNewAdvChapterOpen() {
 }
 bool RequestAdventureClear::IsFinalStageCleardFirst() { return IsFinalStage() && IsClearedFirst(); }
 
-/// Tells the lobby what the player has unlocked. This can be computed only before the report, but is valid only if the server accepts it.
+/// Reports the result, and tells the lobby what it has unlocked. That has to be computed before the report, but is valid only if the server
+/// accepts it.
 void RequestAdventureClear::Request() {
     const bool opensStage = IsNewStageOpen(), opensChapter = IsNewAdvChapterOpen(), endsGame = IsFinalStageCleardFirst();
     response = nullptr;

@@ -38,6 +38,7 @@ struct CrazyFailInfoRequest {
     static void Request(std::function<void(const engine::JsonValue&)> onSuccess);  // onSuccess has to hide the loading popup
 };
 
+// For both kinds of race: onSuccess and onError have to hide the loading popup.
 struct RequestRace2Clear {
     static void Request(std::function<void(const engine::JsonValue&)> onSuccess, std::function<void(TYPE_ERROR_MSG)> onError);
     static std::string GetRankResult();

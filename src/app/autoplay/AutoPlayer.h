@@ -25,8 +25,8 @@ public:
     Skill missing = Skill::none;  // this player cannot do it
     bool takesShortCuts = true;
 
-    /// careful: taps in the middle of each sign and jumps for coins. middling: does so every other time. reckless: taps as soon as a sign
-    /// is in reach and ignores coins in the air.
+    /// careful: taps in the middle of each sign and jumps for coins. middling: does so every other time. reckless: taps signs long before
+    /// their middle and ignores coins in the air.
     NAMED_ENUM_IN_CLASS(Habit, careful, middling, reckless)
     Habit habit = Habit::careful;
 
@@ -68,7 +68,7 @@ private:
     float road = 0;                // height of the road when the car last stood on it
     float speed = 0, forward = 0;  // blocks a second: on the road, and in a jump
     bool jumpsTwice = false;
-    int turns = 0;       // number of signs taken
+    int turns = 0;       // number of turn signs taken
     double lastTap = 0;  // engine time
     bool isDown = false;
 };

@@ -3,7 +3,7 @@
 
 namespace pimlo {
 
-/// Races of the automatic player, which the server uses as opponents as long as it has none of real players.
+/// Records races of the automatic player. The local server always uses them as the runs of its simulated players.
 class GhostRuns {
 public:
     /// Drives a race track with each habit, in slower and faster cars. For "folder/50001" it writes these runs there: "50001-0" is the

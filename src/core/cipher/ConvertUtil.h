@@ -21,7 +21,7 @@ struct ConvertUtil {
     // ---- MD5, as 32 hexadecimal digits
     static std::string MD5(std::string_view bytes);
     static std::string MD5Sum(std::string_view bytes) { return MD5(bytes); }
-    static std::int32_t MD5HashToInt(std::string_view bytes);  // the first four bytes
+    static std::int32_t MD5HashToInt(std::string_view bytes);  // the first four bytes, little-endian
 
     // ---- AES for any text. `start` is the initialisation vector; if empty, Encrypt() creates one and puts it before the result with a "|"
     static std::string Encrypt(std::string_view text, std::string_view key, std::string_view start, bool safeBase64);

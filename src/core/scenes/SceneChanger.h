@@ -4,7 +4,7 @@
 
 namespace pimlo {
 
-/// Changes the scene; nothing else may. Instructions for the next scene are left in G.
+/// Changes the scene. Game code must use this instead of World::LoadScene(). Instructions for the next scene are left in G.
 class SceneChanger {
 public:
     static void ChangeToSplash();

@@ -8,13 +8,12 @@ class Label;
 
 namespace pimlo {
 
-/// Countdown on a label. It counts real time, even while it is hidden, and calls `onEnd` when the time is up.
+/// Countdown on a label, in real time. Calls `onEnd` when the time is up, and at every later activation until Set() or Stop().
 class RemainTimer : public engine::Component {
     struct Description;
 
 public:
-    /// Minimum for timers that ask a server again at their end. The server may report 0 seconds left, which would repeat the request at
-    /// once.
+    /// Minimum seconds for timers that ask a server again at their end: it may still report 0, and would be asked without a pause.
     static constexpr int SOONEST = 3;
 
     void Init(std::function<void()> onEnd) { this->onEnd = std::move(onEnd); }

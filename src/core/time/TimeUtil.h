@@ -23,7 +23,7 @@ struct TimeUtil {
     static std::string ConvertTimeDetail(int seconds);
     /// Number of days, rounded up: "2".
     static std::string ConvertTimeToDay(int seconds);
-    /// A duration in its largest unit: "3 hours". The suffix, which only Korean has, tells the past from the future (less than 0).
+    /// A duration in its largest unit: "3 hours". The suffix means "ago", or "later" for negative values; only Korean has one.
     static std::string ConvertTimeAgo(int seconds, bool withSuffix);
     /// Keys of two format texts: the first for hours and minutes, the second for minutes only.
     static std::string ConvertTimeHM_L10N(int seconds, const std::array<std::string_view, 2>& l10n);

@@ -78,7 +78,7 @@ engine::Routine AssetBundleDownloader::NextAfterFrame() {
 }
 
 void AssetBundleDownloader::End(const std::string& name, const std::shared_ptr<AssetBundle>& bundle) {
-    if (const auto group = multiHandler) group->OnComplete(name, bundle != nullptr);  // whoever hears it may ask for another group
+    if (const auto group = multiHandler) group->OnComplete(name, bundle != nullptr);  // a copy: the call may start another group
     if (const auto waiting = handlers.extract(name)) {
         for (const Callback& callback : waiting.mapped()) callback(bundle);
     }

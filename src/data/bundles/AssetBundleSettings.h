@@ -21,12 +21,11 @@ struct BundleSceneUtil {
 struct BundleSetting {
     struct Description;
     std::string bundleName;
-    bool download = false;  // belongs to the common bundles, which are downloaded at program start
+    bool download = false;  // one of the common bundles, see AssetBundleManager::DownloadCommonBundles()
     int scenes = 0;         // BundleScene flags
 };
 
-/// Finds the kit that an asset belongs to. The name of a kit is the folder of its assets, and also the name of the bundle that may contain
-/// them.
+/// Finds the kit that an asset belongs to. A kit's name is the folder of its assets, and that of the bundle that may contain them.
 class AssetBundleSettings : public SingletonSO<AssetBundleSettings> {
     struct Description;
 

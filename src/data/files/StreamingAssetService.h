@@ -36,8 +36,7 @@ public:
     void CreateDirectory(std::string_view path) override;
     void RemoveFile(std::string_view path) override;
     void RemoveFiles(std::string_view path) override;
-    /// Returns the content of the copy. `clean` makes a new copy of the shipped file first. Returns nothing if a copy is made and the file
-    /// is not shipped.
+    /// Returns the copy's content; `clean` renews the copy first. Returns nothing if it has to be made and the file is not shipped.
     std::optional<std::string> ReadBytes(std::string_view path, bool clean) override;
     std::string WriteBytes(std::string_view path, std::string_view bytes) override;
 

@@ -12,8 +12,7 @@ namespace pimlo {
 struct TextureUtil {
     /// Returns a scaled copy with interpolated pixels.
     static std::unique_ptr<engine::Texture> ScaleTexture(const engine::Texture& source, int targetWidth, int targetHeight);
-    /// Permanently turns the whole object grey. The caller owns the new material and must keep it as long as the object. Null if the object
-    /// has nothing to draw.
+    /// Turns the whole object grey for good. Keep the returned material as long as the object. Null if it has nothing to draw.
     static std::unique_ptr<engine::Material> ChangeColorIntoGray(engine::SceneObject& target);
 };
 

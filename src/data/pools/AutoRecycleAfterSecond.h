@@ -11,7 +11,7 @@ class Widget;
 
 namespace pimlo {
 
-/// Particles that run on the game clock, as seen by the effects that start and stop them.
+/// Interface of particles that run on the game clock. Effects start and stop them through it.
 class ClockParticles {
 public:
     virtual ~ClockParticles() = default;

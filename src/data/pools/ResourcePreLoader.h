@@ -20,7 +20,7 @@ public:
     /// The one of the current scene, or null.
     static ResourcePreLoader* Get() { return instance.Get(); }
 
-    /// Loads everything below these roots, the groups of a finished track, and all effects. Calls back after a second.
+    /// Draws one of each kind of object directly below `targetRoots`, the groups of a finished track, and all effects. Takes a second.
     void Load(const std::vector<engine::SceneObject*>& targetRoots, std::function<void()> onEnd);
 
     // ---- save and restore what another preloader may change: the depths of all cameras and the layers of pooled objects

@@ -37,7 +37,7 @@ private:
     int chapterBundleId = -1;  // number of the kit of chapterId
 };
 
-/// The sounds of the gimmicks on a track, from the same templates. Not used by any gimmick yet.
+/// The sounds of the gimmicks on a track, from the same templates. Gimmicks register them, but nothing plays them yet.
 class GimmickSfxRepository : public SingletonMB2<GimmickSfxRepository> {
     struct Description;
 

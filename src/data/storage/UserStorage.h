@@ -4,8 +4,7 @@
 namespace pimlo {
 
 /// Everything that is saved between program runs: settings, account, progress, connected logins.
-/// The tables below give the key, the value while nothing is saved, and the value that Clear() sets. Without the last, Clear() keeps the
-/// value.
+/// The tables below give the key, the value while nothing is saved, and the value that Clear() sets, if it changes the entry.
 class UserStorage {
     using Texts = std::vector<std::string>;
     using Numbers = std::vector<int>;
@@ -18,7 +17,7 @@ class UserStorage {
     struct Quality : Saved<float> {
         using Saved::Saved;
         using Saved::operator=;
-        void Set(const float& value) override;  // also sends CHANGE_GAME_QUALITY
+        void Set(const float& value) override;  // sends CHANGE_GAME_QUALITY if the value has changed
 
     protected:
         float Fallback() const override { return GetDefaultGameQuality(); }

@@ -21,7 +21,7 @@ class TableQuest : public Singleton<TableQuest>, public TableReader {
     friend Singleton;
 
 public:
-    /// If the table has no such row, only the id is set. `conn`: release the database afterwards.
+    /// If the table has no such row, only the id is set. `conn`: call Clear() afterwards.
     RowQuest GetInfo(int id, bool conn = true);
 
     /// Adds the data of the table to a DQuest from a server reply, or to a list of pointers to them.

@@ -11,7 +11,7 @@ namespace pimlo {
 /// Each row class names its table and columns (TABLE, COLUMNS, ORDER) and has a constructor that reads a database row.
 class TableReader {
 public:
-    void Clear();  // releases the database after reading
+    void Clear();  // frees the rows that were read last; call after reading
     void Close() { Clear(); }
 
 protected:

@@ -27,7 +27,7 @@ struct RowUnit {
 template <class Row>
 class UnitTable : public Collections {
 public:
-    /// If the table has no such row, only the pid is set. `conn`: release the database afterwards.
+    /// If the table has no such row, only the pid is set. `conn`: call Clear() afterwards.
     Row GetInfo(int pid, bool conn = true) {
         Row row;
         row.pid = pid;

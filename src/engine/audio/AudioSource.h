@@ -39,7 +39,7 @@ private:
     float volume = 1;
     bool loop = false;
     bool playOnAwake = false;  // plays at every activation
-    float reach = 0;           // distance from the listener at which it gets silent, in blocks; 0 = equally loud everywhere
+    float reach = 0;           // distance from the listener at which it becomes silent, in blocks; 0 = equally loud everywhere
 
     double startedAt = -1;  // time on the audio clock; -1 = stopped
     Speakers::Voice voice = 0;

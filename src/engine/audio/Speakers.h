@@ -6,7 +6,8 @@ namespace engine {
 
 class SoundClip;
 
-/// The sound output. Until it is open, and on machines without a device, all calls do nothing; AudioSource does not depend on it.
+/// The sound output. Until it is open, and on machines without a device, all calls do nothing. Whether and how long an AudioSource plays
+/// does not depend on it.
 class Speakers {
 public:
     static bool Open();

@@ -53,7 +53,8 @@ public:
     void Clear() {
         while (listeners.Take([](auto&) { return true; })) {}
     }
-    /// Replaces all listeners by this one. If it is the only one already, it can set itself while it is called.
+    /// Replaces all listeners by this one. Does nothing if it is the only one already: setting itself while it is called must not call it
+    /// again.
     void Set(Callback<A...> listener) {
         if (Count() == 1 && Has(listener)) return;
         Clear();

@@ -12,8 +12,8 @@ class BlobShadow : public Component {
 
 public:
     float size = 1;                       // diameter in blocks
-    float far = 20;                       // largest distance to the ground, in blocks; 0 = drawn at the object's own position
-    float near = 0.1f, fieldOfView = 60;  // kept for templates and game code; the shadow does not depend on them
+    float far = 20;                       // how far down the ground is searched, in blocks; 0 = drawn at the object's own position
+    float near = 0.1f, fieldOfView = 60;  // can be set in templates, but have no effect
 
     static const std::vector<BlobShadow*>& Active();
     /// The shadow to draw now, or nullopt if the ground is too far below.

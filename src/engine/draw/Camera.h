@@ -17,7 +17,8 @@ struct LayerMask {
     std::uint32_t bits;
 };
 
-/// Looks along its object's +z. Screen positions are in pixels from the bottom left, viewport positions in 0..1; z is the distance.
+/// Looks along its object's +z. Screen positions are in pixels from the bottom left, viewport positions in 0..1. Their z is the distance
+/// along the view direction.
 class Camera : public Component {
     struct Description;
 
@@ -30,7 +31,7 @@ public:
 
     float fieldOfView = 60;  // vertical, in degrees
     bool orthographic = false;
-    float orthographicSize = 5;  // half the visible height, in blocks
+    float orthographicSize = 5;  // half the visible height, in world units
     float near = 0.3f, far = 1000;
     int depth = 0;  // cameras with a smaller depth draw first
     LayerMask layers;

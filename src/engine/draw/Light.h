@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// The first directional light is the sun, which shines along its object's +z. All other lights are lamps that brighten what is near them.
+/// The first directional light is the sun, which shines along its object's +z; others have no effect. Spot and point lights are lamps,
+/// which brighten what is near them in all directions.
 class Light : public Component {
     struct Description;
 

@@ -23,7 +23,7 @@ public:
     std::string name = "Toy";
     const Shader* shader = Shader::Find("Toy");  // null = nothing is drawn
     Colour colour;                               // multiplied with the model's own
-    int order = 0;                               // materials with a smaller order are drawn first
+    int order = 0;                               // 0 = drawn first; others follow, smallest first. In the UI, see Widget::DrawOrder()
 
     Material() = default;
     /// The caller owns the copy. If it is destroyed while a renderer uses it, that renderer falls back to the standard material.

@@ -15,7 +15,8 @@ public:
     const Bounds& LocalBounds() const { return bounds; }
     float Radius() const { return radius; }  // around the centre of the bounds
     const MeshData& Fine() const { return fine; }
-    /// Has fewer triangles, for the lowest quality and for shadows. The same as Fine() if there is no coarse version.
+    /// Has fewer triangles, for small or distant models, for shadows and for the lowest quality. The same as Fine() if there is no such
+    /// version.
     const MeshData& Coarse() const { return coarse.triangles.empty() ? fine : coarse; }
     /// Drawn into the shadow map instead of this mesh, unless null. All blocks share a plain box, so that one draw call is enough for them.
     std::shared_ptr<const Mesh> caster;

@@ -39,7 +39,7 @@ public:
     ~Database() { Close(); }
     Database(const Database&) = delete;
 
-    /// The file must exist, unless `create` is set. If it is not a database, returns false and sets Error().
+    /// The file must exist, unless `create` is set. Returns false and sets Error() if it cannot be opened or is not a database.
     bool Open(const std::string& path, bool create = false);
     void Close();
     bool IsOpen() const { return connection != nullptr; }

@@ -67,7 +67,7 @@ std::optional<std::string> ReadFile(const std::string& path) {
     return bytes;
 }
 
-/// A file's new name reaches the disk only with its folder.
+/// Writes the folder of a file to disk. Without this, a power failure could undo the renaming of the file.
 static void SyncFolderOf(const std::string& path) {
     const int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return;

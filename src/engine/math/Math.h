@@ -66,8 +66,8 @@ inline Vec3 TransformDirection(const Mat4& m, Vec3 d) { return Vec3(m[0]) * d.x 
 
 // ---- inline, because animation calls these for hundreds of objects a frame
 
-/// Sine and cosine of angle / 2, where `angle` is in degrees. Uses the first terms of their series around the nearest right angle: exact
-/// for right angles, otherwise correct to nine digits.
+/// Sine and cosine of angle / 2, where `angle` is in degrees. Uses the first terms of their series around the nearest multiple of 90
+/// degrees: exact if angle / 2 is such a multiple, otherwise correct to nine digits.
 struct HalfAngle {
     double sine = 0, cosine = 1;
     explicit HalfAngle(float angle) {

@@ -50,7 +50,7 @@ public:
     static void Notify(Notification notification);  // replaces the one with the same id
     static void ClearNotifications();
     static const std::vector<Notification>& Notifications();  // that are not due yet
-    /// Shows the notifications that are due. Called by the frame loop, also while the game is in the background.
+    /// Shows the notifications that are due. Called by the frame loop while the game is in the background.
     static void TellNotifications();
     static inline bool usesDesktop = true;  // if false, they are only logged
 };

@@ -3,8 +3,9 @@
 
 namespace engine {
 
-/// Moves its object through the world. It slides along walls, goes up and down slopes of up to 60 degrees, and follows moving floors. It is
-/// also the object's collider: a capsule that stays upright even if the object is tilted. Controllers pass through each other.
+/// Moves its object through the world. It slides along walls, goes up and down slopes of up to 60 degrees, and stays on floors that rise or
+/// sink; floors that move sideways do not take it along. It is also the object's collider: a capsule that stays upright even if the object
+/// is tilted. Controllers pass through each other.
 class CharacterController : public Collider {
     struct Description;
 

@@ -85,7 +85,7 @@ void CollisionSpace::CompareWithLastStep() {
     for (; last != lastPairs.end(); ++last) contacts.push_back({Change::left, *last});
 }
 
-/// Both sides are called for the same contact, whatever the first one does, unless that disables one of the colliders.
+/// Both sides are called for the same contact, whatever the first one does, unless it disables the collider of the second one.
 void CollisionSpace::Tell(const Contact& contact) {
     constexpr struct {
         Hook hook;

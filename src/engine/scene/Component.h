@@ -36,7 +36,7 @@ public:
     /// True from Destroy() on: other code should ignore the component, although its last hooks may still be called.
     bool IsDestroyed() const { return doomed; }
 
-    /// Runs the routine up to its first wait inside this call. It ends when the object gets inactive, or does not start if it is.
+    /// Runs the routine up to its first wait inside this call. It ends when the object becomes inactive, and does not start if it is.
     RoutineHandle StartRoutine(Routine routine);
     /// Like StartRoutine(), but goes on while the object is inactive. Ends only when this component is destroyed.
     RoutineHandle StartFreeRoutine(Routine routine);

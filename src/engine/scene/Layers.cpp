@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Each ghost car has a layer of its own, because ghosts must not collide. "UI" must stay number 5, which is also used as a number.
+/// "CarGhost1" to "CarGhost8" are for the recorded opponents in a race, one each.
 static std::array<std::string, 32>& Names() {
     static std::array<std::string, 32> names{
         "Default",   "IgnoreRays", "CarGhost",  "RoadAndCollider", "Car",       "UI",        "CarGhost1", "CarGhost2",

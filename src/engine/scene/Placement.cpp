@@ -72,7 +72,7 @@ void SceneObject::Turn(Vec3 angles) { SetLocalRotation(localRotation * FromEuler
 void SceneObject::TurnInWorld(Vec3 angles) { SetRotation(FromEuler(angles) * Rotation()); }
 void SceneObject::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Position(), up)); }
 
-/// Skips the matrix inverse for an object that stands at the origin, as most parents do.
+/// Skips the matrix inverse for an object that is neither moved, turned nor scaled, as most parents are.
 Vec3 SceneObject::ToLocal(const Vec3& point) const {
     const Mat4& placement = WorldMatrix();
     return placement == unmoved ? point : TransformPoint(Inverse(placement), point);

@@ -82,7 +82,7 @@ void SceneObject::SetParent(SceneObject* to, Placing placing) {
     Vec3 position = Position(), scale = WorldScale();
     Quat rotation = Rotation();
     std::unique_ptr<SceneObject> self = world.Detach(*this);
-    if (!self) return;  // attached below a dying object, whose list now owns it
+    if (!self) return;  // it was attached below a destroyed object, so it is in World::dying
     parent = to;
     ++adoptions;
     if (placing == Placing::KeepWorld) {

@@ -138,7 +138,7 @@ private:
     void Moved();     // marks the placement here and below as out of date
     void NoteMove();  // reports a move to the followers
 
-    // These members come first, because every move touches them.
+    // Ordered such that the members that every move touches are close together.
     mutable bool stale = false;  // the world placement is out of date, as are all below this object
     std::uint8_t hooks = 0;      // bits of all components that it ever had
     bool active = true, activeInTree = false;

@@ -38,7 +38,7 @@ struct FieldInfo {
 struct ClassInfo {
     using Make = Component* (*)();
     using MakeRecord = void* (*)();
-    /// A new object, as the record to be filled and as the asset that it is.
+    /// Two pointers to a new asset: to its own class, for reading the fields, and to its base Asset.
     struct MadeAsset {
         void* record;
         Asset* asset;

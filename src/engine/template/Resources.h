@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// Base of everything that is loaded by path and shared. Assets stay until the program ends, so there is no reference count; large data,
-/// such as pixels and samples, can be unloaded and comes back at the next use.
+/// Base of everything that is loaded by path and shared. Assets stay until the program ends, so there is no reference count. Large data,
+/// such as the samples of sounds, can be unloaded and comes back at the next use.
 class Asset : public Object {
 public:
     const std::string& Path() const { return path; }
 
-    /// To be called in every frame in which the asset is shown or played. See Resources::ReleaseUnused().
+    /// To be called in every frame in which an asset that overrides Unload() is in use. See Resources::ReleaseUnused().
     void Use() const;
     /// Frees the data that the asset loads again by itself at the next use.
     virtual void Unload() {}
@@ -59,8 +59,8 @@ private:
     static void Add(std::string path, const std::type_info& type, std::unique_ptr<Asset> asset);
 };
 
-/// Registers a loader for a class of assets. Define it as a static next to the class: `static AssetLoader<Texture> loader{[](const
-/// std::string& path) ...};` It returns null if there is no such asset.
+/// Registers a loader for a class of assets, which returns null if there is no such asset. Define it as a static next to the class:
+/// `static AssetLoader<Texture> loader{[](const std::string& path) ...};`
 class AssetLoaderBase {
 public:
     using Run = std::unique_ptr<Asset> (*)(const std::string& path);

@@ -22,7 +22,8 @@ std::optional<std::string> FromBase64(std::string_view text);
 std::string ToWebSafe(std::string base64);
 std::string FromWebSafe(std::string webSafe);
 
-/// AES in CBC mode with PKCS#7 padding. `key` has 16, 24 or 32 bytes, the initialisation vector `start` has 16. Nullopt on failure.
+/// AES in CBC mode with PKCS#7 padding. `key` has 16, 24 or 32 bytes, the initialisation vector `start` has 16. Returns nullopt for other
+/// lengths and, in nearly all cases, for damaged bytes or a wrong key.
 std::optional<std::string> AesEncrypt(std::string_view bytes, std::string_view key, std::string_view start);
 std::optional<std::string> AesDecrypt(std::string_view bytes, std::string_view key, std::string_view start);
 

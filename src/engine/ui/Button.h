@@ -19,7 +19,7 @@ public:
     Event<> onRelease;  // ... and is lifted, wherever it is by then
 
     void SetLook(Look look, bool atOnce = true);
-    void SetEnabled(bool on);  // greys the button, too
+    void SetEnabled(bool on);  // also greys the button while it is off
 
     void OnPress(bool down) override;
     void OnClick() override;

@@ -17,8 +17,9 @@ struct LabelStyle {
 };
 bool ReadField(LabelStyle& to, const Node& node, Loading& in);
 
-/// Shows a text, which may contain emoji, ":coin:" and colour marks "[FF8800]...[-]". If it is too long for its widget, it is shrunk to 80%
-/// at most, then broken into two lines, then cut off with "…". Paragraphs (`lines` 0) are broken into lines first; numbers are only shrunk.
+/// Shows a text, which may contain emoji, ":coin:" and colour marks "[FF8800]...[-]". If it is too long for its widget, it is shrunk to
+/// no less than 80%, then broken into two lines, then cut off with "…". Paragraphs (`lines` 0) are broken into lines first; numbers are
+/// only shrunk.
 class Label : public Widget {
     struct Description;
 

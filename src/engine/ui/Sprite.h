@@ -27,7 +27,7 @@ struct SpriteLook {
     Coat lip;             // the side of the solid: the same shape in a darker colour, below the face
     Coat rim;             // an edge around the inside of the face
     Coat light;           // along the upper edge; a dark one makes the sprite look sunken
-    Coat shadow;          // `length` is how far it falls
+    Coat shadow;          // `length` is how far it falls, `soft` how blurred it is
     Coat rays;            // a sunburst on the face; `length` is its reach, `soft` the height of its centre
     std::string shape;    // another outline instead of a rounded box: "star", "heart", "arrow" ...
     float ring = 0;       // if not 0, a ring of this width instead

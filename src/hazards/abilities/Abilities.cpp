@@ -31,7 +31,7 @@ void ABInstantItem::UseFor(float seconds, float param) {
 }
 
 void ABInstantItem::Act() {
-    if (itemType == TYPE_ITEM::fever || itemType == TYPE_ITEM::magnet) return UseFor(p2, p1);  // for these two, p1 is no probability
+    if (itemType == TYPE_ITEM::fever || itemType == TYPE_ITEM::magnet) return UseFor(p2, p1);  // p1: top speed of the fever
     if (!MathUtil::Chance01(p1)) return;
     switch (itemType) {
         case TYPE_ITEM::score2x:

@@ -87,14 +87,14 @@ private:
     void CountMissiles(int hits);
     void Fall();
 
-    engine::Ref<CTSAnimation> anim;                // has clips "Intro", "Ready", "Idle", "Action", "Crash" and "Fall"
+    engine::Ref<CTSAnimation> anim;                // has clips "Intro", "Ready", "Idle", "Action", "Crash" and optionally "Fall"
     float attackDelayMin = 3, attackDelayMax = 5;  // seconds between attacks
     float spawnDelayMax = 0.2f;                    // seconds from the start of an attack to the shot
     int attackCount = 1;                           // projectiles per attack; 0 or less: a random number from 1 to -attackCount
     std::vector<BossMood> moods;
     engine::Ref<engine::SceneObject> attackEffect;
     TypeBossAttack attackType = TypeBossAttack::pivot;
-    float throwSpeed = 2.7f;  // blocks per second, along the ground
+    float throwSpeed = 2.7f;  // blocks per second, by the straight distance to the target
     float dropDelay = 0;      // seconds until a dropped obstacle can hurt
     float rowGap = 1.3f;      // blocks between projectiles that are released together at the pivot
     float quietWithin = 0;    // no attack begins while the car is this close to the pivot, in blocks

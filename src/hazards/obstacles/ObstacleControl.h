@@ -22,7 +22,7 @@ public:
     void OnSignTriggerToggle(bool isOn) override;
     bool CanFire() const { return true; }
 
-    int PROJECTILE_COUNT = 10;  // size of the projectile pool
+    int PROJECTILE_COUNT = 10;  // initial size of the projectile pool
     bool autoStart = true;      // starts with the race; false: a sign starts it
     bool loop = true;
     bool useAnimation = false;

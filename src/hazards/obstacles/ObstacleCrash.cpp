@@ -81,7 +81,7 @@ void CrashBlink::Proc(float seconds) {
     }
     if (count == 0) return obs.DestroyAll();
     const bool isGoing = (obs.blinkCount - count) % 2 == 0;
-    const bool isHalfWay = time * 3 > obs.blinkDuration;  // switches after a third of the blink, where a fade would look half done
+    const bool isHalfWay = time * 3 > obs.blinkDuration;  // the model switches after a third of each blink
     Show(isGoing != isHalfWay);
 }
 

@@ -39,7 +39,7 @@ public:
     bool useLazy = true;
     float lazyDistance = 1.4f;  // blocks
     float lazyProb = 0.65f, lazyTimeScale = 0.5f, lazyDuration = 1;
-    float lazyDelay = 3;  // seconds until it may become lazy again
+    float lazyDelay = 3;  // seconds until it tries again after lazyProb has failed
 };
 
 /// Places on which a boss throws things.

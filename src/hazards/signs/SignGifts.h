@@ -14,7 +14,7 @@ public:
     void OnSignAction(CarActor& car) override;
 };
 
-/// Gives one or two energy.
+/// Gives one or two points of energy.
 class SignBatteryCharge : public SignBase {
     struct Description;
 

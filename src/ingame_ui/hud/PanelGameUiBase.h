@@ -51,13 +51,13 @@ public:
     bool OpenPausePanel();  // does nothing and returns false if the game mode has no pause panel
     void ClosePausePanel();
     void ExitGame();     // leaves the run after a confirmation
-    void OnClickExit();  // leaves the run without a confirmation
+    void OnClickExit();  // ends the run without a confirmation; the pause panel has to be open
 
     engine::Ref<BtnJump> btnJump;
     engine::Ref<BtnSkill> btnSkill;
 
 protected:
-    void NameStage(const std::string& text);  // shown until the race has begun
+    void NameStage(const std::string& text);  // shown until the run has begun
 
     engine::Ref<GameModeBase> ctlGame;
     engine::Ref<WidLapTime> lapTime;

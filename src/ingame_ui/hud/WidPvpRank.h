@@ -54,7 +54,7 @@ private:
 
     std::shared_ptr<DUser> info;
     int rank = -1;
-    float elapsed = 0, duration = 0;  // seconds of a slide; real time, so that it keeps its pace in a faster replay
+    float elapsed = 0, duration = 0;  // seconds of a slide; in engine time, which a faster replay does not change
     engine::Vec2 tweenParam{0};       // x: start of the slide, y: its length
 };
 

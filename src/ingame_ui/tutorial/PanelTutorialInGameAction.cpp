@@ -34,7 +34,7 @@ static void Toggle(const engine::Ref<engine::SceneObject>& part, bool on) {
     if (part) part->SetActive(on);
 }
 
-/// Skips the opening animation, because the game is paused already.
+/// Has no opening animation: the panel is created while the track loads, and appears at once when a tutorial pauses the game.
 void PanelTutorialInGameAction::InitPanel() {
     BasePanel::InitPanel();
     BeforeLazyStart();
@@ -123,7 +123,7 @@ void PanelTutorialInGameAction::ShowPointer(const GameTutorialInfo& step) {
     }
 }
 
-/// Waits in real time, because the game is paused.
+/// Waits in engine time, which goes on while the game is paused.
 engine::Routine PanelTutorialInGameAction::WaitForPlayer(float seconds) {
     if (seconds > 0) co_await Seconds{seconds};
     Toggle(currentSkip, true);

@@ -6,7 +6,7 @@
 
 namespace pimlo {
 
-/// The models of characters and pets for the lobby's maps are made at half their size.
+/// Scale of characters and pets on the lobby's maps, whose models are made at half the size that they need there.
 constexpr engine::Vec3 CHARACTER_SCALE{2};
 
 /// Turns a model to face a direction. Models look along their local -z axis.

@@ -76,8 +76,8 @@ void ReactionObjOnStageMapMgr::OnCharacterMoveEnd() {
 
 // ---- the path
 
-/// Returns the path orders on the way to `target`; none if the map does not have it. The current point is only included if the character
-/// turns back and still has that point ahead.
+/// Returns the path orders on the way to `target`; none if the map does not have it. The current point is only included if it is the
+/// target itself, or if the character turns back and still has it ahead.
 std::vector<int> ReactionObjOnStageMapMgr::GetTargetPathOrders(int target) const {
     const int last = int(allPathPosList.size());
     if (target < 1 || target > last) return {};

@@ -57,7 +57,7 @@ public:
     // ---- state
     engine::Vec3 Position() const;
     bool IsGrounded() const;
-    bool CancelUpdate() const;  // true while the game is paused or the car is not ready or dead
+    bool CancelUpdate() const;  // true while the game is paused, and if the car is dead or not ready
     virtual bool CanUpdatingMove() const { return true; }
     bool CanRecordGhost() const;
     bool JumpAvailable() const;
@@ -72,7 +72,7 @@ public:
     void JumpSingle();
     void JumpMulti();
     void JumpPress();                                      // bounces off an obstacle that it has landed on
-    void JumpCustom(float downSpeed, float forwardSpeed);  // thrown up by an obstacle; factors of the normal speeds
+    void JumpCustom(float downSpeed, float forwardSpeed);  // thrown up by an obstacle; see JumpParam::InitAction_Custom()
     virtual void UseAbility() {}
     /// Returns the duration of the effect in seconds; 0 if it has no time limit or is instant.
     float UseItem(TYPE_ITEM type, float duration = 0, float param = 0);
@@ -112,7 +112,7 @@ public:
     bool isReady = false;      // takes part in the running race
     bool controlable = false;  // reacts to the player's taps
     bool isDead = false;
-    bool isFinish = false;  // has completed the last lap
+    bool isFinish = false;  // has completed the last lap, or beaten the boss
     float lapTime = 0;      // seconds of the race at its finish
     engine::Ref<GameModeBase> ctlGame;
     std::shared_ptr<DUser> userInfo;  // owner of the car
@@ -121,7 +121,7 @@ public:
     std::unique_ptr<ItemActionManager> mgrAction;
     std::unique_ptr<AnimationManager> mgrAnimation;
     std::unique_ptr<RoadPathChecker> roadPathChecker;
-    std::unique_ptr<GhostRecorder> ghostRec;  // only for the player's car; records if the game mode wants it
+    std::unique_ptr<GhostRecorder> ghostRec;  // null except for the player's car in modes that record it
     engine::Ref<PetControl> ctlPet;
     engine::Ref<PimloSfxRepository> sfxRepository;
     engine::Ref<CarBodyAnimation> bodyAnim;

@@ -97,7 +97,7 @@ void CarActor::OnGameOver(bool isClear) {
 
 // ---- revival
 
-/// Pays for a revival with one heart. Returns false if no energy is left after that. The game mode calls Revive() a little later.
+/// Pays for a revival with one heart. Returns false if the car has no energy beyond that. The game mode calls Revive() a little later.
 bool CarActor::CheckBatteryRevive(TYPE_GAMEOVER type) {
     EnergyParam& energy = *ctlParam->energy;
     if (energy.remains < EnergyParam::HEART_ONE) return false;

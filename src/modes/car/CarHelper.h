@@ -19,7 +19,7 @@ struct CarHitStatus {
     bool IsHitForward() const { return forwardHitTimePassed > 2; }  // stuck for more than 2 seconds
 
     bool groundHit = false, forwardHit = false;
-    float forwardHitTimePassed = -1;  // seconds since something blocks the way; -1 = not blocked
+    float forwardHitTimePassed = -1;  // seconds for which the way has been blocked; -1 = it is free
 };
 
 /// Keeps track of the moving block that carries the car.

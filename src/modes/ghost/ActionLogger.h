@@ -26,7 +26,7 @@ public:
     void AddFieldItem(Vec3 pos, TYPE_ITEM type);
     void AddPickable(Vec3 pos);
     void AddNpc(Vec3 pos, bool damaged, bool pressed);
-    void AddObstacle(Vec3 pos, bool damaged, int tid);  // damaged = false: the car broke the obstacle
+    void AddObstacle(Vec3 pos, bool damaged, int tid);  // damaged: the obstacle won the contact, not the car
 
     std::string Save(bool isClear, const std::string& stageId) const;
     std::string GetCountEx() const;  // counts of signs, great, good and bad turns, hits, revives

@@ -46,7 +46,7 @@ struct CarSetting {
     float speedMax = 2.3f, speedMaxIncr = 0;
     float acc = 1.5f;
     std::vector<float> gearAccList{1, 1, 1, 1, 1};  // factors of `acc`, by gear
-    float speedMin = 0.02f;                         // a car without energy stops below this speed
+    float speedMin = 0.02f;                         // lowest speed; without energy, anything below counts as 0
     float dec = 0.8f;                               // deceleration without energy
     std::vector<float> comboSpeedList;              // added to the top speed; index: length of the combo - 1
     float comboSpeedScale = 0;
@@ -67,7 +67,7 @@ struct CarSetting {
     float jumpForwardSpeedScale = 0, jumpDownSpeedScale = 0;
 
     // ---- slopes. The lists hold factors by grade, from 1 to 4: of the speed downhill, of the deceleration uphill
-    std::vector<float> slopeAccList{1.12f, 1.16f, 1.24f, 1.38f}, slopeDecList{1.06f, 1.08f, 1.12f, 1.19f};  // downhill, uphill
+    std::vector<float> slopeAccList{1.12f, 1.16f, 1.24f, 1.38f}, slopeDecList{1.06f, 1.08f, 1.12f, 1.19f};
     float slopeAccScale = 0, slopeDecScale = 0;
     float slopeMotionDuration = 0.18f;  // longest time for a change of the pitch
 

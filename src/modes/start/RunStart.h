@@ -11,9 +11,9 @@ class BasePanel;
 void EnterCrazy(const engine::JsonValue& reply);
 void EnterRace(const engine::JsonValue& reply);
 void EnterRaceReplay(const engine::JsonValue& reply);
+enum class TYPE_PVP_REPLAY { vs5 = 1, vs2 };  // league race, duel
 /// Requests a replay for a panel that lists races, and starts it. `id` identifies a league race by its time, a duel by its challenge. The
 /// panel closes if the request fails.
-enum class TYPE_PVP_REPLAY { vs5 = 1, vs2 };
 void WatchRace(BasePanel& panel, TYPE_PVP_REPLAY type, const std::string& id);
 
 }  // namespace pimlo

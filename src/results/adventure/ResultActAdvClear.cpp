@@ -98,7 +98,7 @@ void ResultActAdvClear::Flow_Stamp_Skip(Done actNext) {
     actNext();
 }
 
-/// Takes the picture for sharing before it continues. At this point, everything that belongs on it is visible.
+/// Returns a callback that takes the picture for sharing and then calls `next`. By then everything that belongs on it is visible.
 static Done ThenTakePicture(Done next) {
     return [next = std::move(next)] {
         G::DispatchEvent(EventCreator::TakeShareImage());

@@ -81,7 +81,7 @@ protected:
 
 private:
     static constexpr int PODIUM = 3;                              // number of its places
-    static constexpr int CALM_MODEL = 35;                         // character without a cheering animation
+    static constexpr int CALM_MODEL = 35;                         // this character plays "Pause" instead of WON
     std::vector<engine::Ref<Character3DView>> characterViewList;  // by place if the player is on the podium, otherwise the player only
     std::vector<engine::Ref<engine::SceneObject>> podiumLightList;
 };

@@ -37,7 +37,7 @@ void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
     }
 }
 
-/// Takes the picture for sharing before it continues. At this point, everything that belongs on it is visible.
+/// Returns a callback that takes the picture for sharing and then calls `next`. By then everything that belongs on it is visible.
 static Done ThenTakePicture(Done next) {
     return [next = std::move(next)] {
         G::DispatchEvent(EventCreator::TakeShareImage());

@@ -46,7 +46,7 @@ private:
     engine::Ref<ResultMyRank> result;
 };
 
-/// Sequence after a league race that has brought the player on the podium. The third place appears first.
+/// Sequence after a league race that has brought the player onto the podium. The third place appears first.
 class ResultActRace5Clear : public ResultActRaceClear {
     struct Description;
 

@@ -175,7 +175,7 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
 
 // ---- closing
 
-/// Skips the opening animation. Does nothing while the cards are being turned over.
+/// During the opening animation this only skips it, and while the cards are being turned over it does nothing.
 void PanelResultCardpackBase::Close() {
     if (btnSkip->Owner().IsSelfActive()) return OnClick_Skip();
     if (!btnClose->Owner().IsSelfActive()) return;

@@ -57,8 +57,8 @@ class EventShopProductImage : public engine::Component {
     struct Description;
 
 public:
-    /// `param` is the image's address, or tells how many rewards to show. Several rewards are sorted into the order in which they are
-    /// shown.
+    /// `param` is the image's address, "1" to "3" for a picture of so many rewards, or "0" for the reward of a box. Several rewards are
+    /// sorted into the order in which they are shown.
     void Set(const std::string& param, std::vector<DReward>& rewardList);
     void Reset();
 

@@ -26,7 +26,7 @@ protected:
     /// What differs between the shops.
     struct Kind {
         EUIEvent& (*opened)();
-        EUIEvent& (*closed)();  // dispatched once, however the shop closes; PanelGatcha waits for it
+        EUIEvent& (*closed)();  // dispatched once, however the shop closes; panels below the shop wait for it
         void (GSApiImpl::*ask)(GSApiImpl::Success, GSApiImpl::Failure);  // requests the products
         const char* counted;                                             // prefix of the product's name for analytics
         const char *title, *message;

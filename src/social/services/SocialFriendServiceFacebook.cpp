@@ -77,7 +77,8 @@ void SocialFriendServiceFacebook::KeepProfile() {
     SetPlatform(platformCode, accounts.Id());
 }
 
-/// Only the text "false" in "is_silhouette" suppresses the address. A JSON boolean reads as "True" or "False" and never does.
+/// Returns the address of a person's picture. "is_silhouette" marks a placeholder. As a JSON boolean it reads as "True" or
+/// "False"; only the text "false" would suppress the address.
 static std::string PictureOf(const JsonValue& person) {
     const JsonValue& data = person["picture"]["data"];
     return data["is_silhouette"].Text() == "false" ? "" : data["url"].Text();

@@ -65,7 +65,7 @@ void ShortRoad::StartStage() {
     DRequestParam rp;
     rp.Add("stage", stage);
     rp.Add("boost", "000");
-    rp.Add("retry", "1");  // costs no key, since there is no lobby to get one
+    rp.Add("retry", "1");  // asks for a start without a key, since there is no lobby to get one
     GSApi::impl->StartAdventureMode(
         false, rp, [stage](const JsonValue& reply) { EnterStage(stage, reply); },
         [](TYPE_ERROR_MSG error) { onRefused ? onRefused(error) : StartAgain(); });

@@ -14,8 +14,7 @@ namespace pimlo {
 
 struct DProdCoin;
 
-/// Asks for confirmation of a purchase. `onComplete` has to make the purchase; it is called when the panel closes after a tap on the buy
-/// button.
+/// Asks for confirmation of a purchase. `onComplete` has to make it; it is called when the panel closes after a tap on the buy button.
 class PanelBuyConfirm : public BasePanel {
     struct Description;
 

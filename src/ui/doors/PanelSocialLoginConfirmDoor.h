@@ -3,8 +3,7 @@
 
 namespace pimlo {
 
-/// `TYPE_POPUP::SocialLoginConfirm` confirms a sign-in or sign-out. With `goTitle`, its button leads to the title, where the game restarts
-/// with the new account.
+/// `TYPE_POPUP::SocialLoginConfirm` confirms a sign-in or sign-out. With `goTitle`, its button restarts the game at the title.
 class PanelSocialLoginConfirmDoor : public BasePanel {
 public:
     enum class SocialType { Game, Friend };

@@ -11,8 +11,7 @@ class Label;
 
 namespace pimlo {
 
-/// Error message with the buttons that fit. Opened by PopupControl::OpenErrorPopup() and set up by chained calls, of which Init() is the
-/// last.
+/// Error message with the buttons that fit. Opened by PopupControl::OpenErrorPopup() and set up by chained calls that end with Init().
 class CommonErrorPanel : public BasePanel {
     struct Description;
 

@@ -13,7 +13,7 @@ namespace pimlo {
 
 struct DUser;
 
-/// Picture of a friend above an object in the lobby's 3D world, which it follows on the screen. Opens the friend's card when tapped.
+/// Picture of a player above an object in the lobby's 3D world, which it follows on the screen. Opens the player's card when tapped.
 class StageMapFriendInfo : public engine::Component {
     struct Description;
 

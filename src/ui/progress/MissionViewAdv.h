@@ -16,8 +16,7 @@ namespace pimlo {
 
 struct DAdventureMission;
 
-/// One mission: its text, and a check mark if cleared. A newly cleared one can be animated: it is checked off and its reward flies to a
-/// counter.
+/// One mission: its text, and a check mark if cleared. PlayAct_NewClear() checks it off and lets its reward fly to a counter.
 class MissionViewAdvItem : public engine::Component {
     struct Description;
 

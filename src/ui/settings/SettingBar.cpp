@@ -15,7 +15,7 @@ DESCRIBE(BgmBar) {}
 DESCRIBE(SfxBar) {}
 DESCRIBE(QualityBar) {}
 
-/// Order matters: the bar has to handle a change before its bubble shows it.
+/// Order matters: Set() removes all other listeners, and InitSlider() adds that of the bubble.
 void SettingBar::Awake() {
     slider->onChange.Set({this, &SettingBar::OnChangeSliderValue});
     balloon->InitSlider(*slider);

@@ -42,7 +42,7 @@ public:
     void OnChangeSliderValue() override;
 };
 
-/// Does not save its value but reports it by an event; GameSetting saves it when the panel closes.
+/// Does not save its value but reports it by an event. The settings and the pause panel save it when they close.
 class QualityBar : public SettingBar {
     struct Description;
 

@@ -74,7 +74,7 @@ public:
 
     /// Called once per game, after the scene's event dispatcher (G::ED) exists.
     void Init();
-    /// Creates one copy of each effect. Drawing them once before the game starts avoids a stall at their first use.
+    /// Creates a copy of each effect but ObstacleToItem. Drawing them once before the game starts avoids a stall at their first use.
     std::vector<SceneObject*> Instantiate() const;
 
     // ---- trails. `parent` is the car's trail anchor; timeLimit is in seconds, 0 = until removed

@@ -10,7 +10,7 @@ class ItemStageMapBlock : public engine::Component {
 public:
     bool reward = false;
     int stageNum = 0;
-    int pathOrder = 0;  // position along the path that the character walks
+    int pathOrder = 0;  // position along the path that the character walks; 0 in older maps, which are sorted by stageNum
 };
 
 }  // namespace pimlo

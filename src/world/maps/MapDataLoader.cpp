@@ -74,7 +74,7 @@ void MapDataLoader::LoadMapEmbed(const MapFile& map, OnComplete onComplete) {
     if (map.hash.empty()) {
         std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, false);
         if ((text && !text->empty()) || map.loadStrategy == LoadStrategy::EmbededOnly) return onComplete(std::move(text));
-        return LoadMapRemote(map, std::move(onComplete));  // no shipped copy
+        return LoadMapRemote(map, std::move(onComplete));  // neither saved nor shipped
     }
     if (CheckMapFileHash(map.id, map.hash, map.filepath) == MapDataFileState::Same) {
         std::optional<std::string> text = Saved().ReadText(map.filepath);

@@ -13,7 +13,7 @@ namespace pimlo {
 
 struct DMap;
 
-/// Loads the text of a map. Tries the saved copy, then the copy shipped with the game, then the content host, until the hash matches.
+/// Loads the text of a map: the saved copy or the one shipped with the game if its hash is right, otherwise that of the content host.
 class MapDataLoader {
 public:
     enum class LoadStrategy { EmbededOnly, RemoteOnly, Mixed };

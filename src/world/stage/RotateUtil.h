@@ -4,8 +4,8 @@
 
 namespace pimlo {
 
-/// Rotates an object about the vertical axis, at once or with a springy ease-out. Only one rotation runs at a time: a new one cancels the
-/// previous one without calling its onEnd.
+/// Rotates an object about the vertical axis, at once or slowing down towards the goal. Only one rotation runs at a time: a new one cancels
+/// the previous one without calling its onEnd.
 class RotateUtil : public engine::Component {
     struct Description;
 

@@ -6,7 +6,7 @@ namespace pimlo {
 class IReviveTarget {
 public:
     virtual ~IReviveTarget() = default;
-    virtual void OnRevivePoint() {}  // a check point was reached: remember the state to return to
+    virtual void OnRevivePoint() {}  // race start, new lap or check point: remember the state to return to
     virtual void OnRevive() = 0;     // a car revives: undo what it has changed
 };
 

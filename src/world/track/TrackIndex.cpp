@@ -152,7 +152,8 @@ void TrackManager::FindObstacles(const std::set<engine::Id>& triggered) {
     }
 }
 
-/// Projectiles of one template share a pool. For shooters it grows on demand; for bosses it has the size of the largest projectileLimit.
+/// Prepares one pool for each projectile template. Those of shooters exist since ObstacleControl::Awake(); those of bosses start with
+/// the largest projectileLimit.
 void TrackManager::InitProjectilePools() {
     EachTagged<ObstacleControl>("obstacle", [](ObstacleControl& shooter) {
         if (!shooter.projectile) return;

@@ -28,7 +28,7 @@ struct DrawRun {
     const Mesh* mesh;
     Shader::Look look;
     bool isCoarse;
-    std::uint8_t facing = Facing::all;   // draws only the triangles that are visible from there
+    std::uint8_t facing = Facing::all;   // the sector that it is seen from; only triangles visible from there are drawn
     std::uint32_t first = 0, count = 0;  // range in DrawList::instances
     float nearest = 1e9f;                // distance of the nearest instance
 };
@@ -41,8 +41,8 @@ struct DetailLimits {
     float trifles = 0;          // isTrifle models are left out if the radius is below this share of the distance
 };
 
-/// Sorts the visible models into as few draw calls as possible: solid ones from front to back, then fading ones from back to front. Does
-/// not allocate any more once it has held the largest picture.
+/// Sorts the visible models into as few draw calls as possible: small solid ones, other solid ones from front to back, then fading ones
+/// from back to front. Does not allocate any more once it has held the largest picture.
 class DrawList {
 public:
     /// `along` is the direction of the view. `parallel` is for parallel projections, such as that of the sun: the direction towards the

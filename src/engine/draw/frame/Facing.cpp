@@ -37,7 +37,7 @@ struct Field {
         middle = 2 * float((facing - 3) % around) * half;
     }
 
-    /// The cosine of the smallest angle between the normal and any direction in the sector.
+    /// The cosine of the smallest angle between the normal and any direction in the sector, times the length of the normal.
     float Nearness(Vec3 normal) const {
         const float off = std::abs(std::remainder(std::atan2(normal.z, normal.x) - middle, 2 * pi));
         const float level = std::hypot(normal.x, normal.z) * std::cos(std::max(0.0f, off - half));

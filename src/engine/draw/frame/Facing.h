@@ -8,7 +8,7 @@ namespace engine {
 struct MeshData;
 
 /// Lets the renderer skip the triangles that face away from the viewer, about half of each model. Viewing directions are divided into
-/// `count` sectors of a sphere; for each sector there is a list of the triangles that can be visible from it.
+/// sectors of a sphere, with numbers from 1 to `count` - 1. TrianglesSeen() finds the triangles that can be visible from a sector.
 class Facing {
 public:
     static constexpr std::uint8_t all = 0;

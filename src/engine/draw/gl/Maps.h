@@ -29,7 +29,8 @@ public:
     static constexpr int size = 640;      // pixels
     static constexpr float across = 64;   // blocks
     static constexpr float heights = 12;  // blocks between the lowest and the highest height that it can hold
-    /// Whether the map must be redrawn. Unless `atOnce` is set, new `changes` (Visuals::StillChanges()) wait up to half a second.
+    /// Whether the map must be redrawn. If so, also centres it on `focus`. Unless `atOnce` is set, new `changes` (Visuals::StillChanges())
+    /// wait up to half a second.
     bool Needs(Vec3 focus, std::uint32_t changes, double now, bool atOnce);
     void Begin();
     void End();  // blurs what was drawn since Begin()

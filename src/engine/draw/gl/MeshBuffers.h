@@ -22,7 +22,7 @@ public:
     void Clear();
 
 private:
-    struct Side {  // the triangles that are visible from there
+    struct Side {  // the triangles that are visible from one sector, see Facing
         std::uint8_t facing;
         unsigned buffer;  // 0 until the mesh is drawn by itself; the same is true of the entry's array and corners
         std::vector<std::uint32_t> triangles;

@@ -16,7 +16,7 @@ static std::string_view NextPart(std::string_view& text, char separator) {
     return part;
 }
 
-/// Reads numbers separated by commas. Returns how many there are, or nullopt if there are too many or one is not a number.
+/// Reads numbers separated by commas. Returns how many there are, or nullopt if there are none or too many, or if one is not a number.
 static std::optional<int> ReadNumbers(std::string_view text, float* to, int most) {
     int count = 0;
     while (!text.empty() && count < most) {

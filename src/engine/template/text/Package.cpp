@@ -9,7 +9,7 @@ namespace engine::language {
 // part and number of parts of each; the number of parts, then the parts. Numbers have 32 bits in native byte order.
 static constexpr std::string_view mark = "Templates 2\n";
 
-/// A part in the file. Texts are stored as their numbers.
+/// A part as stored in the file. `name`, `value` and `file` are indices in the list of texts.
 struct StoredPart {
     std::uint64_t name : 24, value : 24, line : 16, file : 24, size : 24, kind : 8, optional : 8;
 };

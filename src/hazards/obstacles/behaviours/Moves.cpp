@@ -54,7 +54,7 @@ public:
         car.JumpCustom(downSpeed, forwardSpeed);
     }
 
-    float downSpeed = 0, forwardSpeed = 0;  // factors on the speeds of the car's usual jump
+    float downSpeed = 0, forwardSpeed = 0;  // factors, see JumpParam::InitAction_Custom()
 };
 DESCRIBE_RECORD(ObTweenJump) { FIELDS(downSpeed, forwardSpeed); }
 

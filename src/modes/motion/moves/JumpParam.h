@@ -21,8 +21,9 @@ public:
 
     void InitAction_Single(bool playAni);
     void InitAction_Multi();
-    void InitAction_Custom(float downSpeed, float forwardSpeed);  // factors of the normal speeds
-    void Fall();                                                  // makes the car drop fast
+    /// The parameters are factors on downSpeedMax and forwardSpeed. The jump itself always starts at the normal upward speed.
+    void InitAction_Custom(float downSpeed, float forwardSpeed);
+    void Fall();  // makes the car drop fast
 
     float CalcFall(bool groundHit);    // applies gravity and returns the upward speed for this frame
     void CheckPhase(bool isGrounded);  // called every 0.1 s, and each frame during a jump
@@ -37,7 +38,7 @@ public:
 
     float forwardSpeed = 0;  // blocks per second during the jump
     float downSpeed = 0;     // upward speed, despite its name
-    float downSpeedMax = 0;  // upward speed at the start of the jump
+    float downSpeedMax = 0;  // upward speed of another jump in the air; the pitch depends on downSpeed / downSpeedMax
     int count = 0;           // jumps since the last landing
     double pressTime = -1;   // engine's real time at the start of the last jump
 

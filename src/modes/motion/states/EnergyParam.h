@@ -4,7 +4,7 @@ namespace pimlo {
 
 class ParamControl;
 
-/// Energy of the car. Two points are one heart; without energy the car rolls to a stop.
+/// Energy of the car; two points are one heart. Without energy the car stands still, and dies when MoveParam::speed has dropped to 0.
 class EnergyParam {
 public:
     static constexpr int HEART_ONE = 2, ENERGY_LIMIT = 18;

@@ -41,7 +41,7 @@ struct DAdventureLobby {
     int stageLimit = 0;  // last available stage
     int starLimit = 0;
     int chapterStarLimit = 0;
-    std::shared_ptr<DMap> map;               // map of the lobby with all stages
+    std::shared_ptr<DMap> map;               // stage map of the chapter in the lobby
     std::shared_ptr<DAdventureStage> stage;  // the selected stage
     std::map<int, int> stageStarList;
     std::map<int, int> stageMissionList;  // 1: cleared

@@ -11,8 +11,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 
-/// Reads a recorded run: "data for the server@0|car|pet|...@action@action@". It comes from another player and may be invalid; the opponent
-/// then has no recorded run.
+/// Reads a run recorded by another player: "data for the server@0|car|pet|...@action@action@". If it is invalid, the opponent has none.
 static void ReadRun(DUserGhost& user, const std::string& text) {
     const auto records = engine::Split(text, "@");
     const auto cars = records.size() > 1 ? engine::Split(records[1], "|") : std::vector<std::string_view>();
