@@ -32,13 +32,13 @@ Place PlaceOf(std::string_view record) {
     return {number(0), number(1), number(2)};
 }
 
-/// So that nothing comes in the car's way.
+/// Returns whether a place is far enough from the road that the car touches nothing there.
 bool IsAside(const Place& place, const std::vector<Place>& road) {
     return std::ranges::none_of(road,
                                 [&](const Place& block) { return std::abs(block.x - place.x) < 3 && std::abs(block.z - place.z) < 3; });
 }
 
-/// In turn: what walks, rolls, stands, points and floats.
+/// Returns the map records of an added object. `number` picks its kind: hazards that walk, roll or stand, signs, pickups.
 std::string Thing(int number, const Place& place) {
     const auto [x, y, z] = place;
     const int uid = 100'000 + 10 * number;
@@ -73,6 +73,7 @@ std::string Thing(int number, const Place& place) {
     }
 }
 
+/// Returns the map text of a stage with objects added on its meadows.
 std::string LargeMap(int stage, int objects) {
     const std::string map = engine::Files::ReadShipped("stage/" + std::to_string(stage)).value();
     const std::vector<std::string> records = BuilderUtil::ParseMapData(map);
@@ -84,8 +85,8 @@ std::string LargeMap(int stage, int objects) {
     std::string more;
     int count = int(records.size()) - 2, number = 0;  // the first two are the header and the sky
     for (std::size_t i = 0; count < objects; i++) {
-        Place place = meadow[i * 7 % meadow.size()];  // all over the stage
-        place.y += 3.f * float(i / meadow.size());    // and above it, once each block has something
+        Place place = meadow[i * 7 % meadow.size()];  // spread over the stage
+        place.y += 3.f * float(i / meadow.size());    // in layers above each other once every block is taken
         if (!IsAside(place, road)) continue;
         const std::string thing = Thing(number++, place);
         count += int(std::ranges::count(thing, '@'));

@@ -5,15 +5,16 @@
 #include "app/autoplay/AutoPlayer.h"
 #include "engine/platform/Input.h"
 
-/// A stage as the game loads and builds it, with hazards, pickups and signs set beside its road until it has so many objects;
-/// on its way through it, somebody who looks ahead and taps. It repeats to the last bit. Begins two seconds after the start.
+/// A stage that the automatic player drives through. Hazards, pickups and signs are added beside its road until it has the given number
+/// of objects. Every drive is exactly the same. The first two seconds of the run are over after construction.
 class StageDrive {
 public:
-    static void OpenContent();  // before a window, which asks for colours
+    static void OpenContent();  // call this before opening a window, which needs the palettes
     StageDrive(int stage, int objects);
     ~StageDrive();
 
     bool IsOver() const;
+    /// Plays one frame; `step` has to call world.Frame().
     template <class Step>
     void Frame(Step step) {
         Play();
@@ -25,7 +26,7 @@ private:
     void Play();
     void Remember();
 
-    /// To look ahead fills the processor's cache with the whole stage: from the second drive on, the same touches just come again.
+    /// Touches recorded in the first drive and replayed in later ones, because the automatic player would disturb the processor's cache.
     struct TouchAt {
         int frame;
         engine::Touch touch;

@@ -1,4 +1,4 @@
-// The player's car: what it adds to every frame of a run.
+// Cost of the player's car in each frame of a run.
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "Counts.h"
@@ -26,7 +26,7 @@ using engine::world;
 
 namespace {
 
-/// A straight road without end: whoever comes to its last block goes on at the first.
+/// A car on a straight road. Near its end it is moved back to the start.
 struct Run {
     Run() {
         engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
@@ -73,7 +73,7 @@ struct Run {
     CarActor* car;
 };
 
-/// 0.01 ms at most, with driver, pet and dust, and no memory.
+/// Limit: 0.01 ms with driver, pet and dust, and no allocations.
 void DriveTheCar(benchmark::State& state) {
     Run run;
     for (int i = 0; i < 300; ++i) run.Frame();
@@ -82,7 +82,7 @@ void DriveTheCar(benchmark::State& state) {
 }
 BENCHMARK(DriveTheCar)->Unit(benchmark::kMicrosecond);
 
-/// With a thousand of them beside the road.
+/// The same with a thousand obstacles beside the road.
 void DriveAmong(benchmark::State& state, const char* obstacle) {
     Run run;
     for (int i = 0; i < 1000; ++i) {

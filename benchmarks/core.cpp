@@ -15,7 +15,7 @@ struct Listener : engine::Object {
     int sum = 0;
 };
 
-/// A coin's way: payload from the pool, three listeners, payload back.
+/// Sends an event to three listeners; its payload comes from a pool and goes back to it.
 template <class E>
 void Dispatch(benchmark::State& state, PimloEventType type, void (Listener::*hear)(E&), E& (*make)()) {
     EventCreator::Init();
@@ -42,7 +42,7 @@ BENCHMARK(DispatchScore);
 BENCHMARK(DispatchGame);
 BENCHMARK(DispatchUI);
 
-/// Every object of a map text is named by such a key.
+/// Looks up a template by the short key that map texts use for it.
 void ShortCodes(benchmark::State& state) {
     std::size_t letters = 0;
     for (auto _ : state) letters += Constants::PREFAB_KEY_TO_NAME.find("GF")->second.size();
@@ -55,7 +55,7 @@ void ReadVectorCode(benchmark::State& state) {
 }
 BENCHMARK(ReadVectorCode);
 
-/// A large reply: the lobby.
+/// Deciphers a reply as large as the lobby's.
 void DecipherReply(benchmark::State& state) {
     Rijndael256 cipher("0123456789abcdef");
     std::string reply(64 * 1024, 'x');

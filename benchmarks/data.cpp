@@ -1,4 +1,4 @@
-// What saved values, tables and pools cost.
+// Cost of object pools and of the table database.
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "data/files/StreamingAssetService.h"
@@ -13,7 +13,7 @@ namespace pimlo {
 
 namespace {
 
-/// The content as this build made it, and an empty folder to write in.
+/// Opens this build's content and an empty folder for what the game writes.
 void OpenFiles() {
     const std::filesystem::path written = std::filesystem::temp_directory_path() / "pimlo-benchmark";
     std::filesystem::remove_all(written);
@@ -23,7 +23,7 @@ void OpenFiles() {
     engine::TextTable::SetLoader([](std::string_view) { return ReadRequiredAsset("l10n"); });
 }
 
-/// Budget: 5 µs.
+/// Limit: 5 µs.
 void PooledCopyOutAndBack(benchmark::State& state) {
     OpenFiles();
     engine::Problems problems;
@@ -36,7 +36,7 @@ void PooledCopyOutAndBack(benchmark::State& state) {
 }
 BENCHMARK(PooledCopyOutAndBack);
 
-/// Budget: 10 ms.
+/// Limit: 10 ms.
 void OpenTheTablesAndReadAllCharacters(benchmark::State& state) {
     OpenFiles();
     SQLiteManager& manager = SQLiteManager::instance();

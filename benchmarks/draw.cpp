@@ -16,7 +16,7 @@ static std::shared_ptr<const Mesh> Dot() {
     return std::make_shared<const Mesh>(data);
 }
 
-/// 10,000 models of 60 kinds on a plain, a fifth of them in sight, 500 on the move.
+/// Finds and sorts what the camera sees of 10,000 models with 60 meshes. A fifth of them is in sight, and 500 move.
 static void CullingAndDrawList(benchmark::State& state) {
     std::vector<std::shared_ptr<const Mesh>> meshes;
     for (int i = 0; i < 60; ++i) meshes.push_back(Dot());

@@ -22,7 +22,7 @@ using engine::world;
 
 namespace {
 
-/// Answers at once. Whoever got a key may get another one.
+/// Stand-in for the server that answers at once and lets friends receive any number of keys.
 struct QuickServer : GSApiImpl {
     static JsonValue Friend(const std::string& uid) {
         return JsonValue::Object{{"uid", uid}, {"pt", "4"}, {"pid", "F-" + uid}, {"nick", "Mimi"}, {"push", 1}, {"send", 0}};
@@ -62,7 +62,7 @@ struct FriendsDesk {
     }
 };
 
-/// From the tap on "all of them" to the list that stands anew: a second's frames. A thousand friends may cost as much as ten.
+/// Selects all friends, sends them keys and shows the list again: 60 frames. Should cost about the same for 10 and for 1,000 friends.
 void SendKeys(benchmark::State& state) {
     FriendsDesk desk(state);
     engine::SceneObject& panel = PopupControl::OpenPopup(TYPE_POPUP::friends)->Owner();
@@ -81,7 +81,7 @@ void SendKeys(benchmark::State& state) {
     }
 }
 
-/// What a reply tells of all friends, and the panel that shows them.
+/// Reads all friends from a reply and opens the panel that lists them.
 void OpenFriends(benchmark::State& state) {
     FriendsDesk desk(state);
     for (auto _ : state) {

@@ -1,4 +1,4 @@
-// Pickups and signs: what five hundred of them cost in a frame while nobody touches them. 12 µs at most; a large stage has half.
+// Cost per frame of 500 pickups and signs that nothing touches. Limit: 12 µs. Large stages have about half as many.
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "Counts.h"

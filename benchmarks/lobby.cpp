@@ -25,7 +25,7 @@ namespace {
 
 double Milliseconds(std::chrono::steady_clock::duration time) { return std::chrono::duration<double, std::milli>(time).count(); }
 
-/// Two seconds of pictures after a touch. Which of them took longest?
+/// Presses a button and returns the longest frame of the next two seconds, in milliseconds.
 double WatchLongest(pimlo::Visitor& visitor, const char* place) {
     visitor.WaitUntilFree();
     double longest = 0;
@@ -42,8 +42,8 @@ double WatchLongest(pimlo::Visitor& visitor, const char* place) {
 
 }  // namespace
 
-/// The camera looks at each of the lobby's worlds for the first time, as somebody in the middle of everything sees them: the longest
-/// picture of each look, in milliseconds.
+/// Turns to each of the lobby's worlds for the first time, with a player who has come far, and reports the longest frame of each turn in
+/// milliseconds.
 static void LobbyTurn(benchmark::State& state) {
     StageDrive::OpenContent();
     const std::string players = (std::filesystem::temp_directory_path() / "pimlo-benchmark-players").string();
@@ -61,7 +61,7 @@ static void LobbyTurn(benchmark::State& state) {
     pimlo::Visitor visitor;
     for (int i = 0; i < 30; i++) world.Frame(1 / 60.f);
     if (!visitor.EnterLobby()) state.SkipWithError(("no way leads on from " + pimlo::Visitor::Screen()).c_str());
-    WatchLongest(visitor, "BtnHome");  // it has stood for a while
+    WatchLongest(visitor, "BtnHome");  // so that the lobby has finished opening
     for (auto _ : state) {
         for (const char* place : {"BtnStage", "BtnRace", "BtnCrazy", "BtnHome"}) state.counters[place] = WatchLongest(visitor, place);
     }

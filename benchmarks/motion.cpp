@@ -1,4 +1,4 @@
-// What moving things cost in a frame of a full stage, drawing left aside.
+// Cost of clips and particles in each frame of a full stage, without drawing.
 #include <benchmark/benchmark.h>
 #include "engine/motion/Animation.h"
 #include "engine/motion/ParticleSystem.h"
@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-/// So many copies of a template below "Bench", each playing by itself.
+/// Runs a world with copies of the template "Bench/Thing"; the benchmark's argument is their number.
 void Play(benchmark::State& state, const char* text) {
     Problems problems;
     Template::AddText(text, problems);

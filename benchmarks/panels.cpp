@@ -16,11 +16,11 @@ using namespace engine;
 
 namespace {
 
-/// A list of friends over a wall: 90 widgets, 200 quads.
+/// A panel with a list of friends: 90 widgets, 200 quads.
 struct Desk {
     Desk() {
         Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                    std::filesystem::absolute("content"));  // of the build folder
+                    std::filesystem::absolute("content"));  // run this in the build folder
         Screen::width = 1280, Screen::height = 720;
         SceneObject& object = world.Create("UI Root");
         root = &object.Add<UiRoot>();
@@ -76,7 +76,7 @@ void OpenPanel(benchmark::State& state) {
     }
 }
 
-/// A frame of a list that is on its way: 30 µs at most, and the same however many records stand behind its rows.
+/// A frame of a scrolling list. Limit: 30 µs, however many records the list has.
 void ListMoves(benchmark::State& state) {
     Desk desk;
     world.DestroyNow(*desk.panel);

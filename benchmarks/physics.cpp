@@ -1,4 +1,4 @@
-// What collisions cost in a frame of a full stage.
+// Cost of collisions in each frame of a full stage.
 #include "engine/physics/Physics.h"
 #include <benchmark/benchmark.h>
 #include <vector>
@@ -18,7 +18,7 @@ public:
 };
 DESCRIBE(Listener) {}
 
-/// Three lanes of 1,000 blocks each; signs, coins and obstacles along them; six cars.
+/// Three lanes of 1,000 blocks, 1,000 triggers along them, and six cars.
 struct Stage {
     std::vector<SceneObject*> triggers;
     std::vector<CharacterController*> cars;
@@ -73,8 +73,7 @@ void Rays(benchmark::State& state) {
 }
 BENCHMARK(Rays)->Unit(benchmark::kMicrosecond);
 
-/// The whole of it, with triggers that keep to themselves (0.5 blocks wide) and with ones that overlap their neighbours (1.5).
-/// To stay within 300 µs.
+/// All of it together, with triggers 0.5 blocks wide, which do not touch each other, and 1.5 blocks wide, which overlap. Limit: 300 µs.
 void Frame(benchmark::State& state) {
     const Stage stage(float(state.range(0)) / 10);
     float way = 0;

@@ -15,6 +15,7 @@
 using namespace pimlo;
 using engine::world;
 
+/// Sets up a race against recorded runs.
 static void Invite(int opponents) {
     constexpr int track = 50001;
     G::stageId = track;
@@ -30,7 +31,7 @@ static void Invite(int opponents) {
     }
 }
 
-/// A frame's logic in a race against so many others. Four may cost as much again as the player alone.
+/// Logic of a frame in a race; the argument is the number of opponents. Limit: with four, twice as much as alone.
 static void RaceLogic(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     StageDrive::OpenContent();

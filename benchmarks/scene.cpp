@@ -1,4 +1,4 @@
-// What objects, their steps, routines and templates cost.
+// Cost of objects, their updates, routines and templates.
 #include <vector>
 #include "Counts.h"
 #include "engine/scene/World.h"
@@ -37,7 +37,7 @@ private:
 };
 DESCRIBE(Mover) {}
 
-/// 10,000 objects: 1,000 things with nine parts each. In every other thing a part moves by itself, and 200 run a routine.
+/// 10,000 objects: 1,000 things with nine parts each. In every other thing one part moves, and 200 of those also run a routine.
 struct Crowd {
     explicit Crowd(bool wholeThingsMove = false) {
         for (int i = 0; i < 1000; ++i) {
@@ -62,7 +62,7 @@ struct Crowd {
     std::vector<Mover*> movers;
 };
 
-/// With the placements of the 500 that move, as drawing asks for them.
+/// A frame in which 500 parts move, and their world matrices are read as for drawing.
 void Frame(benchmark::State& state) {
     const Crowd crowd;
     const Counts counts(state);
@@ -73,7 +73,7 @@ void Frame(benchmark::State& state) {
 }
 BENCHMARK(Frame)->Unit(benchmark::kMicrosecond);
 
-/// The same, but whole things move: 5,000 placements change, and all 10,000 are asked for.
+/// The same, but whole things move: 5,000 world matrices change, and those of all parts are read.
 void FrameOfWholeThings(benchmark::State& state) {
     const Crowd crowd(true);
     const Counts counts(state);
@@ -151,7 +151,7 @@ Block tag=block
         + Picture name=rail
 )";
 
-/// Five objects and six components each.
+/// Creates 1,000 copies of a template with five objects and six components.
 void ThousandCopies(benchmark::State& state) {
     Problems problems;
     Template::AddText(text, problems);

@@ -1,4 +1,4 @@
-// What a sound costs the frame that begins it.
+// Cost of starting a sound.
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "core/G.h"
@@ -11,7 +11,7 @@
 namespace pimlo {
 namespace {
 
-/// From the event to the source that plays, and back to the pool at its end. Five a frame.
+/// Collects five coins in each frame: from the event to a playing sound source, and back to the pool when it ends.
 void ACoinIsHeard(benchmark::State& state) {
     engine::Files::Open(std::filesystem::temp_directory_path(), std::filesystem::absolute("content"));
     engine::Preferences::Open();

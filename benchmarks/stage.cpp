@@ -1,4 +1,4 @@
-// A whole stage of 3,000 objects on the way through it: what a frame of it costs, and which room takes what.
+// Cost of a frame in a stage of 3,000 objects, in total and for each folder of the source.
 #include <benchmark/benchmark.h>
 #include <time.h>
 #include <algorithm>
@@ -22,14 +22,14 @@ namespace {
 
 constexpr int STAGE = 7, OBJECTS = 3000;
 
-/// The thread's own time, in microseconds: others on the machine do not count.
+/// Processor time of this thread in microseconds, which other programs hardly affect.
 double ThreadTime() {
     timespec now;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
     return double(now.tv_sec) * 1e6 + double(now.tv_nsec) / 1e3;
 }
 
-/// What it takes to look at a clock.
+/// Returns how long reading a clock takes.
 template <class Now>
 auto LookAt(Now now) {
     const auto first = now();
@@ -41,7 +41,7 @@ auto LookAt(Now now) {
     return least;
 }
 
-/// Every run has the same frames, so each of them counts with the run that was disturbed least.
+/// Keeps the shortest time of each frame over several runs, which are all the same.
 class LeastOfRuns {
 public:
     void Note(std::size_t frame, double time) {
@@ -54,7 +54,7 @@ private:
     std::vector<double> times;
 };
 
-/// The time of one frame, by the rooms whose files it was spent in.
+/// Splits the time of a frame by source folder. World::onPart calls Note() after each part of a frame.
 struct Split {
     static void Note(const char* file) {
         const std::string_view path(file), inSource = path.substr(path.rfind("src/") + 4);
@@ -68,7 +68,7 @@ struct Split {
     static inline const Clock::duration lookAtClock = LookAt(&Clock::now);
 };
 
-/// 30 µs is the aim, physics and the search for what is in sight included; and no memory.
+/// Limit: 30 µs a frame for everything except drawing, and no allocations.
 void StageLogic(benchmark::State& state) {
     LeastOfRuns whole;
     std::map<std::string, LeastOfRuns> rooms;
@@ -108,7 +108,7 @@ void StageLogic(benchmark::State& state) {
 }
 BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
 
-/// Drawn by software where there is no graphics card; three frames of each second of the run, the last of them counts.
+/// Draws three frames in each second of the run and measures the last of them.
 void StagePictures(benchmark::State& state) {
     engine::RenderSettings::quality = float(state.range(0)) / 3;
     StageDrive::OpenContent();

@@ -2,7 +2,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-/// From the command to the first picture that shows something, offscreen, with the picture written to disk: 0.5 s at most.
+/// Time from the command to the first picture, saved to disk. Limit: 0.5 s.
 static void FirstPicture(benchmark::State& state) {
     const std::string folder = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string command = folder + "/pimlo --content " + folder + "/content --offscreen --picture 0.02:" + folder + "/first.png";

@@ -9,7 +9,7 @@
 using engine::Renderer;
 using engine::world;
 
-/// The first picture that moves: no more in it than in a stage.
+/// Cost of drawing the title screen, which should be no more than that of a stage.
 static void TitlePicture(benchmark::State& state) {
     StageDrive::OpenContent();
     engine::Window::Open("Pimlo", 1280, 720, true);

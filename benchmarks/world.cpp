@@ -1,4 +1,4 @@
-// Tracks: what a map costs to build, and what a stage costs in every frame before it is drawn.
+// Cost of building a track, and of finding what the camera sees of it in each frame.
 #include "engine/scene/World.h"
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -22,7 +22,7 @@ void OpenContent() {
                 std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
 }
 
-/// A large stage: 5,000 records, as its plan would mix them.
+/// The map text of a large stage: 5,000 records in the usual mixture.
 std::string LargeMap() {
     std::string map = "0|Stage|0|1|||-1@1";
     for (int i = 0; i < 5000; i++) {
@@ -44,7 +44,7 @@ void Build(const std::string& map) {
     world.Create("builder").Add<BuilderNormalTrack>().Build(BuilderUtil::ParseMapData(map), map, [](const std::string&) {});
 }
 
-/// 30 ms at most.
+/// Limit: 30 ms.
 void BuildFiveThousandRecords(benchmark::State& state) {
     OpenContent();
     const std::string map = LargeMap();
@@ -58,7 +58,7 @@ void BuildFiveThousandRecords(benchmark::State& state) {
 }
 BENCHMARK(BuildFiveThousandRecords)->Unit(benchmark::kMillisecond);
 
-/// The largest stage that we ship, seen from its middle: 0.3 ms at most.
+/// The largest stage of the game, seen from its middle. Limit: 0.3 ms.
 void CullAndListAStage(benchmark::State& state) {
     OpenContent();
     Build(Files::ReadShipped("stage/9").value());

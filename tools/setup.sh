@@ -1,24 +1,24 @@
-# For ./play and ./check, which stand in the project's folder when they read this.
+# Functions of ./play and ./check. They source this file from the project's folder.
 
-set -o pipefail  # a compiler that fails before a pipe has failed
+set -o pipefail  # a failed build counts even if its output goes through a pipe
 
 say() { printf '\n== %s\n' "$*"; }
 fail() { printf '%s\n' "$*" >&2; exit 1; }
 
-# Every build takes so many cores at most: all that there are, if the memory is enough. A compiler takes up to 0.7 GB.
+# Number of compilers that run at once: one for each core, but no more than fit into memory. Each takes up to 0.7 GB.
 cores=$(nproc) room=$(awk '/^MemAvailable/ { print 1 + int($2 / 700000) }' /proc/meminfo)
 JOBS=${JOBS:-$((cores < room ? cores : room))}
 
-# Of a machine's compilers, the one that packages.txt names: what was chosen for other projects does not fit.
+# Always build with the compiler from packages.txt, whatever these variables say for other projects.
 unset CXX CXXFLAGS LDFLAGS
 
-# Checkouts on one machine share what they have compiled.
+# Lets all checkouts on this machine share the compiler cache.
 export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$PWD")} CCACHE_NOHASHDIR=1
 
 install_missing() {
-  # All were there, and nothing has been installed or removed since.
+  # Nothing has been installed or removed since all packages were found.
   if [ build/packages -nt tools/packages.txt ] && [ build/packages -nt /var/lib/dpkg/status ]; then return; fi
-  command -v dpkg-query >/dev/null || fail "This is no Debian. Install by hand what tools/packages.txt lists, then run cmake and ninja."
+  command -v dpkg-query >/dev/null || fail "This is not Debian. Install the packages listed in tools/packages.txt by hand, then build with cmake and ninja."
   local wanted missing rights=()
   wanted=$(grep -v '^#' tools/packages.txt)
   missing=$(comm -23 <(sort -u <<<"$wanted") \
@@ -27,27 +27,27 @@ install_missing() {
 
   say "Installing" $missing
   if [ "$(id -u)" != 0 ]; then
-    command -v sudo >/dev/null || fail "These packages are missing, and only root can install them: run  apt-get install" $missing
+    command -v sudo >/dev/null || fail "These packages are missing. Install them as root:  apt-get install" $missing
     rights=(sudo)
   fi
   "${rights[@]}" apt-get update -q
   "${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends $missing ||
-    fail "The packages could not be installed. The reason stands above; without a network there is no way round it."
+    fail "The packages could not be installed; the messages above say why. This step needs a network connection."
 }
 
 # build FOLDER TARGET [-DOPTION=VALUE...]
 build() {
   local folder=$1 target=$2 log=$1/setup.log
   shift 2
-  # A build names whole paths: in a checkout that has been moved or copied, it would go on with the old one.
+  # A build folder contains absolute paths. Start again if this checkout has been moved or copied.
   local home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
   [ -z "$home" ] || [ "$home" -ef . ] || rm -rf "$folder"
   mkdir -p "$folder"
   if [ ! -e "$folder/build.ninja" ] || [ "$(cat "$folder/options" 2>/dev/null)" != "$*" ]; then
-    cmake -S . -B "$folder" -G Ninja "$@" >"$log" 2>&1 || { cat "$log"; fail "The build could not be set up."; }
+    cmake -S . -B "$folder" -G Ninja "$@" >"$log" 2>&1 || { cat "$log"; fail "CMake could not set up the build; the messages above say why."; }
     echo "$*" >"$folder/options"
   fi
-  # A terminal gets one line that counts the steps.
+  # On a terminal, ninja shows its progress in one line; elsewhere only problems are printed.
   if [ -t 1 ]; then ninja -C "$folder" -j "$JOBS" "$target"; else ninja --quiet -C "$folder" -j "$JOBS" "$target" | sed '/no work to do/d'; fi ||
-    fail "The build failed. The first error above is the one to read."
+    fail "The build failed. Read the first error above."
 }

@@ -45,8 +45,8 @@ TEST_F(ContentTools, TellAllMistakesInTextsAtOnce) {
     EXPECT_TRUE(failed);
     EXPECT_THAT(said, HasSubstr("texts.txt:1: error: @ONE: \"en\" and \"ko\" have different placeholders"));
     EXPECT_THAT(said, HasSubstr("texts.txt:4: error: @TWO has no text in \"ko\""));
-    EXPECT_THAT(said, HasSubstr("texts.txt:6: error: @ONE stands in"));
-    EXPECT_THAT(said, HasSubstr("\"fr\" is none of the game's languages"));
+    EXPECT_THAT(said, HasSubstr("texts.txt:6: error: @ONE is already in"));
+    EXPECT_THAT(said, HasSubstr("\"fr\" is not one of the game's languages"));
     EXPECT_THAT(said, HasSubstr("texts.txt:10: error: neither a key"));
     EXPECT_FALSE(std::filesystem::exists(folder / "l10n"));
 }

@@ -1,4 +1,4 @@
-// Bakes the letters, shapes and stickers that our content uses, so that the game starts without drawing any.
+// Renders the letters, shapes and emoji that the content uses into a texture atlas, so that the game need not do so when it starts.
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -12,6 +12,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
+/// Letters, shapes and emoji that are always included, even if no content file uses them.
 constexpr const char* ALWAYS =
     " !\"#$%&'()*+,-./0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTUVWXYZ[\\]^_`abcdefghijklmnopqrstuvwxyz{|}~·…“”‘’–—×°©\n"
     ":coin::star::burst::heart::dot::cross::plus::minus::check::arrow::triangle::play::chevron::pause::again:\n"
@@ -22,6 +23,7 @@ bool IsText(const fs::path& path) {
     return ending == ".txt" || ending == ".json" || ending == ".csv" || ending == ".tsv";
 }
 
+/// Adds what a text needs to the atlas: shaping it renders all its letters.
 void Bake(std::string_view text) {
     ShapedText shaped;
     shaped.Shape(text, Face::Named("NanumSquareRound"), false);
@@ -29,11 +31,11 @@ void Bake(std::string_view text) {
 
 }  // namespace
 
-// atlas OUTPUT FOLDER
 int main(int argc, char** argv) {
-    if (argc != 3) return std::fprintf(stderr, "atlas OUTPUT FOLDER\n"), 1;
+    if (argc != 3)
+        return std::fprintf(stderr, "atlas OUTPUT FOLDER    renders the letters that the texts in FOLDER use into the file OUTPUT\n"), 1;
     std::error_code none;
-    // Letters of the last build stay, unless this program has changed since: so an edited text costs only its new letters.
+    // Keeps the letters of the last build unless this program is newer, so that an edited text only renders its new letters.
     if (fs::last_write_time(argv[1], none) > fs::last_write_time(argv[0])) Atlas::Load(argv[1]);
     Bake(ALWAYS);
     Atlas::Find("heap");

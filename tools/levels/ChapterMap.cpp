@@ -13,14 +13,15 @@ namespace levels {
 
 namespace {
 
-constexpr double slab = 0.45;  // the road lies so high above its land
-constexpr double foot = -1;    // the land's lowest blocks begin about here
-constexpr int nearest = -2;    // where the row before the viewer lies
+constexpr double slab = 0.45;  // height of the road above its land, in blocks
+constexpr double foot = -1;    // height of the lowest land blocks, roughly
+constexpr int nearest = -2;    // z of the row nearest to the viewer
 constexpr int stagesAChapter = 10;
 using STAGE_OBJ = pimlo::Constants::STAGE_OBJ;
 
+/// Code for the faces of a block that are drawn: the top, and the given sides (a bit for each).
 std::string FaceKey(int sides) {
-    int faces = 1;  // the top
+    int faces = 1;  // top face
     for (int side = 0; side < 4; side++) faces |= (sides >> side & 1) ? 16 >> side : 0;
     return std::string(1, "0123456789abcdefghijklmnopqrstuv"[faces]);
 }
@@ -33,7 +34,7 @@ ChapterMap::ChapterMap(const std::string& file, const std::string& text, const L
     : file(file), legend(legend), problems(problems) {
     const std::string name = std::filesystem::path(file).stem();
     id = int(engine::ParseInt(name.substr(name.find('-') + 1)).value_or(0));
-    if (id < 1) problems.Add(file, 0, "a map is called map-1.txt, by its chapter");
+    if (id < 1) problems.Add(file, 0, "name the file after its chapter, such as map-1.txt");
     Read(text);
     RaiseRamps();
 }
@@ -50,7 +51,7 @@ void ChapterMap::Read(const std::string& text) {
         } else if (words[0] == "world" && words.size() == 2) {
             world = words[1];
         } else if (words.size() != 3 || words[0].size() != words[1].size() || words[0].size() != words[2].size()) {
-            problems.Add(file, line, "a row has three pictures of the same width: heights, road, things");
+            problems.Add(file, line, "a row needs three columns of the same width: heights, road, things");
         } else {
             rows.push_back(std::move(words));
         }
@@ -66,7 +67,8 @@ void ChapterMap::ReadRow(const std::vector<std::string>& words, int z) {
         cell.road = words[1][std::size_t(i)];
         cell.thing = words[2][std::size_t(i)];
         cell.y = height == '^' ? -1 : (height - '0') / 2.;
-        if (height != '^' && (height < '0' || height > '9')) problems.Add(file, 0, "'{}' is no height", height);
+        if (height != '^' && (height < '0' || height > '9'))
+            problems.Add(file, 0, "'{}' is not a height: use 0 to 9, or ^ for a ramp", height);
     }
 }
 
@@ -75,17 +77,17 @@ void ChapterMap::RaiseRamps() {
         if (cell.y >= 0) continue;
         auto before = cells.find(spot + Spot{0, -1}), behind = cells.find(spot + Spot{0, 1});
         if (before == cells.end() || behind == cells.end()) {
-            problems.Add(file, 0, "a ramp leads nowhere");
+            problems.Add(file, 0, "a ramp needs a block before and behind it");
             cell.y = 0;
             continue;
         }
         cell.y = before->second.y;
         cell.rise = behind->second.y - cell.y;
-        if (cell.rise != 0.5 && cell.rise != 1) problems.Add(file, 0, "ramps climb half a block or a whole one, not {}", cell.rise);
+        if (cell.rise != 0.5 && cell.rise != 1) problems.Add(file, 0, "a ramp climbs half a block or a whole one, not {}", cell.rise);
     }
 }
 
-/// Roads meet at the same height, and at both ends of a ramp.
+/// Returns whether the road leads from a block to its neighbour: at the same height, or lengthwise over a ramp.
 bool ChapterMap::AreJoined(Spot from, Spot to) const {
     auto one = cells.find(from), other = cells.find(to);
     if (one == cells.end() || other == cells.end() || one->second.road == '.' || other->second.road == '.') return false;
@@ -93,6 +95,7 @@ bool ChapterMap::AreJoined(Spot from, Spot to) const {
     return from.x == to.x;
 }
 
+/// Returns a bit for each side that no neighbour covers at this height.
 int ChapterMap::OpenSides(Spot spot, double y) const {
     int open = 0;
     for (int side = 0; side < 4; side++) {
@@ -102,7 +105,7 @@ int ChapterMap::OpenSides(Spot spot, double y) const {
     return open;
 }
 
-/// All blocks of the road, from its beginning past the stages to its end.
+/// Returns the blocks of the road in order, from the end before stage 1 to the end behind the last stage.
 std::vector<Spot> ChapterMap::Way() const {
     std::vector<Spot> way;
     for (const auto& [spot, cell] : cells) {
@@ -132,7 +135,7 @@ std::string ChapterMap::Write() {
         if (cell.thing == '.') continue;
         auto thing = legend.onMaps.find(cell.thing);
         if (thing == legend.onMaps.end()) {
-            problems.Add(file, 0, "the legend has no '{}' for maps", cell.thing);
+            problems.Add(file, 0, "legend.txt has no '{}' under [Maps]", cell.thing);
         } else {
             Put(STAGE_OBJ::DECO, thing->second, spot, cell.y, "0");
         }
@@ -142,7 +145,7 @@ std::string ChapterMap::Write() {
     return fmt::format("{}", fmt::join(records, "@\n"));
 }
 
-/// Each chapter has a kit of its own: P_BlockA01, P_Road_01_C01 and so on.
+/// Adds a record. Each chapter has its own set of blocks: the "01" at the end of a template's name becomes the chapter's number.
 void ChapterMap::Put(char kind, const std::string& thing, Spot at, double y, const std::string& more) {
     std::string name = legend.TemplateOf(thing);
     if (name != thing && name.ends_with("01")) name.replace(name.size() - 2, 2, fmt::format("{:02}", id));
@@ -166,14 +169,14 @@ void ChapterMap::AddRoad(Spot spot, const Cell& cell) {
     Put(STAGE_OBJ::ROAD, "road", spot, cell.y, "0|0|" + FaceKey(open));
 }
 
-/// Stages, and between them a point for each block, so that cars keep to the road.
+/// Adds the stages, and a waypoint for each road block between them, so that cars in the lobby stay on the road.
 void ChapterMap::AddWay() {
     int order = 0, stages = 0;
     for (Spot spot : Way()) {
         const Cell& cell = cells.at(spot);
         const bool isStage = cell.road >= '0' && cell.road <= '9';
         const int number = cell.road == '0' ? stagesAChapter : cell.road - '0';
-        if (isStage && number != ++stages) problems.Add(file, 0, "the road comes to stage {} before stage {}", number, stages);
+        if (isStage && number != ++stages) problems.Add(file, 0, "the road reaches stage {} before stage {}", number, stages);
         const bool hasReward = isStage && std::ranges::find(rewards, std::to_string(number)) != rewards.end();
         Put(STAGE_OBJ::MAP_LOC, "place", spot, cell.y + cell.rise / 2,
             fmt::format("0|{},{},{}", int(hasReward), isStage ? (id - 1) * stagesAChapter + number : 0, ++order));

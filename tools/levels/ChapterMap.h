@@ -10,19 +10,19 @@ namespace levels {
 
 struct Legend;
 
-/// A chapter as the lobby shows it, drawn from above: content/levels/README.md tells how. It becomes records as those of tracks.
+/// Reads a chapter's lobby map (map-1.txt; the format is in content/levels/README.md) and writes it as map records, like a track.
 class ChapterMap {
 public:
     ChapterMap(const std::string& file, const std::string& text, const Legend& legend, Problems& problems);
     std::string Write();
-    int id = 0;  // from the file's name
+    int id = 0;  // number of the chapter, from the file's name
 
 private:
     struct Cell {
-        double y = 0;     // of its top; a ramp's lower end
-        double rise = 0;  // of a ramp, away from the viewer
+        double y = 0;     // height of the top in blocks; for a ramp, of its lower end
+        double rise = 0;  // height that a ramp gains from south to north; 0 = no ramp
         char road = '.', thing = '.';
-        double Ground() const;  // of the land, which lies below the road
+        double Ground() const;  // height of the land, which lies a little below the road
     };
     void Read(const std::string& text);
     void ReadRow(const std::vector<std::string>& words, int z);
@@ -41,7 +41,7 @@ private:
     Problems& problems;
     std::map<Spot, Cell> cells;
     std::vector<std::string> rewards, records;
-    std::string world;  // whose colours it wears; empty: the farm's
+    std::string world;  // world whose colours are used; empty = farm
 };
 
 }  // namespace levels

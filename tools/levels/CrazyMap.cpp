@@ -17,7 +17,7 @@ CrazyMap::CrazyMap(const std::string& file, const std::string& text, Problems& p
     const std::string name = std::filesystem::path(file).stem();
     chapter = int(engine::ParseInt(name.substr(name.find('-') + 1)).value_or(0));
     id = 39999 + chapter;
-    if (chapter < 1) problems.Add(file, 0, "a crazy map is called crazy-1.txt, by its chapter");
+    if (chapter < 1) problems.Add(file, 0, "name the file after its chapter, such as crazy-1.txt");
     int line = 0;
     for (std::string_view row : engine::Split(text, "\n")) {
         line++;
@@ -26,13 +26,13 @@ CrazyMap::CrazyMap(const std::string& file, const std::string& text, Problems& p
         const bool isPlaced =
             words.size() == 6 && std::all_of(words.begin() + 2, words.end(), [](const auto& word) { return engine::ParseFloat(word); });
         if (!isPlaced || (words[0] != "block" && words[0] != "thing")) {
-            problems.Add(file, line, "a line is \"block\" or \"thing\", its template, its place (three numbers) and its turn");
+            problems.Add(file, line, "expected: block|thing TEMPLATE X Y Z TURN");
             continue;
         }
         (words[0] == "block" ? blocks : things).push_back({words[1], fmt::format("{},{},{}", words[2], words[3], words[4]), words[5]});
     }
     if (blocks.size() != stages + 1)
-        problems.Add(file, 0, "there are {} blocks, not four for the stages and one for the chest", blocks.size());
+        problems.Add(file, 0, "{} blocks instead of five: four for the stages and one for the chest", blocks.size());
 }
 
 void CrazyMap::Put(const std::string& head, const Thing& thing, const std::string& more) {

@@ -6,12 +6,12 @@ class Problems;
 
 namespace levels {
 
-/// A crazy chapter as the lobby shows it: five blocks in a pot, and what stands around them. content/levels/README.md tells how.
+/// Reads a crazy chapter's lobby map (crazy-1.txt; the format is in content/levels/README.md): five moving blocks and the scenery.
 class CrazyMap {
 public:
     CrazyMap(const std::string& file, const std::string& text, Problems& problems);
     std::string Write();
-    int id = 0;  // of the map: 40000 for crazy-1.txt
+    int id = 0;  // map id: 40000 for crazy-1.txt
 
 private:
     struct Thing {

@@ -64,7 +64,7 @@ Furniture::Furniture(const Plan& plan, const Road& road, Problems& problems) : p
     }
 }
 
-/// So many blocks behind the middle of a cell, and so high.
+/// Adds a pickup `along` blocks past the middle of a cell (negative: before it), at the height `up`.
 void Furniture::Add(const Stretch& stretch, std::size_t index, const std::string& thing, double along, double up) {
     const Cell& cell = *stretch.way[index];
     const Spot step = steps[along < 0 ? cell.into : cell.out];
@@ -86,19 +86,19 @@ void Furniture::Place(const Stretch& stretch, std::size_t index) {
     if (auto found = pickupLetters.find(pick); found != pickupLetters.end()) {
         add(found->second, 0);
     } else if (std::string_view(" o:.aA").find(pick) == std::string_view::npos) {
-        problems.Add(plan.file, column.Line(coin), "'{}' is no pickup", pick);
+        problems.Add(plan.file, column.Line(coin), "'{}' is not a pickup", pick);
     }
     if (hazard == ' ') return;
     auto found = hazardLetters.find(hazard);
-    if (found == hazardLetters.end()) return problems.Add(plan.file, column.Line(thing), "'{}' is no hazard", hazard);
+    if (found == hazardLetters.end()) return problems.Add(plan.file, column.Line(thing), "'{}' is not a hazard", hazard);
     hazards.push_back({found->second, &cell, cell.y + cell.rise / 2, hazard != 'r'});
     auto isLevel = [&](std::size_t i) { return i < stretch.way.size() && stretch.way[i]->IsLevel(); };
     if ((hazard == 'w' || hazard == 'W') && !(index && isLevel(index - 1) && isLevel(index) && isLevel(index + 1))) {
-        problems.Add(plan.file, column.Line(thing), "whoever walks needs three level blocks");
+        problems.Add(plan.file, column.Line(thing), "a hazard that walks needs a level block before and after it");
     }
 }
 
-/// Coins along the jump over the middle of the danger: who follows them lands well.
+/// Adds an arc of coins that shows the best jump over the gap or the hazards at this block.
 void Furniture::AddBow(const Stretch& stretch, std::size_t index, bool twice) {
     std::size_t first = index, last = index;
     while (first > 0 && stretch.IsDanger(first) && stretch.IsDanger(first - 1)) first--;

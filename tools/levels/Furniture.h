@@ -5,31 +5,32 @@
 
 namespace levels {
 
+/// A coin, a heart or another thing to collect. Positions are in blocks.
 struct Pickup {
     std::string thing;
     double x, y, z;
-    std::size_t way;  // on which it lies,
-    double along;     // so many blocks from the way's first one
-    int line;         // of the plan
+    std::size_t way;  // index into Road::ways
+    double along;     // distance from the way's first block
+    int line;         // in the plan, for error messages
 };
 
 struct Hazard {
     std::string thing;
     const Cell* cell;
     double y;
-    bool onRoad = true;  // of rollers: where it begins
+    bool onRoad = true;  // for rollers: starts on the road, not beside it
 };
 
-/// How high a car is, so many seconds after it jumped, when the second tap came at that time.
+/// Height of a car above the place where it jumped, `time` seconds after the first tap; `second` is the time of the second tap.
 double JumpHeight(double time, double second);
-constexpr double jumpOn = 2.044;  // blocks per second of a jump at cruising speed
-constexpr double floating = 0.4;  // pickups hang this high
+constexpr double jumpOn = 2.044;  // forward speed of a jumping car at cruising speed, in blocks per second
+constexpr double floating = 0.4;  // height of pickups above the road, in blocks
 
-/// Of a car that flies from a 'T' to the next 't', so many blocks along the way: up for the first half, two blocks above the higher end.
-/// None where nobody flies.
+/// Height of a car that flies from a 'T' to the next 't', at a distance along the way in blocks. The flight peaks halfway, two blocks
+/// above its higher end. Returns none outside a flight.
 std::optional<double> FlightHeight(const Road::Way& way, double along);
 
-/// What stands on the road.
+/// The pickups and hazards that a plan puts on its road.
 class Furniture {
 public:
     Furniture(const Plan& plan, const Road& road, Problems& problems);
@@ -38,7 +39,7 @@ public:
     std::vector<Hazard> hazards;
 
 private:
-    struct Stretch;  // a way with the plan's columns
+    struct Stretch;  // a way together with its columns of the plan
     void Add(const Stretch& stretch, std::size_t index, const std::string& thing, double along, double up);
     void Place(const Stretch& stretch, std::size_t index);
     void AddBow(const Stretch& stretch, std::size_t index, bool twice);

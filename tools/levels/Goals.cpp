@@ -11,9 +11,9 @@ using engine::JsonValue;
 
 namespace {
 
-/// "@MISSION_COIN|40": the text that the player reads, and its number.
+/// Reads a mission such as "@MISSION_COIN|40": the key of its text, and the limit.
 JsonValue Mission(const Row& row, std::string_view text, Problems& problems) {
-    static const std::map<std::string_view, int> kinds{// below 0: at most so much
+    static const std::map<std::string_view, int> kinds{// types of missions; a negative one has an upper limit
                                                        {"@MISSION_TIME", -1},
                                                        {"@MISSION_COIN", 2},
                                                        {"@MISSION_HEART", 3},
@@ -22,7 +22,8 @@ JsonValue Mission(const Row& row, std::string_view text, Problems& problems) {
     std::vector<std::string_view> parts = engine::Split(text, "|");
     auto kind = kinds.find(parts[0]);
     std::optional<int> limit = engine::ParseInt(parts.back());
-    if (kind == kinds.end() || !limit) problems.Add(row.file, row.line, "'{}' is no mission with its limit", text);
+    if (kind == kinds.end() || !limit)
+        problems.Add(row.file, row.line, "'{}' is not a mission with its limit, such as @MISSION_COIN|40", text);
     const int coins = 5;
     return JsonValue::Object{{"type", kind == kinds.end() ? 0 : kind->second},
                              {"limit", limit.value_or(0)},

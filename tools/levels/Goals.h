@@ -8,8 +8,8 @@ class Problems;
 
 namespace levels {
 
-/// What the stages ask of the player, as the game server tells it. The limits of their missions stand in the table of stages,
-/// where the player reads them, and nowhere else.
+/// Builds goals.json, from which the local server knows the hearts, star scores and mission of each stage. Missions and their limits
+/// come from the texts in the stage table, so that they always match what the player reads.
 engine::JsonValue Goals(const std::string& stageTable, const std::map<int, std::vector<int>>& stars, Problems& problems);
 
 }  // namespace levels

@@ -10,16 +10,16 @@ namespace levels {
 
 namespace {
 
-// The game's camera: turned by 40 degrees, looking down by 38.
+// Viewing direction of the game's camera: 40 degrees east of north, and 38 degrees down.
 const double lookEast = std::sin(40 * std::numbers::pi / 180), lookNorth = std::cos(40 * std::numbers::pi / 180);
 const double lookUp = std::tan(38 * std::numbers::pi / 180);
 constexpr double noCeiling = 99;
-constexpr double tableTop = -0.19;  // below the road
+constexpr double tableTop = -0.19;  // height of a table's top, from the surface of the road
 
 Spot Nearest(double x, double z) { return {int(std::lrint(x)), int(std::lrint(z))}; }
 int Floor(double height) { return int(std::floor(height)); }
 
-/// The blocks round a middle, itself included.
+/// Calls `each` for every position of a square around its middle.
 template <class F>
 void EachAround(Spot middle, int wide, F each) {
     for (int x = -wide; x <= wide; x++) {
@@ -53,7 +53,7 @@ void Land::AddLand() {
     AddBalloons();
 }
 
-/// The camera looks at every block of road from the same side, and at what rolls towards it.
+/// Limits the height of everything between the camera and the road, and between the camera and the tracks of rollers.
 void Land::FindCeilings() {
     for (const Road::Way& way : road.ways) {
         for (const Cell* cell : way) {
@@ -64,7 +64,7 @@ void Land::FindCeilings() {
     EachTrack([this](Spot spot, double height) { KeepInSight(spot, height); });
 }
 
-/// Things between the camera and this place may only be as high as its sight.
+/// Limits the height of everything between the camera and this place.
 void Land::KeepInSight(Spot at, double low) {
     for (int step = 2; step < 15; step++) {
         for (double aside : {-0.45, 0., 0.45}) {
@@ -77,19 +77,19 @@ void Land::KeepInSight(Spot at, double low) {
     }
 }
 
-/// What the plan puts beside the road has its place to itself.
+/// Keeps the places of the plan's "put" lines free of scenery.
 void Land::ClearForPuts() {
     for (const Wish& put : plan.puts) {
         const std::optional<Spot> spot = road.SpotOf(put);
-        if (!spot) continue;                                                                           // whoever writes the record tells
-        const int top = Floor(road.marks.at(put.words[3][0])->y), wide = put.words[1] == "i" ? 2 : 0;  // a boss turns round
+        if (!spot) continue;                                                                           // MapText::AddWish() reports it
+        const int top = Floor(road.marks.at(put.words[3][0])->y), wide = put.words[1] == "i" ? 2 : 0;  // a boss needs room to turn
         EachAround(*spot, wide, [&](Spot near) {
             if (free.erase(near)) ground[near].top = top;
         });
     }
 }
 
-/// The blocks beside the road over which rollers come.
+/// Calls `each` with the positions beside the road over which rollers pass, and their height.
 template <class F>
 void Land::EachTrack(F each) const {
     for (const Hazard& hazard : furniture.hazards) {
@@ -99,7 +99,7 @@ void Land::EachTrack(F each) const {
     }
 }
 
-/// No road may lie between the camera and another one.
+/// Reports this block if other road hides it from the camera.
 void Land::CheckSight(const Cell& cell) {
     if (cell.isAir || (plan.isBridged && cell.IsLevel() && cell.into == cell.out)) return;
     for (int step = 2; step < 15; step++) {
@@ -107,12 +107,12 @@ void Land::CheckSight(const Cell& cell) {
         double sight = cell.TopAt(cell.at.x, cell.at.z) + d * lookUp;
         for (const Cell* other : road.On(Nearest(x, z))) {
             if (other->TopAt(x, z) <= sight + 0.1) continue;
-            return problems.Add(plan.file, 0, "other road hides the road at ({}, {})", cell.at.x, cell.at.z);
+            return problems.Add(plan.file, 0, "the road at ({}, {}) is hidden behind other road", cell.at.x, cell.at.z);
         }
     }
 }
 
-/// Land as the left and right rows ask, never in the road's way and never before it.
+/// Creates the land that the plan's rows "left" and "right" ask for.
 void Land::Spread() {
     for (std::size_t i = 0; i < road.ways.size(); i++) {
         std::size_t block = 0;
@@ -123,7 +123,7 @@ void Land::Spread() {
                 const char kind = column[row];
                 if (kind == ' ' || kind == '.') continue;
                 if (!legend.growth.contains(char(std::tolower(kind)))) {
-                    problems.Add(plan.file, column.Line(row), "'{}' is no land", kind);
+                    problems.Add(plan.file, column.Line(row), "'{}' is not a kind of land", kind);
                     continue;
                 }
                 SpreadFrom(*cell, kind, turn);
@@ -132,6 +132,7 @@ void Land::Spread() {
     }
 }
 
+/// Adds a strip of land beside one block, up to the next road. `turn`: -1 = on its left, 1 = on its right.
 void Land::SpreadFrom(const Cell& cell, char kind, int turn) {
     for (int heading : std::set{cell.into, cell.out}) {
         Spot step = steps[Turned(heading, turn)];
@@ -148,12 +149,12 @@ void Land::SpreadFrom(const Cell& cell, char kind, int turn) {
     }
 }
 
-/// The road ends on an island.
+/// Adds an island around the end of the road.
 void Land::AddHome() {
     auto last = std::ranges::find_if(road.ways[0].rbegin(), road.ways[0].rend(), [](const Cell* cell) { return !cell->isSpare; });
     if (last == road.ways[0].rend()) return;
     const Cell& end = **last;
-    if (road.Has(end.at + steps[end.out])) return;  // it goes round and round
+    if (road.Has(end.at + steps[end.out])) return;  // the road is a circuit
     Spot on = steps[end.out], aside = steps[Turned(end.out, 1)];
     for (int far = -3; far < 7; far++) {
         for (int wide = -3; wide < 4; wide++) {
@@ -163,7 +164,7 @@ void Land::AddHome() {
     }
 }
 
-/// A square with room for a block beside all of the road.
+/// Replaces the land by a square table that holds the whole track.
 void Land::AddTable() {
     Spot low{99, 99}, high{-99, -99};
     for (const Cell* cell : road.ways[0]) {
@@ -187,7 +188,7 @@ void Land::AddTable() {
     for (const Wish& wish : plan.places) Place(wish);
 }
 
-/// Plateaus and hollows some three blocks wide.
+/// Adds plateaus and hollows about three blocks wide, then removes land that hides the road or sticks out.
 void Land::Shape() {
     for (auto& [spot, here] : ground) {
         double swell = chance((spot.x + 1) / 3, spot.z / 3, 7);
@@ -204,36 +205,37 @@ void Land::Shape() {
     for (const auto& [spot, here] : ground) free.insert(spot);
 }
 
-/// A roller's track is level and bare, so that everybody sees it coming.
+/// Levels and clears the tracks of rollers, so that the player sees them coming.
 void Land::LevelTracks() {
     EachTrack([this](Spot spot, double height) {
-        if (road.Has(spot)) problems.Add(plan.file, 0, "a roller would roll over other road at ({}, {})", spot.x, spot.z);
+        if (road.Has(spot)) problems.Add(plan.file, 0, "a roller beside the road would cross other road at ({}, {})", spot.x, spot.z);
         ground[spot] = {Floor(height), '#', 9};
         free.erase(spot);
     });
 }
 
-/// place THING MARK left|right|ahead AWAY [on N] [turn DEGREES] [up N]
+/// Carries out a line "place THING MARK left|right|ahead AWAY [on N] [turn DEGREES] [up N]".
 void Land::Place(const Wish& wish) {
     auto fail = [&](std::string_view what) { problems.Add(plan.file, wish.line, "{}", what); };
     const std::vector<std::string>& words = wish.words;
     if (words.size() < 5 || words.size() % 2 == 0) return fail("place THING MARK left|right|ahead AWAY [on N] [turn DEGREES] [up N]");
-    if (!legend.Find(words[1])) return fail("the legend knows no '" + words[1] + "'");
+    if (!legend.Find(words[1])) return fail("legend.txt has no '" + words[1] + "'");
     auto found = road.marks.find(words[2][0]);
     if (words[2].size() != 1 || found == road.marks.end()) return fail("there is no mark '" + words[2] + "'");
     static const std::map<std::string, int> turns{{"left", -1}, {"right", 1}, {"ahead", 0}};
-    if (!turns.contains(words[3])) return fail("left, right or ahead?");
+    if (!turns.contains(words[3])) return fail("the side has to be left, right or ahead");
     std::map<std::string, double> more{{"away", engine::ParseDouble(words[4]).value_or(0)}};
     for (std::size_t i = 5; i < words.size(); i += 2) {
         std::optional<double> number = engine::ParseDouble(words[i + 1]);
-        if (!number || (words[i] != "on" && words[i] != "turn" && words[i] != "up")) return fail("what is '" + words[i] + "'?");
+        if (!number || (words[i] != "on" && words[i] != "turn" && words[i] != "up"))
+            return fail("expected on, turn or up with a number, not '" + words[i] + "'");
         more[words[i]] = *number;
     }
     const Cell& from = *found->second;
     const Spot side = steps[Turned(from.out, turns.at(words[3]))], on = steps[from.out];
     const double x = from.at.x + side.x * more["away"] + on.x * more["on"], z = from.at.z + side.z * more["away"] + on.z * more["on"];
     if (!plan.table.empty()) more.try_emplace("up", tableTop - from.y);
-    if (more.contains("up")) {  // it floats
+    if (more.contains("up")) {  // at this height instead of on the ground
         decorations.push_back({words[1], x, from.y + more["up"], z, more["turn"]});
         return;
     }
@@ -243,7 +245,7 @@ void Land::Place(const Wish& wish) {
     AddCompany(words[1], Nearest(x, z));
 }
 
-/// Makes level ground for a thing, and no hill may lean on it.
+/// Levels the ground for a thing and lowers the land around it. Returns false if road is in the way.
 bool Land::Clear(const Wish& wish, Spot middle, int wide, int y) {
     EachAround(middle, wide + 1, [&](Spot spot) {
         if (auto found = ground.find(spot); found != ground.end()) found->second.top = std::min(found->second.top, y);
@@ -260,6 +262,7 @@ bool Land::Clear(const Wish& wish, Spot middle, int wide, int y) {
     return isFree;
 }
 
+/// Adds what the legend's [Company] section puts beside a thing.
 void Land::AddCompany(const std::string& thing, Spot middle) {
     auto found = legend.company.find(thing);
     if (found == legend.company.end()) return;
@@ -272,7 +275,7 @@ void Land::AddCompany(const std::string& thing, Spot middle) {
     }
 }
 
-/// Now and then something happens beside the road: people remember that, and no lawn.
+/// Adds scenes beside the road, such as animals that meet, with some distance between them.
 void Land::AddScenes() {
     constexpr int apart = 8;  // blocks of road
     if (legend.scenes.empty()) return;
@@ -287,7 +290,7 @@ void Land::AddScenes() {
     }
 }
 
-/// The goal is what one looks at for longest: as many as there is room for.
+/// Adds as many scenes as fit around the goal, which is on the screen longest.
 void Land::AddHomeScenes() {
     const auto goal = std::ranges::find(road.ways[0], 'E', &Cell::letter);
     if (goal == road.ways[0].end()) return;
@@ -298,7 +301,7 @@ void Land::AddHomeScenes() {
     }
 }
 
-/// The next one of this land, if there is room for it; nobody else stands there then.
+/// Adds a scene that belongs to this kind of land; `which` picks one of them. Returns false if there is no room.
 bool Land::AddScene(Spot middle, int which) {
     const auto here = ground.find(middle);
     if (here == ground.end()) return false;
@@ -317,7 +320,7 @@ bool Land::AddScene(Spot middle, int which) {
     for (const Legend::Neighbour& one : members) {
         const Spot spot = middle + Spot{one.east, one.north};
         free.erase(spot);
-        // They look at each other; who is alone looks at the road.
+        // The members of a scene face its middle; a single one faces the road.
         const double turn = one.east || one.north ? std::atan2(double(one.east), double(one.north)) * 180 / std::numbers::pi : 220;
         decorations.push_back(
             {one.thing, double(spot.x) - 0.12 * one.east, double(top), double(spot.z) - 0.12 * one.north, std::round(turn)});
@@ -325,7 +328,7 @@ bool Land::AddScene(Spot middle, int which) {
     return true;
 }
 
-/// Where nights are dark, each bend has its light, on the corner of the road where it does not go on.
+/// Puts a lamp on the outer corner of each bend, in worlds whose legend has a "bendlamp".
 void Land::AddLamps() {
     constexpr double corner = 0.46;
     if (!legend.Find("bendlamp")) return;
@@ -338,9 +341,10 @@ void Land::AddLamps() {
     }
 }
 
+/// Fills the free land with plants and animals, in the shares of the legend's [Growth] section.
 void Land::Grow() {
-    constexpr double bare = 0.25;  // of the land: eyes need a rest
-    std::vector<Spot> settled;     // by whoever wants room
+    constexpr double bare = 0.25;  // share of the land that stays empty, so that the scenery is not crowded
+    std::vector<Spot> settled;     // positions of things that keep the blocks around them free
     for (Spot spot : free) {
         const auto [top, kind, away] = ground[spot];
         auto roll = [&, spot = spot](int which) { return chance(spot.x, spot.z, which); };
@@ -349,7 +353,7 @@ void Land::Grow() {
             continue;
         }
         if (roll(23) < bare) continue;
-        // Neighbours are alike: groves, drifts of flowers and flocks rather than an even scatter.
+        // Blocks near each other mostly get the same kind of thing, which makes groves and flocks instead of an even scatter.
         double left = chance((spot.x + 40) / 3, (spot.z + 41) / 3, 24) + 0.3 * roll(3);
         left -= std::floor(left);
         for (const Legend::Share& share : legend.growth.at(kind)) {
@@ -362,19 +366,19 @@ void Land::Grow() {
             const auto isNear = [&](Spot other) { return std::abs(other.x - spot.x) <= wide && std::abs(other.z - spot.z) <= wide; };
             if (wide && std::ranges::any_of(settled, isNear)) break;
             if (wide) settled.push_back(spot);
-            double off = away == 1 ? 0.12 : 0.22;  // beside the road things keep away from it
+            double off = away == 1 ? 0.12 : 0.22;  // random offset in the block; small beside the road
             decorations.push_back(
                 {thing, spot.x + off * (roll(4) * 2 - 1), double(top), spot.z + off * (roll(5) * 2 - 1), std::round(roll(6) * 360)});
             break;
         }
-        if (std::string_view("mph").find(kind) != std::string_view::npos && roll(16) < 0.35) {  // a tuft at the edge of the block
+        if (std::string_view("mph").find(kind) != std::string_view::npos && roll(16) < 0.35) {  // a tuft of grass at the edge of the block
             double z = spot.z + (roll(18) < 0.5 ? 0.36 : -0.36);
             decorations.push_back({"grass", spot.x + 0.36 * (roll(17) * 2 - 1), double(top), z, std::round(roll(19) * 360)});
         }
     }
 }
 
-/// Somebody waves at every bend where there is room.
+/// Puts a waving fan behind every bend where there is room.
 void Land::AddWavers() {
     for (const TurnSign& sign : road.signs) {
         if (sign.cell->isSpare) continue;
@@ -389,7 +393,7 @@ void Land::AddWavers() {
     }
 }
 
-/// Everybody wants to see who arrives.
+/// Puts fans on both sides of the road at the goal.
 void Land::AddCrowd() {
     const Road::Way& way = road.ways[0];
     const auto end = std::ranges::find(way, 'E', &Cell::letter);
@@ -408,7 +412,7 @@ void Land::AddCrowd() {
     }
 }
 
-/// Where a pasture ends in the sky, a fence keeps the animals from falling.
+/// Puts a fence along each edge where a pasture ends in the sky.
 void Land::AddFences() {
     for (const auto& [spot, here] : ground) {
         if (here.kind != 'p') continue;
@@ -421,6 +425,7 @@ void Land::AddFences() {
     }
 }
 
+/// Puts clouds around the track, below its road.
 void Land::AddClouds() {
     const Road::Way& way = road.ways[0];
     for (std::size_t i = 0; i < way.size(); i += 6) {
@@ -432,7 +437,7 @@ void Land::AddClouds() {
     }
 }
 
-/// High above the land they are near to the camera, and pass quickly. They hide no road that the car will soon be on.
+/// Puts balloons above the land, where they hide no road. They are close to the camera and pass quickly.
 void Land::AddBalloons() {
     const Road::Way& way = road.ways[0];
     for (std::size_t i = 10; i < way.size(); i += 3) {
@@ -441,7 +446,8 @@ void Land::AddBalloons() {
         const Spot aside = steps[Turned(cell.out, chance(cell.at.x, cell.at.z, 32) < 0.5 ? -1 : 1)];
         const double x = cell.at.x + aside.x * away, z = cell.at.z + aside.z * away;
         bool isSeen = false;
-        for (double behind = up; behind < 1.8 * (up + 2); behind += 0.5) {  // steeply at the foot of the picture, less so at its top
+        for (double behind = up; behind < 1.8 * (up + 2);
+             behind += 0.5) {  // the angle of view is steeper at the bottom of the picture than at its top
             EachAround(Nearest(x + lookEast * behind, z + lookNorth * behind), 1, [&](Spot spot) { isSeen |= road.Has(spot); });
         }
         if (isSeen) continue;

@@ -11,11 +11,11 @@ struct Legend;
 struct Thing;
 struct Wish;
 
-/// The top of a column of land.
+/// A column of land beside the road.
 struct Ground {
-    int top;
-    char kind;  // a letter of the plan, '#': bare earth, or 't': the top of a table
-    int away;   // blocks from the road
+    int top;    // height in blocks
+    char kind;  // letter from the plan; '#' = bare earth, 't' = the top of a table
+    int away;   // distance from the road in blocks
 };
 
 struct Decoration {
@@ -24,7 +24,7 @@ struct Decoration {
     double turn = 0;  // degrees
 };
 
-/// The land on both sides of the road, and what grows and stands there. Nothing hides the road from the camera.
+/// Generates the land on both sides of the road and its scenery, low enough that nothing hides the road from the camera.
 class Land {
 public:
     Land(const Plan& plan, const Legend& legend, const Road& road, const Furniture& furniture, Problems& problems);
@@ -70,8 +70,8 @@ private:
     const Furniture& furniture;
     Problems& problems;
     Chance chance;
-    std::map<Spot, double> ceilings;  // how high things may reach without hiding road
-    std::set<Spot> free;              // where something may grow
+    std::map<Spot, double> ceilings;  // height in blocks up to which nothing hides the road
+    std::set<Spot> free;              // land on which nothing stands yet
 };
 
 }  // namespace levels

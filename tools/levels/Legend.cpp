@@ -42,7 +42,8 @@ public:
             } else if (section == "[Company]" && words.size() % 3 == 1) {
                 legend.company[Known(0)] = Neighbours();
             } else if (section == "[Scenes]" && words.size() % 3 == 1 && words[0].size() == 1) {
-                if (!of.empty() && std::exchange(isFirstScene, false)) legend.scenes.clear();  // they take the place of all others
+                if (!of.empty() && std::exchange(isFirstScene, false))
+                    legend.scenes.clear();  // a world's own scenes replace the general ones
                 legend.scenes.push_back({words[0][0], Neighbours()});
             } else {
                 problems.Add(file, line, "{}: this line has the wrong number of words", section);
@@ -51,24 +52,25 @@ public:
         if (!isKnown) problems.Add(file, 0, "there is no world '{}'", world);
         for (const auto& [name, thing] : legend.things) {
             if (!thing.smaller.empty() && !legend.Find(thing.smaller))
-                problems.Add(file, 0, "{}: there is no smaller '{}'", name, thing.smaller);
+                problems.Add(file, 0, "{}: the smaller thing '{}' does not exist", name, thing.smaller);
         }
     }
 
 private:
     double Number(std::size_t word) {
         std::optional<double> number = engine::ParseDouble(words[word]);
-        if (!number) problems.Add(file, line, "'{}' is no number", words[word]);
+        if (!number) problems.Add(file, line, "'{}' is not a number", words[word]);
         return number.value_or(0);
     }
-    /// THING EAST NORTH, again and again.
+    /// Reads groups of THING EAST NORTH to the end of the line.
     std::vector<Legend::Neighbour> Neighbours() {
         std::vector<Legend::Neighbour> all;
         for (std::size_t i = 1; i < words.size(); i += 3) all.push_back({Known(i), int(Number(i + 1)), int(Number(i + 2))});
         return all;
     }
+    /// Returns a word that names a thing; reports it if there is no such thing.
     const std::string& Known(std::size_t word) {
-        if (!legend.Find(words[word])) problems.Add(file, line, "there is no '{}'", words[word]);
+        if (!legend.Find(words[word])) problems.Add(file, line, "no thing is called '{}'", words[word]);
         return words[word];
     }
 

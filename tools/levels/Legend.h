@@ -7,39 +7,40 @@ class Problems;
 
 namespace levels {
 
-/// What a plan calls by name.
+/// Something that plans place by name.
 struct Thing {
     std::string templateName;
     double tall = 0;      // blocks
-    int wide = 0;         // blocks round its middle that are its own
-    std::string smaller;  // stands there where this one would hide the road
+    int wide = 0;         // blocks on each side of its middle that it keeps free
+    std::string smaller;  // thing to use where this one would hide the road
 };
 
-/// The names that plans use, and what grows by itself: content/levels/legend.txt.
+/// The contents of content/levels/legend.txt for one world: the names that plans use, and the scenery that grows by itself.
 struct Legend {
     Legend(const std::string& file, Problems& problems, const std::string& world = "");
 
+    /// Returns null for an unknown name.
     const Thing* Find(const std::string& name) const;
-    /// A name that is none of ours is a template's own.
+    /// Returns the template of a thing. An unknown name is taken for the name of a template.
     std::string TemplateOf(const std::string& name) const;
 
     struct Share {
         std::string thing;
-        double share;  // 0..1 of all blocks
+        double share;  // of all blocks, 0 to 1
     };
     struct Neighbour {
         std::string thing;
         int east, north;  // blocks
     };
     std::map<std::string, Thing> things;
-    std::map<char, std::vector<Share>> growth;              // by the letter of the land
-    std::map<std::string, std::vector<Neighbour>> company;  // by the house
+    std::map<char, std::vector<Share>> growth;              // for each letter of land
+    std::map<std::string, std::vector<Neighbour>> company;  // what stands beside a thing, by its name
     struct Scene {
-        char land;                       // the letter that it belongs to
-        std::vector<Neighbour> members;  // from its middle
+        char land;                       // letter of the land on which it can be
+        std::vector<Neighbour> members;  // positions from its middle
     };
     std::vector<Scene> scenes;
-    std::map<char, std::string> onMaps;  // templates, by their letter
+    std::map<char, std::string> onMaps;  // templates of the letters in lobby maps
 };
 
 }  // namespace levels

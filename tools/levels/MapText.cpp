@@ -12,18 +12,18 @@ namespace levels {
 
 namespace {
 
-constexpr double thick = 0.46;  // is the road
+constexpr double thick = 0.46;  // thickness of the road in blocks
 using STAGE_OBJ = pimlo::Constants::STAGE_OBJ;
 
 std::string Text(double number) { return fmt::format("{:g}", std::round(number * 1000) / 1000 + 0.); }
 std::string Text(double x, double y, double z) { return Text(x) + "," + Text(y) + "," + Text(z); }
 
-/// F, R, B, L and T are the digits of a number in base 2, written in base 32.
+/// Code for the faces of a block that are drawn: a bit each for F, R, B, L and T (the top), written as one digit in base 32.
 std::string FaceKey(int faces) { return std::string(1, "0123456789abcdefghijklmnopqrstuv"[faces]); }
 constexpr int topFace = 1;
 int SideFace(int side) { return 16 >> side; }
 
-/// Templates have short names in map texts.
+/// Returns the short name that map texts use for a template, or the template's own name if there is none.
 std::string KeyOf(const std::string& templateName) {
     static const std::map<std::string_view, std::string_view> keys = [] {
         std::map<std::string_view, std::string_view> all;
@@ -71,7 +71,7 @@ int MapText::Put(char kind, const std::string& thing, Place at, const std::strin
     return count;
 }
 
-/// Boxes under level road, one for each straight run: cars drive on them, and shadows of pickups fall on them.
+/// Adds a box for each straight run of level road. Cars drive on these boxes, and shadows of pickups fall on them.
 void MapText::AddColliders() {
     for (const Road::Way& way : road.ways) {
         Road::Way run;
@@ -88,7 +88,7 @@ void MapText::AddColliders() {
             if (isLevel) run.push_back(cell);
             if (bends) end();
             if (!cell->IsHalf()) continue;
-            // The near half of a block, then nothing.
+            // Only the half on which the car arrives is road.
             double x = steps[cell->out].x, z = steps[cell->out].z;
             Put(STAGE_OBJ::COLLIDER, "floor", {double(cell->at.x), cell->y, double(cell->at.z)}, "0",
                 {Text(-x / 4, -thick / 2, -z / 4), Text(1 - std::abs(x) / 2, thick, 1 - std::abs(z) / 2)});
@@ -123,12 +123,12 @@ void MapText::AddRoad() {
     }
 }
 
-/// Sides without a neighbour at the same height.
+/// Returns the faces on whose side no road joins at the same height.
 int MapText::OpenSides(const Cell& cell) const {
     int faces = 0;
     for (int side = 0; side < 4; side++) {
         auto touches = [&](const Cell* other) {
-            // Of a half block only the near half is road: it joins the block that leads to it.
+            // Only the near half of a half block is road, so it joins just the block before it.
             const bool isBeyondGap = other->IsHalf() && cell.at + steps[other->out] != other->at;
             return other->Edge((side + 2) % 4) == cell.y && !isBeyondGap;
         };
@@ -141,7 +141,7 @@ void MapText::AddGround() {
     Chance chance(std::uint32_t(plan.id));
     auto foot = [&](Spot spot, const Ground& here) { return here.top - 2 - (chance(spot.x, spot.z, 8) > 0.55); };
     for (const auto& [spot, here] : land.ground) {
-        if (here.kind == 't') {  // one sees the table, and stands on this
+        if (here.kind == 't') {  // invisible ground to stand on; the table itself is one large model
             Put(STAGE_OBJ::MAP, "land", {double(spot.x), double(here.top), double(spot.z)}, "0", {"1", FaceKey(0)});
             continue;
         }
@@ -149,14 +149,14 @@ void MapText::AddGround() {
             int faces = y == here.top ? topFace : 0;
             for (int side = 0; side < 4; side++) {
                 auto other = land.ground.find(spot + sides[side]);
-                // Roots taper: one can see past them.
+                // The lowest blocks taper, so they do not cover the sides of their neighbours.
                 bool isCovered = other != land.ground.end() && y <= other->second.top && y > foot(other->first, other->second);
                 if (!isCovered) faces |= SideFace(side);
             }
-            if (!faces) continue;  // deep inside: nobody sees it
+            if (!faces) continue;  // covered on all sides
             const bool isTop = y == here.top, isBare = here.kind == 'f' || here.kind == '#';
             const char* block = isTop ? (isBare ? "field" : "land") : y > foot(spot, here) ? "soil" : "root";
-            const bool isSolid = isTop && here.away <= 2;  // only what a stray car can reach carries it
+            const bool isSolid = isTop && here.away <= 2;  // cars that leave the road get no further
             Put(STAGE_OBJ::MAP, block, {double(spot.x), double(y), double(spot.z)}, "0", {isSolid ? "1" : "0", FaceKey(faces)});
         }
     }
@@ -192,21 +192,21 @@ void MapText::AddHazards() {
             AddPress(hazard);
             continue;
         }
-        // Who stands in the way looks at the car; belts and blowers face the way they push.
+        // Obstacles face the car that comes; belts and blowers face the way they push.
         static const std::map<std::string, int> turns{{"belt", 0}, {"blower", 1}};
         const Cell& cell = *hazard.cell;
         const auto turn = turns.find(hazard.thing);
         Put(STAGE_OBJ::OBSTACLE, hazard.thing, {double(cell.at.x), hazard.y, double(cell.at.z)},
             Text(Turned(cell.out, turn == turns.end() ? 2 : turn->second)));
         if (hazard.thing != "wolf" && hazard.thing != "stranger") continue;
-        for (int end : {-1, 1}) {  // between which it walks to and fro
+        for (int end : {-1, 1}) {  // signs at which it turns back
             Spot at = cell.at + steps[cell.out] * end;
             Put(STAGE_OBJ::OBSTACLE_SIGN, "uturn", {double(at.x), hazard.y, double(at.z)}, Text(Turned(cell.out, end < 0 ? 0 : 2)), {"U"});
         }
     }
 }
 
-/// Across the road and back, for ever. On a table there is less room beside the road.
+/// Adds a roller that crosses the road again and again. On a table there is less room beside the road.
 void MapText::AddRoller(const Hazard& roller) {
     const Cell& cell = *roller.cell;
     const int aside = Turned(cell.out, 1);
@@ -224,7 +224,7 @@ void MapText::AddRoller(const Hazard& roller) {
     }
 }
 
-/// Down on the road and up again, one beat each, below the frame that holds it. Bars take two beats; cubes, too, and come from the side.
+/// Adds a press and its frame: down in one beat of the music, up in the next. Bars and cubes take two; cubes come from the side.
 void MapText::AddPress(const Hazard& press) {
     const Cell& cell = *press.cell;
     const Spot aside = steps[Turned(cell.out, 1)];
@@ -246,6 +246,7 @@ void MapText::AddSigns() {
     AddHelp();
 }
 
+/// Adds the start, the gates, stops, rockets and flights of a way.
 void MapText::AddWaySigns(const Road::Way& way) {
     static const std::map<char, std::string> letters{{'S', "start"}, {'E', "end"},    {'C', "check"},
                                                      {'P', "stop"},  {'N', "rocket"}, {'T', "fly"}};
@@ -257,10 +258,11 @@ void MapText::AddWaySigns(const Road::Way& way) {
         std::string tag = cell.letter == 'S' ? "S" : "-";
         std::string thing = found->second;
         if (cell.letter == 'S' && isRace) thing = "racestart";
-        if (cell.letter == 'C' && (cell.out == 1 || cell.out == 2)) thing = "checkright";  // on the far side: it would hide the car
+        if (cell.letter == 'C' && (cell.out == 1 || cell.out == 2))
+            thing = "checkright";  // its board stands on the far side, where it does not hide the car
         if (cell.letter == 'T') {
             auto to = std::find_if(way.begin() + std::ptrdiff_t(i), way.end(), [](const Cell* other) { return other->letter == 't'; });
-            if (to == way.end()) return Fail(0, "'T' flies nowhere: no 't' follows");
+            if (to == way.end()) return Fail(0, "a flight that begins with 'T' needs a 't' where it lands");
             const Cell& landing = **to;
             int exit = Put(STAGE_OBJ::SIGN, "landing", {double(landing.at.x), landing.y, double(landing.at.z)}, Text(landing.out), {"-"});
             tag = "JS," + std::to_string(exit);
@@ -269,11 +271,11 @@ void MapText::AddWaySigns(const Road::Way& way) {
     }
 }
 
-/// hint MARK ARROW TEXT: the game holds still in the very moment for the tap, and an arrow shows what to do.
+/// Carries out a line "hint MARK ARROW TEXT": the game stops at the moment for the tap, and an arrow shows what to do.
 void MapText::AddHint(const Wish& hint) {
     struct Arrow {
         int kind;      // of TYPE_TUTORIAL_ARROW
-        double early;  // blocks that a jump needs
+        double early;  // blocks before the mark at which to tap
     };
     static const std::map<std::string, Arrow> arrows{{"left", {1, 0}},  {"right", {2, 0}},     {"jump", {3, 0.6}},
                                                      {"twice", {4, 1}}, {"fly", {7, 0}},       {"stop", {8, 0}},
@@ -284,17 +286,17 @@ void MapText::AddHint(const Wish& hint) {
     if (arrow == arrows.end()) return Fail(hint.line, "there is no arrow '" + words[2] + "'");
     const Cell& cell = *road.marks.at(words[1][0]);
     const auto [kind, early] = arrow->second;
-    const int way = words[2] == "strike" ? Turned(cell.out, 1) : cell.out;  // he stands on the right
+    const int way = words[2] == "strike" ? Turned(cell.out, 1) : cell.out;  // the boss stands on the right
     if (words[2] != "twice") return AddLesson(cell, -early, 0, kind, way, words[3]);
-    // The second tap is a lesson of its own, in the air: nobody drives into it.
+    // The second tap has a lesson of its own in the air, which only a car that jumped reaches.
     AddLesson(cell, -early, 0, arrows.at("jump").kind, cell.out, "tuto_jump");
     AddLesson(cell, -early + 0.55, 0.5, kind, cell.out, words[3]);
 }
 
-/// help: whoever is about to miss the last sign of a bend, or to roll into a gap that one hop clears, is shown what to do. Those who tap
-/// in time never meet these lessons.
+/// Carries out a line "help": players who are about to miss the last sign of a bend, or to drive into a short gap, are shown what to do.
+/// The lessons lie just past the right moment, so that players who tap in time never reach them.
 void MapText::AddHelp() {
-    constexpr double late = 0.3;  // blocks behind the sign's middle: it is still a turn
+    constexpr double late = 0.3;  // blocks past the sign's middle, where a tap still turns the car
     int bends = plan.helpedBends;
     for (const TurnSign& sign : road.signs) {
         if (bends == 0) break;
@@ -307,22 +309,22 @@ void MapText::AddHelp() {
         bends--;
     }
     if (!plan.helpsAtGaps) return;
-    constexpr double edge = -0.12;  // the last moment
+    constexpr double edge = -0.12;  // blocks from the middle of the half block: the last moment to jump
     for (const Cell* cell : road.ways[0]) {
         if (cell->IsHalf()) AddLesson(*cell, edge, 0, 3, cell->out, "tuto_jump");
     }
 }
 
-/// It stops the car so many blocks behind the middle of a cell, and points along a heading.
+/// Adds a lesson that stops the car `behind` blocks past the middle of a cell and shows an arrow along a heading.
 void MapText::AddLesson(const Cell& cell, double behind, double up, int arrow, int heading, const std::string& text) {
-    const double along = 0.7 + behind;  // signs feel the car 0.7 ahead
+    const double along = 0.7 + behind;  // a sign notices the car 0.7 blocks before it
     const Spot step = steps[cell.into];
     Put(STAGE_OBJ::SIGN, "hint", {cell.at.x + step.x * along, cell.y + up, cell.at.z + step.z * along}, Text(cell.into),
         {fmt::format("AT,1,0,0,0,1,I,16,2,{},10,1,1,1,1,0.4,0,0,0,0,A,{},{},{}", text, arrow, Text(cell.at.x, cell.y, cell.at.z),
                      heading)});
 }
 
-/// put KIND THING MARK RIGHT UP ON [heading N] [as NAME] [under NAME] [with FIELDS]: any record that the game knows.
+/// Carries out a line "put KIND THING MARK RIGHT UP ON [heading N] [as NAME] [under NAME] [with FIELDS]", which can add any kind of record.
 void MapText::AddWish(const Wish& wish) {
     const std::vector<std::string>& words = wish.words;
     std::optional<double> right, up, on;
@@ -334,7 +336,7 @@ void MapText::AddWish(const Wish& wish) {
     std::map<std::string, std::string> more;
     for (std::size_t i = 7; i + 1 < words.size(); i += 2) more[words[i]] = words[i + 1];
 
-    // Names in braces stand for the things that bear them.
+    // Replaces names in braces by the uids of these things.
     std::string fields = more["with"];
     for (std::size_t open = fields.find('{'); open != fields.npos; open = fields.find('{')) {
         std::size_t close = std::min(fields.find('}', open), fields.size());
@@ -351,7 +353,7 @@ void MapText::AddWish(const Wish& wish) {
     if (more.contains("as")) uids[more["as"]] = uid;
 }
 
-/// Bends, forks, landings and gates, and in between every fourth block.
+/// Returns the road path: points at bends, forks, landings and gates, and at every fourth block in between.
 std::string MapText::RoadPath() const {
     std::vector<std::string> points;
     int since = 0;
@@ -364,7 +366,7 @@ std::string MapText::RoadPath() const {
         since = 0;
         if (cell->letter == 'E') break;
     }
-    // A way without an end gate comes back to where it began.
+    // A track without an end gate is a circuit, so its path ends where it began.
     const Cell& start = *road.ways[0].front();
     const bool isRound = std::ranges::none_of(road.ways[0], [](const Cell* cell) { return cell->letter == 'E'; });
     if (isRound) points.push_back(Text(start.at.x, start.y, start.at.z) + "|" + std::to_string(start.into));

@@ -5,12 +5,12 @@
 
 namespace levels {
 
-/// Writes a track in the form that the game reads: records between "@", their fields between "|", the road path after "#".
+/// Writes a track as the game reads it: records separated by "@", their fields by "|", and the road path after "#".
 class MapText {
 public:
     MapText(const Plan& plan, const Legend& legend, Problems& problems);
     std::string Write();
-    /// The same from above, north up: letters of the road, heights of the land.
+    /// Draws the track as text, seen from above with north at the top: the letters of the road, and the heights of the land.
     std::string DrawFromAbove() const;
 
 private:
@@ -18,6 +18,7 @@ private:
         double x, y, z;
     };
     using Fields = std::vector<std::string>;
+    /// Adds a record and returns its uid. `kind` is one of Constants::STAGE_OBJ, `parent` the uid of another record.
     int Put(char kind, const std::string& thing, Place at, const std::string& turn = "0", const Fields& fields = {}, int parent = 0);
 
     void AddColliders();
@@ -45,9 +46,9 @@ private:
     Furniture furniture;
     Land land;
     std::vector<std::string> records;
-    int count = 0;                    // of uids
-    int rollers = 0;                  // so far: a world may have several sorts
-    std::map<std::string, int> uids;  // of things that the plan gives names
+    int count = 0;                    // of uids given so far
+    int rollers = 0;                  // placed so far; a world can have models of its own for the first ones (roller1, roller2 ...)
+    std::map<std::string, int> uids;  // of the things that the plan names with "as"
 };
 
 }  // namespace levels

@@ -14,7 +14,7 @@ namespace levels {
 namespace {
 
 constexpr std::array<std::string_view, rowCount> rowNames{"left", "coin", "road", "thing", "right", "mark"};
-constexpr std::size_t margin = 7;  // before the blocks
+constexpr std::size_t margin = 7;  // characters before the first block
 
 class Reader {
 public:
@@ -40,18 +40,19 @@ public:
     }
 
 private:
-    /// Adds the stanza's blocks to the way: all rows have their bars where the road has them.
+    /// Adds the stanza's blocks to the way. Reports rows whose bars are not below those of the road.
     void EndStanza() {
         if (std::ranges::all_of(lines, [](int row) { return !row; })) return;
         std::string_view way = stanza[road];
         if (!lines[road]) problems.Add(plan.file, *std::ranges::max_element(lines), "a stanza without a road");
         for (int row = 0; row < rowCount && lines[road]; row++) {
             std::string_view text = stanza[row];
-            if (text.size() > way.size()) problems.Add(plan.file, lines[row], "'{}' is longer than its road", rowNames[row]);
+            if (text.size() > way.size()) problems.Add(plan.file, lines[row], "row '{}' is longer than its road", rowNames[row]);
             text = text.substr(0, way.size());
             for (std::size_t i = 0; i < text.size(); i++) {
                 if ((text[i] == '|') == (way[i] == '|')) continue;
-                problems.Add(plan.file, lines[row], "'{}' and its road have their bars apart at column {}", rowNames[row], i + margin + 1);
+                problems.Add(plan.file, lines[row], "row '{}' and its road have different bars at column {}", rowNames[row],
+                             i + margin + 1);
                 break;
             }
         }
@@ -65,6 +66,7 @@ private:
         lines = {};
     }
 
+    /// Carries out a line that is not a row of a stanza.
     void Obey(std::vector<std::string> words) {
         const std::string& word = words[0];
         if (word == "place") {
@@ -75,7 +77,7 @@ private:
             plan.puts.push_back({line, std::move(words)});
         } else if (word == "branch") {
             if (words.size() != 3 || words[1].size() != 1 || (words[2] != "left" && words[2] != "right"))
-                return Fail("branch MARK left|right");
+                return Fail("expected: branch MARK left|right");
             plan.strips.push_back({line, words[1][0], words[2] == "right" ? 1 : -1});
         } else if (word == "weather" && words.size() == 2) {
             plan.weather = Member(EnumText(pimlo::TYPE_WEATHER{}), words[1]);
@@ -90,7 +92,7 @@ private:
         } else if (word == "help" && words.size() <= 2) {
             plan.helpsAtGaps = words.size() == 1;
             plan.helpedBends = plan.helpsAtGaps ? std::numeric_limits<int>::max() : engine::ParseInt(words[1]).value_or(0);
-            if (plan.helpedBends <= 0) Fail("help, or help NUMBER");
+            if (plan.helpedBends <= 0) Fail("expected: help, or help NUMBER");
         } else if (word == "bridge" && words.size() == 1) {
             plan.isBridged = true;
         } else if (word == "background" && words.size() == 2) {
@@ -98,21 +100,23 @@ private:
         } else if (word == "stars") {
             for (std::size_t i = 1; i < words.size(); i++) plan.stars.push_back(engine::ParseInt(words[i]).value_or(0));
             if (plan.stars.size() != 3 || !std::ranges::is_sorted(plan.stars) || plan.stars[0] <= 0)
-                return Fail("stars are three rising scores");
-            const int width = plan.stars[2] / 9;  // of a star, on the gauge
-            if (plan.stars[2] - plan.stars[1] < width || plan.stars[1] - plan.stars[0] < width) Fail("these stars would hide each other");
+                return Fail("stars needs three rising scores");
+            const int width = plan.stars[2] / 9;  // of a star on the score gauge
+            if (plan.stars[2] - plan.stars[1] < width || plan.stars[1] - plan.stars[0] < width)
+                Fail("these scores are too close: the stars would overlap on the gauge");
         } else {
-            Fail(fmt::format("what is '{}'?", word));
+            Fail(fmt::format("unknown word '{}'", word));
         }
     }
 
+    /// Returns the value of an enumeration's member, whatever its case. Reports a wrong name with all valid ones.
     int Member(std::string_view text, const std::string& wanted) {
         std::string all;
         for (engine::EnumMembers members(text); members.Next();) {
             if (std::ranges::equal(members.name, wanted, {}, ::tolower, ::tolower)) return members.value;
             all += " " + std::string(members.name);
         }
-        Fail(fmt::format("there is no '{}':{}", wanted, all));
+        Fail(fmt::format("there is no '{}'; choose from:{}", wanted, all));
         return 0;
     }
 
@@ -131,7 +135,7 @@ Plan::Plan(const std::string& file, const std::string& text, Problems& problems)
     std::string name = std::filesystem::path(file).stem();
     std::optional<int> number = engine::ParseInt(name.substr(name.find('-') + 1));
     if (number) id = *number;
-    if (id <= 0) problems.Add(file, 0, "the file's name tells the stage: stage-12.txt");
+    if (id <= 0) problems.Add(file, 0, "name the file after its track, such as stage-12.txt");
     Reader(*this, problems).Read(text);
 }
 

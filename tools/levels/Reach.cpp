@@ -8,9 +8,9 @@ namespace levels {
 
 namespace {
 
-constexpr double near = 0.45, below = 0.25, above = 0.8;  // blocks from a car's foot to what it still takes along
-constexpr double moment = 0.02;                           // seconds
-constexpr double never = 9;
+constexpr double near = 0.45, below = 0.25, above = 0.8;  // reach of a car for pickups, in blocks from its foot
+constexpr double moment = 0.02;                           // time step in seconds
+constexpr double never = 9;                               // time of a second tap that does not happen
 
 }  // namespace
 
@@ -22,20 +22,19 @@ Reach::Reach(const Plan& plan, const Road& road, const Furniture& furniture, Pro
         Follow(number);
         for (const Thing& thing : things) {
             if (!thing.isReached)
-                problems.Add(plan.file, thing.pickup->line, "nobody reaches the {} at block {:.1f}", thing.pickup->thing,
+                problems.Add(plan.file, thing.pickup->line, "no car can reach the {} at block {:.1f}", thing.pickup->thing,
                              thing.pickup->along + 1);
         }
-        // Behind the last piece of road there is nothing to get to: a boss stands there.
+        // A gap at the very end need not be cleared: a boss stands there.
         while (!way.empty() && way.back()->IsHole()) way.pop_back();
         for (std::size_t cell = 0; cell < way.size(); cell++) {
             if (!isCrossed[cell] && (cell == 0 || isCrossed[cell - 1]))
-                problems.Add(plan.file, plan.strips[number].columns[cell].Line(Row::road), "nobody gets over the gap at block {}",
-                             cell + 1);
+                problems.Add(plan.file, plan.strips[number].columns[cell].Line(Row::road), "no jump clears the gap at block {}", cell + 1);
         }
     }
 }
 
-/// Lifts, and roads that a switch makes.
+/// Collects the places of lifts ("put d") and switched roads ("put q").
 void Reach::FindCarried(const Road& road) {
     for (const Wish& put : plan.puts) {
         const std::optional<Spot> spot = road.SpotOf(put);
@@ -43,7 +42,7 @@ void Reach::FindCarried(const Road& road) {
     }
 }
 
-/// Anywhere in the gap: ferries go on to its other side.
+/// Returns whether a lift or a switched road helps over the gap that holds this cell.
 bool Reach::IsCarried(std::size_t cell) const {
     const auto holds = [&](std::size_t i) { return std::ranges::find(carried, way[i]->at) != carried.end(); };
     std::size_t first = cell, last = cell;
@@ -55,6 +54,7 @@ bool Reach::IsCarried(std::size_t cell) const {
     return false;
 }
 
+/// Drives along the current way in all manners, and marks what is reached.
 void Reach::Follow(std::size_t number) {
     things.clear();
     for (const Pickup& pickup : furniture.pickups) {
@@ -80,7 +80,7 @@ void Reach::Follow(std::size_t number) {
     }
 }
 
-/// None over a gap.
+/// Returns the height of the road at a distance along the way; none over a gap.
 std::optional<double> Reach::FloorAt(double along) const {
     const std::size_t index = std::size_t(std::max(0L, std::lrint(along)));
     if (index >= way.size()) return {};
@@ -90,7 +90,7 @@ std::optional<double> Reach::FloorAt(double along) const {
     return cell.y + cell.rise * (behind + 0.5);
 }
 
-/// What it touches counts if it lands on the road. Before a bend it has to be down.
+/// Simulates one jump. The pickups that it touches count only if the car lands on the road, at the latest in the next bend.
 void Reach::Hop(double from, double speed, double second) {
     const double foot = *FloorAt(from);
     touched.clear();
@@ -100,7 +100,7 @@ void Reach::Hop(double from, double speed, double second) {
         if (index >= way.size() || height < foot - 4) return;
         const auto floor = FloorAt(along);
         if (floor && height <= *floor) {
-            if (height < *floor - 0.3) return;  // against its side
+            if (height < *floor - 0.3) return;  // hits the side of a block
             for (const std::size_t thing : touched) things[thing].isReached = true;
             for (std::size_t i = std::size_t(std::max(0L, std::lrint(from))); i <= index; i++) isCrossed[i] = true;
             return;
@@ -110,6 +110,7 @@ void Reach::Hop(double from, double speed, double second) {
     }
 }
 
+/// Follows the flight that begins at a cell.
 void Reach::Fly(std::size_t from) {
     for (double along = double(from); along < double(way.size()); along += 0.05) {
         const std::optional<double> height = FlightHeight(way, along);
@@ -119,6 +120,7 @@ void Reach::Fly(std::size_t from) {
     }
 }
 
+/// Marks the pickups within the car's reach: at once if `isSure`, else they are only noted in `touched`.
 void Reach::Touch(double along, double height, bool isSure) {
     for (std::size_t i = 0; i < things.size(); i++) {
         const Pickup& pickup = *things[i].pickup;

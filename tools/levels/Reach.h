@@ -4,8 +4,8 @@
 
 namespace levels {
 
-/// Drives along each way in every manner that a car can: rolls, hops and hops again at any moment. What no hop reaches is a mistake of the
-/// plan, and so is a gap that nobody gets over.
+/// Checks that a track can be played: simulates driving along each way, with single and double jumps from every point. Reports pickups
+/// that no car can reach and gaps that no jump clears.
 class Reach {
 public:
     Reach(const Plan& plan, const Road& road, const Furniture& furniture, Problems& problems);
@@ -25,11 +25,11 @@ private:
 
     const Plan& plan;
     const Furniture& furniture;
-    std::vector<Spot> carried;  // where something moves or comes and goes: it is taken for road
-    Road::Way way;              // that is being driven
-    std::vector<Thing> things;  // on it
-    std::vector<std::size_t> touched;
-    std::vector<bool> isCrossed;  // by the cell
+    std::vector<Spot> carried;         // places of lifts and switched roads, which count as road
+    Road::Way way;                     // the way being checked
+    std::vector<Thing> things;         // pickups on it
+    std::vector<std::size_t> touched;  // indices into things: pickups that the current jump has touched
+    std::vector<bool> isCrossed;       // for each cell of the way: whether a car gets past it
 };
 
 }  // namespace levels

@@ -9,7 +9,7 @@ namespace levels {
 
 namespace {
 
-constexpr std::string_view level = "=SECPNTtj";  // road with something on it, or nothing
+constexpr std::string_view level = "=SECPNTtj";  // letters of level road
 
 int TurnOf(char letter) { return letter == '>' || letter == 'R' ? 1 : letter == '<' || letter == 'L' ? -1 : 0; }
 
@@ -17,7 +17,7 @@ std::string NameOf(int turn) { return turn > 0 ? "right" : "left"; }
 
 double RiseOf(char letter) { return letter == '/' ? 0.5 : letter == '\\' ? -0.5 : letter == '^' ? 1 : letter == 'v' ? -1 : 0; }
 
-/// How the height changes over a gap or on a flight; none: not in the air.
+/// Change of height at a letter for a gap or a flight; none for road that a car can stand on.
 std::optional<int> FallOf(char letter) {
     switch (letter) {
         case '_':
@@ -62,14 +62,14 @@ Road::Road(const Plan& plan, Problems& problems) : plan(plan), problems(problems
             if (next->letter != 'j') {
                 Lay(ways.back(), *next, column, wide);
             } else if (&column != &strip.columns.back() || !Join(*next)) {
-                Fail(column.Line(road), "it does not meet the road where it ends");
+                Fail(column.Line(road), "'j' has to be the last block of a way, on top of existing road");
             }
         }
     }
     if (plan.IsRace()) AddStartRows();
 }
 
-/// The cars of a race wait in rows that reach two blocks back from the start gate.
+/// Adds the starting grid of a race: two blocks behind the start gate.
 void Road::AddStartRows() {
     for (int behind = 1; behind <= 2; behind++) {
         const Cell row{.at = steps[Turned(north, 2)] * behind, .into = north, .out = north, .isSpare = true};
@@ -77,12 +77,12 @@ void Road::AddStartRows() {
     }
 }
 
-/// Where the first block of a way goes.
+/// Returns the first cell of a way; none if the mark from which it branches is missing.
 std::optional<Cell> Road::Begin(const Strip& strip) {
     if (!strip.from) return Cell{.into = north};
     auto found = marks.find(strip.from);
     if (found == marks.end()) {
-        Fail(strip.line, fmt::format("there is no mark '{}' to branch from", strip.from));
+        Fail(strip.line, fmt::format("there is no mark '{}' at which to branch off", strip.from));
         return {};
     }
     const Cell& from = *found->second;
@@ -91,7 +91,7 @@ std::optional<Cell> Road::Begin(const Strip& strip) {
     return Cell{from.at + steps[heading], from.y, heading};
 }
 
-/// Adds a block to the way, and moves on to the next.
+/// Adds `next` to the way and moves it on by a block. `wide` is the last sign with a second chance that still needs its lane.
 void Road::Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& wide) {
     const int line = column.Line(road);
     if (!next.isAir && InTheWay(next)) {
@@ -110,28 +110,28 @@ void Road::Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& 
     next.at = next.at + steps[cell.out];
 }
 
-/// The block as its letter wants it.
+/// Returns the cell with the turn, the rise and the ground that its letter stands for.
 Cell Road::Furnished(Cell cell, const Column& column) {
     cell.letter = column[road];
-    if (!IsRoad(cell.letter)) Fail(column.Line(road), fmt::format("'{}' is no road", cell.letter));
+    if (!IsRoad(cell.letter)) Fail(column.Line(road), fmt::format("'{}' is not a kind of road", cell.letter));
     cell.out = Turned(cell.into, TurnOf(cell.letter));
     cell.rise = RiseOf(cell.letter);
     cell.isAir = FallOf(cell.letter).has_value();
     return cell;
 }
 
-/// A branch, or a ring, ends on a road that is there already, and a sign turns the car into it.
+/// Ends a branch or a circuit on existing road, with a sign that turns the car into it. Returns false if there is no road.
 bool Road::Join(const Cell& end) {
     const Cell* other = InTheWay(end);
     if (!other) return false;
-    Cell& under = cells.emplace_back(end);  // the sign's own: the road there has another heading
+    Cell& under = cells.emplace_back(end);  // the sign needs a cell of its own, since the road there has another heading
     under.isAir = true;
     signs.push_back({NameOf(Turned(end.into, 1) == other->out ? 1 : -1), &under, other->out});
     return true;
 }
 
-/// Who misses a sign with a second chance drives on to the next block, finds the same sign again, and a lane beside the road
-/// that joins it at the next turn.
+/// Adds the lane for cars that miss a sign with a second chance. One block further on they meet the same sign again; it leads into a lane
+/// parallel to the road, which joins the road at the next turn.
 void Road::AddLane(Way& way, Bend first, const Cell& last, int line) {
     Way run;
     std::copy_if(way.begin() + std::ptrdiff_t(first.index), way.end(), std::back_inserter(run), [](Cell* cell) { return !cell->isSpare; });
@@ -155,6 +155,7 @@ Cell& Road::Add(Way& way, Cell cell) {
     return cells.back();
 }
 
+/// Returns road at this position that leaves too little height for the cell; null if there is none.
 const Cell* Road::InTheWay(const Cell& cell) const {
     for (const Cell* other : On(cell.at)) {
         if (std::abs(other->y - cell.y) < 1.6) return other;

@@ -15,34 +15,35 @@ struct Plan;
 struct Strip;
 struct Wish;
 
-constexpr char slab = '%';  // in a plan: it carries a car once, and falls
+constexpr char slab = '%';  // letter of a slab that carries a car once and then falls
 
 /// One block of road.
 struct Cell {
     Spot at;
-    double y = 0;           // height where a car enters
+    double y = 0;           // height in blocks where a car enters
     int into = 0, out = 0;  // headings on entering and on leaving
-    char letter = '=';      // as the plan has it
-    double rise = 0;        // of the whole block
+    char letter = '=';      // from the plan
+    double rise = 0;        // height gained from one end to the other
     bool isAir = false;     // nothing to stand on
-    bool isSpare = false;   // of the lane behind a sign with a second chance
+    bool isSpare = false;   // not in the plan: the lane behind a sign with a second chance, or a race's starting grid
 
     bool IsHalf() const { return letter == '-'; }
     bool IsHole() const { return isAir && letter != slab; }
     bool IsLevel() const { return !isAir && !rise && !IsHalf(); }
     double Low() const { return y + std::min(rise, 0.); }
+    /// Height of the surface at a point.
     double TopAt(double x, double z) const;
-    /// Height of the surface where it meets a side; none along a slope.
+    /// Height of the surface at one of its sides; none for the sloping sides of a ramp.
     std::optional<double> Edge(int side) const;
 };
 
 struct TurnSign {
-    std::string thing;  // left or right
+    std::string thing;  // "left" or "right"
     const Cell* cell;
-    int heading;  // that the car takes
+    int heading;  // of the car after the turn
 };
 
-/// The way that the plan's letters describe, laid on the grid.
+/// The road of a plan, laid out block by block on the grid.
 class Road {
 public:
     Road(const Plan& plan, Problems& problems);
@@ -52,16 +53,16 @@ public:
     std::vector<TurnSign> signs;
     std::map<char, const Cell*> marks;
 
-    /// Blocks that one can stand on, at any height.
+    /// Returns the solid blocks of road at a position, at any height.
     const std::vector<const Cell*>& On(Spot spot) const;
     bool Has(Spot spot) const { return !On(spot).empty(); }
-    /// The block for which a "put" line is meant; none when the line is wrong.
+    /// Returns the position that a "put" line names; none if the line is wrong.
     std::optional<Spot> SpotOf(const Wish& put) const;
-    /// The highest surface at or below a height.
+    /// Returns the highest road surface at or below a height; none if there is none.
     std::optional<double> FloorBelow(double x, double z, double height) const;
 
 private:
-    struct Bend {  // where a spare lane began
+    struct Bend {  // a sign with a second chance, at which an extra lane begins
         std::size_t index;
         int heading;
     };
@@ -77,7 +78,7 @@ private:
 
     const Plan& plan;
     Problems& problems;
-    std::deque<Cell> cells;
+    std::deque<Cell> cells;  // all of them; a deque, because others keep pointers to them
     std::map<Spot, std::vector<const Cell*>> solid;
 };
 

@@ -5,7 +5,7 @@
 
 namespace levels {
 
-/// The words of a line, up to a remark.
+/// Splits a line at blanks, up to a word that begins with '#' (a comment).
 inline std::vector<std::string> Words(std::string_view line) {
     std::vector<std::string> words;
     while (true) {

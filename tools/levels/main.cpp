@@ -1,6 +1,4 @@
-// build-levels OUTPUT LEGEND STAGES PLANS...    the map texts, and what the stages ask of the player (goals.json)
-// build-levels --above LEGEND PLANS...          each track seen from above, for its author
-// build-levels --maps OUTPUT LEGEND STAGES PLANS...    the chapters as the lobby shows them
+// Builds the tracks and lobby maps that the game loads from the plans in content/levels.
 #include <algorithm>
 #include <filesystem>
 #include <set>
@@ -18,7 +16,7 @@
 
 using namespace levels;
 
-/// A line of the plan says in which world it lies.
+/// Returns the world that a map's line "world" names; empty for the farm.
 static std::string WorldOf(const std::string& plan) {
     for (std::string_view row : engine::Split(plan, "\n")) {
         const std::vector<std::string> words = Words(row);
@@ -55,11 +53,15 @@ int main(int count, char** arguments) {
     const bool draws = !words.empty() && words[0] == "--above";
     const std::size_t first = draws ? 2 : 3;
     if (words.size() <= first) {
-        fmt::print(stderr, "build-levels OUTPUT LEGEND STAGES PLANS...\nbuild-levels --above LEGEND PLANS...\n");
+        fmt::print(
+            stderr,
+            "build-levels OUTPUT LEGEND STAGES PLANS...           writes each track, and goals.json with the missions of the stages\n"
+            "build-levels --maps OUTPUT LEGEND STAGES PLANS...    writes the lobby maps\n"
+            "build-levels --above LEGEND PLANS...                 prints each track as text, seen from above\n");
         return 2;
     }
     Problems problems;
-    std::map<std::string, Legend> legends;  // by the world
+    std::map<std::string, Legend> legends;  // by world
     legends.try_emplace("", words[1], problems);
     if (problems.ExitCode()) return problems.ExitCode();
     std::map<int, std::vector<int>> stars;

@@ -1,4 +1,4 @@
-// bake-meshes CONTENT: bakes the solids of all templates in CONTENT/templates into CONTENT/meshes. What is there is not baked again.
+// Builds the meshes of all models in CONTENT/templates and writes them to CONTENT/meshes. Meshes that are already there are kept.
 #include <algorithm>
 #include <cstdio>
 #include "engine/draw/solids/Solid.h"
@@ -10,7 +10,8 @@
 using namespace engine;
 
 int main(int count, char** arguments) {
-    if (count != 2) return std::fprintf(stderr, "bake-meshes CONTENT\n"), 2;
+    if (count != 2)
+        return std::fprintf(stderr, "bake-meshes CONTENT    writes the meshes of all models in CONTENT/templates to CONTENT/meshes\n"), 2;
     std::string folder = arguments[1];
     Files::Open(folder, folder);
     language::Package package;

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <string>
 
-/// The mistakes that a content tool found: all of them are told, each with its file and line, before the build stops.
+/// Reports mistakes in content files to stderr, each with file and line. A tool reports all of them before it fails.
 class Problems {
 public:
     template <class... A>

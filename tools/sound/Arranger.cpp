@@ -6,20 +6,20 @@
 namespace band {
 namespace {
 
-/// Bars add up in fractions: a hair before a border counts as the border.
+/// Tolerance in bars: sums of fractions can end slightly before a bar or a chord begins.
 constexpr double hair = 1e-9;
 
 std::runtime_error Unreadable(const Part& part, const std::string& token) {
     return std::runtime_error(part.where + ": cannot read " + token);
 }
 
-/// How badly four voices sound together, and how far they must move from the last four.
+/// Rates four voices; less is better. Counts missing chord tones, wide gaps, clashes, and the distance from the chord before.
 double VoicingCost(const std::vector<int>& voices, const Chord& chord, const Part& part, const std::vector<int>& last) {
     double cost = 0;
     for (int interval : chord.intervals) {
         bool present = false;
         for (int voice : voices) present |= Modulo(voice - chord.root - interval, 12) == 0;
-        if (!present) cost += interval == 7 ? 4 : interval == 0 ? 8 : 30;  // the bass has the root
+        if (!present) cost += interval == 7 ? 4 : interval == 0 ? 8 : 30;  // a missing root costs little, since the bass plays it
     }
     for (size_t i = 0; i + 1 < voices.size(); ++i) {
         int gap = voices[i + 1] - voices[i];
@@ -50,7 +50,7 @@ Arranger::Arranger(const Song& song, const Play& play) : song(song) {
     seconds = Seconds(bar);
 }
 
-/// Swing makes the first half of every beat longer than the second.
+/// Converts bars to seconds. Swing makes the first half of every beat longer than the second.
 double Arranger::Seconds(double bars) const {
     double beats = bars * song.beats;
     double whole = std::floor(beats + hair), part = std::max(0.0, beats - whole);
@@ -70,6 +70,7 @@ const Chord& Arranger::ChordAt(const Section& section, double bar) const {
     return chords[name] = *chord;
 }
 
+/// Splits a part into its tokens, without the rests.
 std::vector<Arranger::Step> Arranger::Steps(const Part& part, const Section& section) const {
     std::vector<Step> steps;
     for (size_t bar = 0; bar < section.chords.size(); ++bar) {
@@ -91,7 +92,7 @@ void Arranger::Arrange(const Part& part, const Section& section, int firstBar) {
         strength = Strength(part, step);
         start = Seconds(firstBar + step.bar);
         length = Seconds(firstBar + step.bar + step.length) - start;
-        start += .003 * random.Signed() + .003;  // nobody plays quite on the beat
+        start += .003 * random.Signed() + .003;  // slightly off the beat, like a real player
         switch (part.kind) {
             case Part::Notes:
                 AddNotes(part, step.token);
@@ -112,7 +113,8 @@ void Arranger::Arrange(const Part& part, const Section& section, int firstBar) {
     }
 }
 
-/// Takes "!" (louder) and "?" (softer) off the token. First beats are a little stronger, off-beats weaker.
+/// Returns how strongly a token is played, and removes its "!" (louder) or "?" (softer). First beats are a little stronger, off-beats
+/// weaker.
 double Arranger::Strength(const Part& part, Step& step) {
     double result = part.strength;
     if (step.token.size() > 1 && (step.token.back() == '!' || step.token.back() == '?')) {
@@ -129,7 +131,7 @@ void Arranger::Add(const Part& part, std::vector<double> pitch, double later, do
     notes.push_back({{start + later, std::move(pitch), length * shorter, std::min(1.0, strength * weaker), 0}, part.instrument});
 }
 
-/// "d5", "b5+g6" together, "a4>d6" gliding.
+/// Adds a token such as "d5", "b5+g6" (together) or "a4>d6" (gliding).
 void Arranger::AddNotes(const Part& part, const std::string& token) {
     std::vector<double> glide;
     for (size_t at = 0, end; at <= token.size(); at = end + 1) {
@@ -137,12 +139,12 @@ void Arranger::AddNotes(const Part& part, const std::string& token) {
         auto pitch = ParsePitch(token.substr(at, end - at));
         if (!pitch) throw Unreadable(part, token);
         glide.push_back(*pitch);
-        double lift = 1 + .008 * (*pitch - 72);  // players lean into high notes
+        double lift = 1 + .008 * (*pitch - 72);  // high notes are played a little stronger
         if (end == token.size() || token[end] == '+') Add(part, std::exchange(glide, {}), 0, lift);
     }
 }
 
-/// Voices of the chord by number, lowest first; 5 is the lowest an octave up, x is all four.
+/// Adds voices of the chord: 1 to 4 from the lowest up, 5 is the lowest an octave higher, x is all four.
 void Arranger::AddVoices(const Part& part, const std::string& token, const Chord& chord) {
     std::vector<int> voices = Voicing(chord, part);
     for (char letter : token) {
@@ -158,7 +160,7 @@ void Arranger::AddVoices(const Part& part, const std::string& token, const Chord
     }
 }
 
-/// D and U strum down and up, in small letters softly; x is muted.
+/// Adds a strum: D down, U up, d and u softly, x muted.
 void Arranger::AddStrum(const Part& part, const std::string& token, const Chord& chord) {
     if (std::string("DUdux").find(token[0]) == std::string::npos) throw Unreadable(part, token);
     std::vector<int> voices = Voicing(chord, part);
@@ -168,6 +170,7 @@ void Arranger::AddStrum(const Part& part, const std::string& token, const Chord&
         Add(part, {double(voices[up ? 3 - i : i])}, i * (soft ? .008 : .012), (soft ? .6 : 1) * (1 - .08 * i), muted ? .08 : .95);
 }
 
+/// Adds a bass note. Finds the next chord for tokens that lead into it.
 void Arranger::AddBass(const Part& part, const Section& section, const Step& step) {
     const Chord& chord = ChordAt(section, step.bar);
     double size = double(section.chords.size());
@@ -177,13 +180,14 @@ void Arranger::AddBass(const Part& part, const Section& section, const Step& ste
     Add(part, {double(BassNote(step.token[0], chord, chordAt(change), part))}, 0, 1, .9);
 }
 
+/// Adds a drum beat: x normal, X strong, o soft.
 void Arranger::AddBeat(const Part& part, const std::string& token) {
     if (token != "x" && token != "o" && token != "X") throw Unreadable(part, token);
     strength *= token == "o" ? .5 : token == "X" ? 1.25 : 1;
     Add(part, {});
 }
 
-/// Four voices in the part's range (above it only if it is too narrow) that move as little as they can from the chord before.
+/// Chooses four voices for a chord, close to those of the chord before and within the part's range (or above it, if that is too narrow).
 std::vector<int> Arranger::Voicing(const Chord& chord, const Part& part) {
     std::vector<int>& last = lastVoicing[part.instrument + part.alias];
     std::vector<int> usable, best;
@@ -201,8 +205,8 @@ std::vector<int> Arranger::Voicing(const Chord& chord, const Part& part) {
     return last = best;
 }
 
-/// 1 is the lowest note of the chord, 3 5 7 its steps, 8 the octave, 4 the fifth below;
-/// < and > lead into the next chord by a step of the scale from below or above.
+/// Returns the pitch of a bass token: 1 is the chord's lowest note, 3 5 7 its other notes, 8 the octave, 4 the fifth below;
+/// < and > lead into the next chord from the scale's note below or above it.
 int Arranger::BassNote(char token, const Chord& now, const Chord& next, const Part& part) const {
     auto lift = [&](int note) { return part.low + Modulo(note - part.low, 12); };
     auto lower = [&](int pitch) { return pitch > part.low + 17 ? pitch - 12 : pitch; };
@@ -233,7 +237,7 @@ int Arranger::BassNote(char token, const Chord& now, const Chord& next, const Pa
     }
 }
 
-/// The scale's note beside the goal, on the side that does not rub against the chord still sounding.
+/// Returns the scale's note next to the goal; the one on the other side if this one clashes with the chord that still sounds.
 int Arranger::LeadingNote(int direction, const Chord& now, int goal) const {
     auto neighbour = [&](int way) {
         int pitch = goal + way;

@@ -6,23 +6,23 @@
 namespace band {
 
 struct SongNote {
-    Note note;  // without a pitch: a drum's own
+    Note note;  // without a pitch: the instrument's reference pitch
     std::string instrument;
 };
 
-/// Turns a song as people write it into single notes: chords, voice leading, patterns, swing.
+/// Turns a song's recipe into single notes: works out chords, voice leading, patterns and swing.
 class Arranger {
 public:
     Arranger(const Song& song, const Play& play);
 
     std::vector<SongNote> notes;
-    double seconds = 0;
+    double seconds = 0;  // length of the song
 
-    /// bar: from the start of the section, with its fraction.
+    /// Returns the chord at a time in the section, in bars from its start.
     const Chord& ChordAt(const Section& section, double bar) const;
 
 private:
-    /// One token of a part, drawn out by the "-" behind it.
+    /// One token of a part; each "-" behind it makes it longer.
     struct Step {
         std::string token;
         double bar, length;  // in bars, from the start of the section
@@ -43,7 +43,7 @@ private:
     int LeadingNote(int direction, const Chord& now, int goal) const;
 
     const Song& song;
-    const Section* following = nullptr;          // the section after the one being arranged
+    const Section* following = nullptr;          // section after the one being arranged
     double start = 0, length = 0, strength = 0;  // of the step being arranged
     std::map<std::string, std::vector<int>> lastVoicing;
     mutable std::map<std::string, Chord> chords;

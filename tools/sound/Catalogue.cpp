@@ -11,6 +11,7 @@
 namespace band {
 namespace {
 
+/// Appends the recipes of the named instruments to a text.
 std::string WithInstruments(const Recipes& recipes, std::string text, const std::set<std::string>& names) {
     for (const std::string& name : names) text += recipes.instruments.at(name).text;
     return text;
@@ -46,13 +47,13 @@ std::string ReadAll(const std::filesystem::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-/// The same for the same recipe and the same build of this program.
+/// Changes with the recipe and with this program, so that both cause a new rendering.
 std::string Digest(const std::string& recipe) {
     static const size_t synthesiser = std::hash<std::string>()(ReadAll("/proc/self/exe"));
     return fmt::format("{:016x}{:016x}", std::hash<std::string>()(recipe), synthesiser);
 }
 
-/// What stands in the folder and what it was made from, so that the next build can leave it alone.
+/// The file "rendered.txt" in the output folder: which sounds are there, and the digest of what each was made from.
 class Record {
 public:
     explicit Record(const std::filesystem::path& folder) : folder(folder) {
@@ -86,7 +87,7 @@ size_t Workers() {
 
 std::vector<Job> Catalogue(const Recipes& recipes) {
     std::vector<Job> jobs;
-    // Songs first: they take longest.
+    // Songs come first because they take longest.
     for (const Song& song : recipes.songs)
         for (const Play& play : song.plays) {
             auto render = [&recipes, &song, &play] { return RenderSong(recipes, song, play); };

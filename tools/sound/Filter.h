@@ -3,7 +3,7 @@
 
 namespace band {
 
-/// Lets low, middle or high tones through; stays stable while its frequency moves.
+/// State-variable filter: low-pass, band-pass or high-pass. Stays stable while its frequency changes.
 class Filter {
 public:
     enum Type { Low, Band, High };

@@ -6,7 +6,7 @@
 namespace band {
 namespace {
 
-/// Reads "f#" or "Bb" from the place on: semitones above C, below 0 for "Cb".
+/// Reads a note's name such as "f#" or "Bb" at a position, and moves it on. Returns semitones above C; "Cb" is -1.
 std::optional<int> ParseNoteName(const std::string& text, size_t& at) {
     static const std::string letters = "c.d.ef.g.a.b";
     size_t found = at < text.size() && text[at] != '.' ? letters.find(char(std::tolower(text[at]))) : std::string::npos;

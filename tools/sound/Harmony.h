@@ -9,10 +9,10 @@ namespace band {
 /// Remainder that is never negative.
 inline int Modulo(int value, int by) { return (value % by + by) % by; }
 
-/// "f#5" gives 78; "880" (hertz) works too.
+/// Reads a pitch by name or in hertz: "f#5" gives 78, "880" gives 81. None if it is neither.
 std::optional<double> ParsePitch(const std::string& text);
 
-/// The steps of the major scale, in semitones.
+/// Returns whether a distance from the key note, in semitones, belongs to the major scale.
 bool InMajorScale(int semitones);
 
 struct Chord {
@@ -23,7 +23,7 @@ struct Chord {
     bool Has(int pitch) const;
 };
 
-/// "Am7", "G/B"
+/// Reads a chord such as "Am7" or "G/B"; none if it is not one.
 std::optional<Chord> ParseChord(const std::string& text);
 
 }  // namespace band

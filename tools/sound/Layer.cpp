@@ -5,13 +5,13 @@
 namespace band {
 namespace {
 
-/// A player's vibrato: grows after the attack and never quite keeps its pace. -1 to 1.
+/// Vibrato from -1 to 1. Grows after the attack, and its rate varies a little as with a real player.
 double Vibrato(const Layer& layer, double t) {
     double grown = std::clamp((t - layer.vibratoDelay) / .25, 0.0, 1.0);
     return grown * std::sin(2 * pi * (layer.vibratoRate * t + .12 * std::sin(5 * t)));
 }
 
-/// Pitch over the note: glide points, vibrato and the drop at the start.
+/// Pitch in the course of a note: glide, vibrato and the drop at the start.
 class PitchCurve {
 public:
     PitchCurve(const Note& note, const Layer& layer) : note(note), layer(layer) {
@@ -43,12 +43,12 @@ private:
     double hertz;
 };
 
-/// A small mouth: three resonances that travel from vowel to vowel.
+/// Vowel filter: three resonances that move from vowel to vowel.
 class Mouth {
 public:
     explicit Mouth(const std::string& vowels) : vowels(vowels) {}
 
-    /// part: how much of the note has gone, 0 to 1. As singers do, the mouth never closes below the pitch.
+    /// `part` is how much of the note has passed, 0 to 1. Resonances stay above the pitch, as singers do it.
     void Shape(double part, double pitch) {
         static const std::map<char, std::array<double, 3>> resonances = {{'a', {1000, 1550, 3500}},
                                                                          {'e', {620, 2400, 3300}},
@@ -95,7 +95,7 @@ double WaveTable::Read(double phase, double hertz) const {
     return table[i] + (table[i + 1] - table[i]) * (at - i);
 }
 
-/// Seconds that a tone of this pitch rings, given its time at middle C.
+/// Returns how many seconds a tone of this pitch rings, from its time at middle C.
 double Layer::RingTime(double fadeAtMiddleC, double hertz) const { return fadeAtMiddleC * std::pow(261.6 / hertz, track); }
 
 double Layer::Envelope(double t, double length) const {
@@ -131,7 +131,7 @@ std::vector<float> Layer::Render(const Note& note, Random& random) const {
             RenderNoise(note, out, random);
             break;
     }
-    // Whatever is still ringing at the end leaves within 5 ms, without a click.
+    // What still sounds at the end fades out within 5 ms, to avoid a click.
     size_t ramp = std::min<size_t>(240, out.size());
     for (size_t i = 0; i < ramp; ++i) out[out.size() - 1 - i] *= float(i) / ramp;
     return out;
@@ -151,7 +151,7 @@ void Layer::RenderModes(const Note& note, std::vector<float>& out) const {
             level *= fadePerSample;
         }
     }
-    // A mallet touches for a moment; without it every stroke would click.
+    // A short fade-in; without it every stroke would click.
     size_t touch = std::min(out.size(), size_t(attack * sampleRate));
     for (size_t n = 0; n < touch; ++n) out[n] *= float(.5 - .5 * std::cos(pi * n / touch));
     if (release <= 0) return;
@@ -198,7 +198,7 @@ void Layer::RenderTone(const Note& note, std::vector<float>& out) const {
             if (n % 16 == 0) mouth.Shape(t / note.length, hertz);
             value = mouth.Run(value);
         }
-        // Breath moves the level along with the pitch.
+        // With vibrato the level varies along with the pitch, as in wind instruments.
         if (vibratoCents > 0) value *= 1 + .12 * Vibrato(*this, t + .03);
         out[n] = float(value * Envelope(t, note.length));
     }
@@ -207,7 +207,7 @@ void Layer::RenderTone(const Note& note, std::vector<float>& out) const {
 void Layer::RenderNoise(const Note& note, std::vector<float>& out, Random& random) const {
     PitchCurve pitch(note, *this);
     Filter first, second;
-    // A narrow band lets little through: make up for it.
+    // Makes up for the level that a narrow band loses.
     double lift = cutoff > 0 && filter == Filter::Band ? std::sqrt(1 + q) * 1.5 : 1;
     for (size_t n = 0; n < out.size(); ++n) {
         double value = random.Signed();

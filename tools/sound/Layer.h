@@ -7,13 +7,13 @@ namespace band {
 
 struct Note {
     double start = 0;           // seconds
-    std::vector<double> pitch;  // several make a glide over the length
+    std::vector<double> pitch;  // several pitches: glides from one to the next
     double length = .1;         // seconds
     double strength = 1;        // 0 to 1
     double pan = 0;             // -1 left, 1 right; added to the instrument's
 };
 
-/// One cycle of a wave for every octave, each without the harmonics that would fold back.
+/// One cycle of a wave for each octave, without the harmonics that would alias.
 class WaveTable {
 public:
     explicit WaveTable(const std::vector<double>& harmonics);
@@ -23,7 +23,7 @@ private:
     std::vector<std::vector<float>> octaves;
 };
 
-/// One way to make a tone. What the fields do to a sound is told in content/sound/README.md.
+/// One sound source of an instrument. content/sound/README.md explains the fields.
 struct Layer {
     enum Kind { Modes, String, Tone, Noise };
     struct Mode {
@@ -39,14 +39,14 @@ struct Layer {
     double delay = 0;
     double repeats = 1, repeatGap = 0;
     double track = .5;  // how much faster high notes fade
-    double soft = .5;   // how much of the brightness a weak stroke loses
+    double soft = .5;   // how much duller weak notes sound
     std::vector<Mode> modes;
     std::vector<Resonance> body;
     double bright = .5, pick = .2;    // string
     std::shared_ptr<WaveTable> wave;  // tone
-    std::string vowels;               // "oa": a mouth that opens over the note
+    std::string vowels;               // passes through them over the note, such as "oa"
     double vibratoRate = 0, vibratoCents = 0, vibratoDelay = .2;
-    double dropSemitones = 0, dropTime = .03;  // starts off pitch and settles
+    double dropSemitones = 0, dropTime = .03;  // starts at another pitch and settles
     double fmRatio = 0, fmIndex = 0, fmFade = .2;
     double detune = 0;  // cents between two copies
     Filter::Type filter = Filter::Low;

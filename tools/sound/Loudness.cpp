@@ -5,7 +5,7 @@ namespace {
 
 double Level(double energy) { return -.691 + 10 * std::log10(std::max(energy, 1e-12)); }
 
-/// The standard's two filters: a head lifts high tones, ears hardly hear the lowest. For 48000 samples a second.
+/// The standard's two filters, which raise high tones and remove the lowest. Their constants are for 48000 samples a second.
 class EarFilter {
 public:
     double Run(double x) {
@@ -22,7 +22,7 @@ private:
     double s0 = 0, s1 = 0, s2 = 0, s3 = 0;
 };
 
-constexpr size_t window = 4;  // tenths of a second
+constexpr size_t window = 4;  // in tenths of a second
 
 }  // namespace
 

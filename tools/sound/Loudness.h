@@ -3,15 +3,15 @@
 
 namespace band {
 
-/// How loud a sound is to an ear, as broadcasters measure it (ITU-R BS.1770), in LUFS.
+/// Perceived loudness of a sound in LUFS, measured as in ITU-R BS.1770.
 class Loudness {
 public:
     explicit Loudness(const Stereo& sound);
 
-    /// The loudest 0.4 seconds: right for effects.
+    /// Of the loudest 0.4 seconds: used for effects.
     double Loudest() const;
     double LoudestAt() const;  // seconds
-    /// Of the whole, pauses left out: right for music and beds.
+    /// Of the whole without its pauses: used for music and ambient beds.
     double Whole() const;
 
 private:

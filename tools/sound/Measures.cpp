@@ -27,7 +27,7 @@ double Seam(const Stereo& sound) {
     return step / std::sqrt(usual);
 }
 
-/// How much of one frequency is in the samples.
+/// Returns the power of one frequency in the samples.
 double Power(const std::vector<double>& samples, double hertz) {
     std::complex<double> turn = std::polar(1.0, -2 * pi * hertz / sampleRate), at = 1, sum = 0;
     for (double sample : samples) {

@@ -3,20 +3,20 @@
 
 namespace band {
 
-/// One period of a wave that runs round a loop and loses a little each time, high tones first, as a string does.
+/// Plucked string: one period of a wave circulates in a delay line and loses a little each time, high tones first.
 class PluckedString {
 public:
     PluckedString(double hertz, double ringSeconds, double bright) : hertz(hertz), line(size) {
         double w = 2 * pi * hertz / sampleRate;
         damping = .75 * (1 - bright) * (1 - .5 * std::min(1.0, hertz / 1500));
-        // The damping takes part of the loop's delay and of its level: give both back, or the string is flat and short.
+        // The damping filter adds delay and takes level. Both are compensated, or the string would be out of tune and ring too briefly.
         double filterDelay = std::atan2(damping * std::sin(w), 1 - damping * std::cos(w)) / w;
         double filterGain = (1 - damping) / std::sqrt(1 - 2 * damping * std::cos(w) + damping * damping);
         delay = sampleRate / hertz - filterDelay;
         loopGain = std::min(std::pow(10.0, -3 / (ringSeconds * hertz)) / filterGain, .99995);
     }
 
-    /// at: where along the string, 0 to 1; slope: how much weaker each harmonic is than the one below.
+    /// `at`: position along the string, 0 to 1; `slope`: how quickly the harmonics get weaker.
     void Pluck(double at, double slope, Random& random) {
         double period = sampleRate / hertz;
         write = size_t(period) + 4;
@@ -36,7 +36,7 @@ public:
     }
 
 private:
-    /// Between four samples, along the curve that meets them all: a straight line would dull the string.
+    /// Reads between samples with cubic interpolation; linear interpolation would make the string duller.
     double Tap(double at) const {
         size_t i = size_t(at);
         double x = at - i;

@@ -5,7 +5,7 @@
 namespace band {
 namespace {
 
-/// A "#" opens a comment only where a word may begin: f#5 stays a note.
+/// A "#" begins a comment only at the start of a word, because notes such as f#5 contain one.
 std::string WithoutComment(std::string text) {
     for (size_t i = 0; i < text.size(); ++i)
         if (text[i] == '#' && (i == 0 || std::isspace(text[i - 1]))) text.resize(i);

@@ -10,10 +10,10 @@ namespace band {
 std::vector<std::string> Split(const std::string& text, char separator);
 std::vector<std::string> SplitAtBlanks(const std::string& text);
 
-/// Throws unless the whole text is a number; a trailing "x" (times the pitch) may stand.
+/// Throws unless the whole text is a number. Ignores an "x" at the end, which stands for "times the pitch".
 double ToNumber(const std::string& text);
 
-/// A recipe line: plain words in order, settings written key=value, and bars behind the first "|".
+/// A line of a recipe: plain words, settings (key=value), and bars after the first "|".
 struct RecipeLine {
     std::vector<std::string> words;
     std::map<std::string, std::string> settings;
@@ -25,11 +25,11 @@ struct RecipeLine {
     const std::string& Word(size_t i) const;
 
     using Setters = std::map<std::string, std::function<void(const std::string&)>>;
-    /// Hands every setting to its setter; throws on one without.
+    /// Calls the setter of each setting. Throws if a setting has none.
     void Apply(const Setters& setters) const;
 };
 
-/// Setters for one number, and for several with ":" between them.
+/// Setters for a number, and for several numbers separated by ":".
 inline auto To(double& target) {
     return [&target](const std::string& text) { target = ToNumber(text); };
 }

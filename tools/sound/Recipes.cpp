@@ -7,6 +7,7 @@
 namespace band {
 namespace {
 
+/// Returns the levels of a wave's harmonics, by name ("saw") or as a list ("1/.3/.1").
 std::vector<double> Harmonics(const std::string& wave) {
     std::vector<double> result;
     if (wave == "sine") return {1};
@@ -25,7 +26,7 @@ std::vector<double> Harmonics(const std::string& wave) {
     return result;
 }
 
-/// Kind, and what else stands in words rather than in settings.
+/// Reads the kind of a layer and its other plain words, and sets the defaults of this kind.
 Layer BeginLayer(const RecipeLine& line) {
     Layer layer;
     const std::string& kind = line.Word(0);
@@ -113,7 +114,7 @@ Effect::Event ReadEvent(const RecipeLine& line) {
     return event;
 }
 
-/// Appends to the bars; "%" repeats the last one.
+/// Appends the bars in a text; "%" repeats the bar before.
 void ReadBars(const std::string& text, std::vector<Bar>& bars) {
     for (const std::string& between : Split(text, '|')) {
         Bar bar = SplitAtBlanks(between);
@@ -145,7 +146,7 @@ Part ReadPart(const RecipeLine& line) {
     return part;
 }
 
-/// Reads one file. What a line means depends on the block that it stands in.
+/// Reads one file. The meaning of a line depends on the block around it.
 class Reader {
 public:
     explicit Reader(Recipes& recipes) : recipes(recipes) {}
@@ -248,8 +249,8 @@ private:
     }
 
     void ReadSection(const RecipeLine& line, const std::string& first) {
-        if (first.empty()) {  // a line of bars goes on with the line above
-            if (!bars) throw std::runtime_error("bars of nobody");
+        if (first.empty()) {  // only bars: continues the line above
+            if (!bars) throw std::runtime_error("bars without an instrument above them");
             ReadBars(line.bars, *bars);
         } else if (first == "chords") {
             section->chords.clear();
@@ -265,7 +266,7 @@ private:
         }
     }
 
-    /// Takes instruments out of a section made "like" another.
+    /// Removes instruments from a section that was made "like" another.
     void Rest(const RecipeLine& line) {
         bars = nullptr;
         for (size_t i = 1; i < line.words.size(); ++i)
@@ -282,7 +283,7 @@ private:
     std::vector<Bar>* bars = nullptr;
 };
 
-/// What only shows when everything has been read: instruments that nobody made, pitches and chords that are none.
+/// Finds mistakes that only show once everything has been read: unknown instruments, pitches and chords.
 class Checker {
 public:
     Checker(const Recipes& recipes, std::vector<std::string>& mistakes) : recipes(recipes), mistakes(mistakes) {}

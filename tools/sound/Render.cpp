@@ -6,13 +6,14 @@
 namespace band {
 namespace {
 
-/// What rings on past the end comes in again at the start: no seam, and no memory between rounds.
+/// Adds what sounds past the end to the start, so that a loop has no audible seam.
 void WrapTail(Stereo& sound, double seconds) {
     size_t frames = size_t(std::lround(seconds * sampleRate));
     for (size_t n = frames; n < sound.Size(); ++n) sound.Add(n % frames, sound.left[n], sound.right[n]);
     sound.Resize(frames);
 }
 
+/// Cuts the silence at the end, with a short fade.
 void CutTail(Stereo& sound) {
     size_t end = sound.Size();
     while (end > 1 && std::max(std::abs(sound.left[end - 1]), std::abs(sound.right[end - 1])) < .0006f) --end;
@@ -22,7 +23,7 @@ void CutTail(Stereo& sound) {
         for (size_t i = 0; i < ramp; ++i) (*channel)[end - 1 - i] *= float(i) / ramp;
 }
 
-/// Straight up to -4.4 dB, then round: the mix never passes the ceiling of -1 dB.
+/// Leaves levels up to -4.4 dB alone and rounds off higher ones, so that none exceeds -1 dB.
 float SoftClip(float in) {
     constexpr float knee = .6f, ceiling = .89f;
     float size = std::abs(in);
@@ -30,7 +31,7 @@ float SoftClip(float in) {
     return std::copysign(knee + (ceiling - knee) * std::tanh((size - knee) / (ceiling - knee)), in);
 }
 
-/// Brings the sound to the loudness wanted. Clipping takes a little away, so the level is approached in a few rounds.
+/// Brings a sound to the wanted loudness. Takes a few rounds, because clipping makes it a little softer each time.
 Rendering Master(const Stereo& source, double wanted, const std::function<double(const Stereo&)>& measure) {
     Rendering result{source};
     double gain = 0;
@@ -60,7 +61,7 @@ std::vector<double> EventPitch(const Effect::Event& event, const Instrument& ins
     return pitch;
 }
 
-/// One of many, somewhere in the loop.
+/// Returns the note at a random time in the loop, with random pitch, strength and place.
 Note Strewn(const Effect::Event& event, Note note, double loop, Random& random) {
     note.start = random.Unit() * loop;
     const auto& pitch = note.pitch;

@@ -28,7 +28,7 @@ std::string Review(const Part& part, const Section& section, const Arranger& arr
             auto pitch = ParsePitch(tokens[i].substr(0, tokens[i].find_first_of("+>!?")));
             if (!pitch) continue;
             tune.Hear(int(*pitch));
-            if (2 * i % tokens.size() != 0) continue;  // strong: the first beat and the middle one
+            if (2 * i % tokens.size() != 0) continue;  // only strong beats: the first and the middle one
             ++tune.strong;
             tune.fitting += arranged.ChordAt(section, bar + double(i) / tokens.size()).Has(int(*pitch));
         }

@@ -4,7 +4,7 @@
 namespace band {
 namespace {
 
-/// A loop of samples: each one comes out again after the loop's length.
+/// Returns each sample again after a fixed number of samples.
 struct DelayLine {
     std::vector<double> samples;
     size_t head = 0;
@@ -17,7 +17,7 @@ struct DelayLine {
     }
 };
 
-/// Smears a click into a cloud without colouring it.
+/// Spreads sounds in time without changing their colour (all-pass filters), and removes the lowest tones.
 class Diffuser {
 public:
     explicit Diffuser(std::vector<DelayLine> lines) : lines(std::move(lines)) { cut.Set(180, .7); }
@@ -36,6 +36,7 @@ private:
     Filter cut;
 };
 
+/// Interpolates between two samples.
 double Between(const std::vector<float>& samples, double at) {
     size_t whole = size_t(at);
     return std::lerp(samples[whole], samples[whole + 1], at - whole);
@@ -45,7 +46,7 @@ double Between(const std::vector<float>& samples, double at) {
 
 void AddRoom(const Stereo& send, Stereo& out, double seconds) {
     constexpr int count = 8, predelay = 240;
-    // Primes, so that the echoes never fall together.
+    // Prime lengths, so that the echoes do not coincide.
     std::array<DelayLine, count> lines = {DelayLine(1009), DelayLine(1187), DelayLine(1361), DelayLine(1543),
                                           DelayLine(1733), DelayLine(1931), DelayLine(2111), DelayLine(2339)};
     std::array<double, count> gain, dull{}, tap;

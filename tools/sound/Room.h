@@ -1,13 +1,13 @@
-// The effects that all instruments share.
+// Effects that all instruments share.
 #pragma once
 #include "sound/Sound.h"
 
 namespace band {
 
-/// A small room with wooden walls, whose echo dies within the seconds.
+/// Adds the reverb of a small room, which falls by 60 dB in `seconds`.
 void AddRoom(const Stereo& send, Stereo& out, double seconds);
 
-/// Two slowly drifting copies, one a side: makes one reed or string sound like several.
+/// Adds a copy with slowly changing pitch on each side, so that one instrument sounds like several.
 void AddChorus(const Stereo& send, Stereo& out);
 
 }  // namespace band

@@ -4,7 +4,7 @@
 
 namespace band {
 
-/// What stands between two "|", split at blanks; the tokens share the bar evenly.
+/// The tokens between two "|"; each takes the same share of the bar.
 using Bar = std::vector<std::string>;
 
 /// A line of a section: an instrument and its bars.
@@ -14,9 +14,9 @@ struct Part {
     std::string instrument, alias;
     double strength = .8;
     double transpose = 0;
-    int low = 55, high = 72;  // where chord voices may lie
+    int low = 55, high = 72;  // range for the voices of chords
     std::vector<Bar> bars;
-    std::string where;  // file and line, for complaints
+    std::string where;  // file and line, for error messages
 
     bool SameLine(const Part& other) const { return kind == other.kind && instrument == other.instrument && alias == other.alias; }
 };
@@ -28,7 +28,7 @@ struct Section {
     const Bar& BarOf(const Part& part, size_t bar) const { return part.bars[bar % part.bars.size()]; }
 };
 
-/// The sections that make one file.
+/// One sound file made from a song, and the order of its sections.
 struct Play {
     std::string file;
     bool loop = false;
@@ -39,13 +39,13 @@ struct Song {
     struct Track {
         double level = 0, pan = 0;
     };
-    int key = 0;  // 0 to 11: the major scale that steps move in
+    int key = 0;  // of the major scale that leading notes use; 0 = C, 11 = B
     double tempo = 120, swing = 50, loud = -20;
     double beats = 4;
     std::map<std::string, Track> mix;
     std::map<std::string, Section> sections;
     std::vector<Play> plays;
-    std::string text;  // the recipe itself: a change asks for a new rendering
+    std::string text;  // its recipe, to notice changes
 
     double BarSeconds() const { return 60 * beats / tempo; }
 };

@@ -1,4 +1,4 @@
-// What everything here is made of: samples, decibels, pitches and repeatable chance.
+// Basics of the sound renderer: samples, decibels, pitches and random numbers.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -18,7 +18,7 @@ inline double GainToDecibels(double gain) { return 20 * std::log10(std::max(gain
 inline double PitchToHertz(double pitch) { return 440 * std::exp2((pitch - 69) / 12); }
 inline double HertzToPitch(double hertz) { return 69 + 12 * std::log2(hertz / 440); }
 
-/// Small and repeatable: the same recipe gives the same file on every machine.
+/// Repeatable random numbers, so that a recipe gives the same file on every machine.
 class Random {
 public:
     explicit Random(uint32_t seed) : state(seed * 2654435761u + 1) {}

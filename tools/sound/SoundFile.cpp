@@ -7,7 +7,7 @@
 namespace band {
 namespace {
 
-/// Ogg's own checksum of a page.
+/// Checksum of an Ogg page.
 uint32_t PageSum(const std::string& bytes, size_t from, size_t length) {
     uint32_t sum = 0;
     for (size_t i = from; i < from + length; ++i) {
@@ -17,7 +17,7 @@ uint32_t PageSum(const std::string& bytes, size_t from, size_t length) {
     return sum;
 }
 
-/// The encoder numbers each Ogg stream at random; with a fixed number the same sound gives the same bytes.
+/// The encoder gives each Ogg stream a random number. A fixed one makes the same sound give the same bytes.
 void FixStreamNumber(const std::filesystem::path& file) {
     constexpr size_t header = 27, numberAt = 14, sumAt = 22, segmentsAt = 26;
     std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
@@ -54,7 +54,7 @@ void SaveSound(const std::filesystem::path& file, const Stereo& sound) {
     SNDFILE* out = Open(file, SFM_WRITE, info);
     double quality = .5;
     if (vorbis) sf_command(out, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
-    std::vector<float> block;  // in pieces: the encoder keeps a whole write on the stack
+    std::vector<float> block;  // written in pieces, because the encoder keeps each write on the stack
     for (size_t n = 0; n < sound.Size(); n += 2048) {
         block.clear();
         for (size_t i = n; i < std::min(n + 2048, sound.Size()); ++i) block.insert(block.end(), {sound.left[i], sound.right[i]});

@@ -4,7 +4,7 @@
 
 namespace band {
 
-/// As Vorbis for .ogg, else as FLAC. The same sound gives the same bytes.
+/// Writes Vorbis for names that end in .ogg, else FLAC. The same sound always gives the same bytes.
 void SaveSound(const std::filesystem::path& file, const Stereo& sound);
 Stereo LoadSound(const std::filesystem::path& file);
 

@@ -1,4 +1,4 @@
-// Renders the recipes of content/sound/recipes, and tells what can be told without ears.
+// Renders the recipes in content/sound/recipes, and measures sounds and songs.
 #include <fmt/format.h>
 #include <cstdio>
 #include <string_view>
@@ -11,11 +11,11 @@
 namespace band {
 namespace {
 
-constexpr const char* usage = R"(sound RECIPES render FOLDER        renders what has changed
-build-sounds RECIPES measure [PART]       measures every sound whose name holds the part
-build-sounds RECIPES tunes                reviews the melodies and lists notes that rub
+constexpr const char* usage = R"(build-sounds RECIPES render FOLDER        renders the sounds that have changed
+build-sounds RECIPES measure [PART]       measures every sound whose name contains PART
+build-sounds RECIPES tunes                reviews the melodies and lists notes that clash
 build-sounds RECIPES balance              measures each instrument of every song against the whole
-build-sounds RECIPES heard FILE           measures a run: ./play --stage 3 --sound FILE
+build-sounds RECIPES heard FILE           measures the sound of a whole run, recorded with ./play --stage 3 --sound FILE
 )";
 
 void Measure(const Recipes& recipes, const std::string& part) {
@@ -41,7 +41,7 @@ void PrintBalance(const Recipes& recipes, const Song& song, const Play& play) {
     fmt::print("\n");
 }
 
-/// The loudest moments of a run are its taps. They may lie a little above the whole, and nothing may reach full scale.
+/// Prints the loudness of a whole run. Its loudest moments are the taps; the peak has to stay below 0 dB.
 void MeasureRun(const std::string& file) {
     const Stereo run = LoadSound(file);
     const Loudness loudness(run);

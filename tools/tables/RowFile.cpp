@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The values of a line, up to a remark.
+/// Splits a line into its values, up to a comment.
 std::vector<std::string> Cells(const std::string& line) {
     std::vector<std::string> cells;
     for (std::size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != std::string::npos && line[at] != '#';) {
@@ -19,15 +19,15 @@ std::vector<std::string> Cells(const std::string& line) {
     return cells;
 }
 
-/// What the lines of one table share.
+/// The head of a table, which applies to all of its rows.
 struct Table {
     std::string name;
-    std::vector<std::string> madeColumns;
-    std::vector<std::string> patterns;
-    std::vector<std::string> columns;
+    std::vector<std::string> madeColumns;  // columns made from others, such as "name = @PET_{pid}"
+    std::vector<std::string> patterns;     // for each of them
+    std::vector<std::string> columns;      // written out in each row
 };
 
-/// Puts the values of a row into the places of a pattern that bear the names of their columns.
+/// Replaces each {COLUMN} in a pattern by the row's value.
 std::string Fill(std::string pattern, const Row& row) {
     for (std::size_t i = 0; i < row.columns.size(); i++) {
         const std::string place = "{" + row.columns[i] + "}";
@@ -57,7 +57,7 @@ std::vector<Row> ReadRows(const std::string& file, Problems& problems) {
         if (cells[0].front() == '[') {
             table = {.name = cells[0].substr(1, cells[0].size() - 2)};
         } else if (table.name.empty()) {
-            problems.Add(file, number, "this line belongs to no table");
+            problems.Add(file, number, "this line has no [Table] above it");
         } else if (table.columns.empty() && cells.size() == 3 && cells[1] == "=") {
             table.madeColumns.push_back(cells[0]);
             table.patterns.push_back(cells[2]);

@@ -4,7 +4,7 @@
 
 class Problems;
 
-/// A row for the table database, with the place where a person wrote it.
+/// A row for the table database, and the place in the content files where it was written.
 struct Row {
     std::string file;
     int line = 0;
@@ -13,13 +13,13 @@ struct Row {
     std::vector<std::string> values;
 };
 
-/// Reads a file of rows. A table begins with its name in brackets; then come columns that are made from others, the names of the
-/// columns that are written out, and a line for each row:
+/// Reads a file of rows. A table begins with its name in brackets. Then come the columns that are made from others, the names of the
+/// other columns, and a line for each row:
 ///
 ///     [Pets]
 ///     name = @PET_NAME_{pid}
 ///     pid  mid  grade
 ///     1    1    2       # Bori, the round one
 ///
-/// Quotation marks hold a value with blanks, or an empty one.
+/// A value that is empty or contains blanks is written in quotation marks.
 std::vector<Row> ReadRows(const std::string& file, Problems& problems);

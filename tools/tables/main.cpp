@@ -1,5 +1,4 @@
-// build-tables OUTPUT SCHEMA ROWS... --texts TEXTS...
-// Makes the table database from the rows that people write. The schema says what a row may hold; the texts must know every key.
+// Writes the game's table database. SQLite checks the rows against the schema; every text key in a row has to exist in the texts.
 #include <algorithm>
 #include <filesystem>
 #include <set>
@@ -29,7 +28,7 @@ void Insert(engine::Database& database, const Row& row, Problems& problems) {
     }
 }
 
-/// A value such as "@RACE_RANK|4" names keys of the text table.
+/// Reports text keys that do not exist. A value such as "@RACE_RANK|4" contains the key "@RACE_RANK".
 void CheckKeys(const Row& row, const std::set<std::string>& keys, Problems& problems) {
     for (const std::string& value : row.values) {
         for (const std::string_view part : engine::Split(value, "|")) {
@@ -45,7 +44,7 @@ int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     const auto texts = std::find(words.begin(), words.end(), "--texts");
     if (texts - words.begin() < 3) {
-        fmt::print(stderr, "build-tables OUTPUT SCHEMA ROWS... --texts TEXTS...\n");
+        fmt::print(stderr, "build-tables OUTPUT SCHEMA ROWS... --texts TEXTS...    writes the table database\n");
         return 2;
     }
     Problems problems;

@@ -1,4 +1,4 @@
-// pack-templates ROOT OUTPUT FILE...: all mistakes in the files are reported at once; without any, the output is written.
+// Compiles the templates in FILE... into the one file OUTPUT. Reports all mistakes at once, with paths relative to ROOT.
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -8,7 +8,7 @@
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        std::fprintf(stderr, "pack-templates ROOT OUTPUT FILE...\n");
+        std::fprintf(stderr, "pack-templates ROOT OUTPUT FILE...    compiles templates into the file OUTPUT\n");
         return 2;
     }
     std::filesystem::path root = arguments[1], output = arguments[2];
@@ -23,7 +23,7 @@ int main(int count, char** arguments) {
     if (!compiler.problems.lines.empty()) return 1;
 
     std::filesystem::create_directories(output.parent_path());
-    // Beside the old one first: a game that runs goes on reading that.
+    // Written beside the old file and renamed, because a running game may still read the old one.
     const std::filesystem::path fresh = output.string() + ".new";
     std::ofstream(fresh, std::ios::binary) << package;
     std::filesystem::rename(fresh, output);

@@ -10,13 +10,14 @@ namespace {
 
 const char* const BLANKS = " \t\r";
 
+/// Replaces each "\n" by a line break.
 std::string WithLineBreaks(std::string_view words) {
     std::string text(words);
     for (auto at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
     return text;
 }
 
-/// "{0}", "{1:00}" ...: what the game fills in. Their order may differ from language to language.
+/// Returns the placeholders of a text, such as "{0}" or "{1:00}", in any order: it may differ between languages.
 std::multiset<std::string> Placeholders(const std::string& text) {
     std::multiset<std::string> found;
     for (auto from = text.find('{'); from != std::string::npos; from = text.find('{', from + 1)) {
@@ -41,7 +42,7 @@ std::vector<Text> ReadTexts(const std::string& file, Problems& problems) {
         line = std::string(engine::Trimmed(line));
         if (line.empty() || line[0] == '#') continue;
         if (line[0] == '@') {
-            if (line.find_first_of(BLANKS) != std::string::npos) problems.Add(file, number, "a key stands alone on its line");
+            if (line.find_first_of(BLANKS) != std::string::npos) problems.Add(file, number, "a key has to be alone on its line");
             texts.push_back({file, number, line, {}});
             continue;
         }
@@ -63,14 +64,14 @@ void CheckTexts(const std::vector<Text>& texts, const std::vector<std::string>& 
     std::map<std::string, const Text*> seen;
     for (const Text& text : texts) {
         const auto [first, isNew] = seen.emplace(text.key, &text);
-        if (!isNew) problems.Add(text.file, text.line, "{} stands in {}:{} too", text.key, first->second->file, first->second->line);
+        if (!isNew) problems.Add(text.file, text.line, "{} is already in {}:{}", text.key, first->second->file, first->second->line);
 
         for (const std::string& language : languages) {
             if (!text.languages.contains(language)) problems.Add(text.file, text.line, "{} has no text in \"{}\"", text.key, language);
         }
         for (const auto& [language, words] : text.languages) {
             if (std::find(languages.begin(), languages.end(), language) == languages.end()) {
-                problems.Add(text.file, text.line, "{}: \"{}\" is none of the game's languages", text.key, language);
+                problems.Add(text.file, text.line, "{}: \"{}\" is not one of the game's languages", text.key, language);
             }
             if (Placeholders(words) != Placeholders(text.languages.begin()->second)) {
                 problems.Add(text.file, text.line, "{}: \"{}\" and \"{}\" have different placeholders", text.key,

@@ -1,5 +1,4 @@
-// build-texts OUTPUT LANGUAGES TEXTS...
-// Makes the game's text table from the texts that people write. The languages are separated by commas.
+// Writes the game's text table: a line for each key, a column for each language, separated by tabs.
 #include <algorithm>
 #include "engine/files/Files.h"
 #include "engine/text/Split.h"
@@ -8,6 +7,7 @@
 
 namespace {
 
+/// Escapes the characters that would end a cell or a line.
 std::string Escaped(const std::string& text) {
     std::string cell;
     for (char c : text) {
@@ -27,7 +27,8 @@ std::string Escaped(const std::string& text) {
 
 int main(int count, char** arguments) {
     if (count < 4) {
-        fmt::print(stderr, "build-texts OUTPUT LANGUAGES TEXTS...\n");
+        fmt::print(stderr,
+                   "build-texts OUTPUT LANGUAGES TEXTS...    writes the text table; LANGUAGES are separated by commas, such as en,ko\n");
         return 2;
     }
     Problems problems;

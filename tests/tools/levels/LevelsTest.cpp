@@ -101,10 +101,10 @@ TEST_F(Levels, AllMistakesAreToldAtOnce) {
         "place castle a right 2\n"
         "place barn b right 2\n"
         "put j cone\n");
-    for (const char* mistake : {"stage-7.txt:1: error: what is 'wether'?", "stage-7.txt:2: error: stars are three rising scores",
-                                "stage-7.txt:3: error: 'coin' and its road have their bars apart at column 10",
-                                "stage-7.txt:4: error: 'x' is no road", "stage-7.txt:4: error: the road runs into itself",
-                                "stage-7.txt:5: error: 'y' is no hazard", "stage-7.txt:7: error: the legend knows no 'castle'",
+    for (const char* mistake : {"stage-7.txt:1: error: unknown word 'wether'", "stage-7.txt:2: error: stars needs three rising scores",
+                                "stage-7.txt:3: error: row 'coin' and its road have different bars at column 10",
+                                "stage-7.txt:4: error: 'x' is not a kind of road", "stage-7.txt:4: error: the road runs into itself",
+                                "stage-7.txt:5: error: 'y' is not a hazard", "stage-7.txt:7: error: legend.txt has no 'castle'",
                                 "stage-7.txt:8: error: there is no mark 'b'", "stage-7.txt:9: error: put KIND"}) {
         EXPECT_THAT(said, HasSubstr(mistake));
     }
@@ -118,7 +118,7 @@ TEST_F(Levels, WhatNobodyReachesIsAMistake) {
         EXPECT_EQ(said, "") << fine;
     }
     Write("coin        o\nroad   S==____==E=\n");
-    EXPECT_THAT(said, AllOf(HasSubstr(":1: error: nobody reaches the coin at block 6"), HasSubstr(":2: error: nobody gets over the gap")));
+    EXPECT_THAT(said, AllOf(HasSubstr(":1: error: no car can reach the coin at block 6"), HasSubstr(":2: error: no jump clears the gap")));
 }
 
 TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
