@@ -27,7 +27,7 @@ bool Store::Open(const std::string& path) {
     if (isDamaged) {
         database.Close();
         for (const std::string part : {"", "-wal", "-shm"}) std::rename((path + part).c_str(), (aside + part).c_str());
-        engine::Log::Error("The players in {} are damaged. What can still be read of them comes along.", path);
+        engine::Log::Error("The players in {} are damaged. Everything that can still be read is kept.", path);
         database.Open(path, true);
     }
     if (!database.IsOpen()) return false;

@@ -17,13 +17,13 @@ void Stop(int) {
 
 void ShowHelp() {
     std::puts(
-        "pimlo-server: answers the game on this machine\n"
-        "  --port N       where it listens; any free port without it\n"
-        "  --file FILE    where the players are kept\n"
-        "  --content DIR  what the build made of content/; beside this program without it\n"
-        "  --beginner WHO strangers begin as somebody that ./play --help names, and everybody may open all stages\n"
-        "  --time N       the clock stands there, in seconds since 1970: for scripts\n"
-        "  --service HOW  maintenance, outdated, news (newer tables and texts) or review");
+        "pimlo-server OPTIONS...    the game server for this machine; ./play starts it\n"
+        "  --port N         port to listen on; by default any free one\n"
+        "  --file FILE      database of the players; by default pimlo-server.db\n"
+        "  --content DIR    the built content; by default the folder \"content\" beside this program\n"
+        "  --beginner WHO   new players begin as one of the players that ./play --help lists for --player, and all stages can be opened\n"
+        "  --time N         the date of a scripted run, in seconds since 1970\n"
+        "  --service HOW    maintenance, outdated (asks for a newer game), news (has newer tables and texts) or review");
 }
 
 }  // namespace

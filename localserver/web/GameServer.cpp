@@ -31,7 +31,8 @@ std::string Poster(int number) { return "/cdn/posters/" + std::to_string(number)
 }  // namespace
 
 GameServer::GameServer(const Options& options) : desk({options.file, options.content, options.beginner}), port(options.port) {
-    if (!options.service.empty() && !service.Set(options.service)) engine::Log::Error("The service knows no \"{}\"", options.service);
+    if (!options.service.empty() && !service.Set(options.service))
+        engine::Log::Error("Unknown service state \"{}\". Use maintenance, outdated, news or review", options.service);
 }
 GameServer::~GameServer() { Stop(); }
 
@@ -48,7 +49,7 @@ int GameServer::Start() {
     http->set_tcp_nodelay(true);
     http->set_keep_alive_max_count(1);  // an idle connection would delay Stop()
     port = FindPort();
-    if (!port) engine::Log::Error("The local server found no port to listen on");
+    if (!port) engine::Log::Error("The local server cannot listen on its port");
     desk.options.host = Address("/cdn/");
     return port;
 }

@@ -155,11 +155,11 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
         }
         const auto word = std::find_if(std::begin(WORDS), std::end(WORDS), [&](const Word& one) { return words[i] == one.name; });
         if (word == std::end(WORDS)) {
-            error = engine::Format("I don't know \"{0}\". ./play --help shows what there is.", words[i]);
+            error = engine::Format("Unknown option \"{0}\". ./play --help lists all options.", words[i]);
             return std::nullopt;
         }
         if (++i == words.size() || !word->read(words[i], options)) {
-            error = engine::Format("After {0} comes something like {1}.", word->name, word->example);
+            error = engine::Format("{0} needs a valid value, such as {1}.", word->name, word->example);
             return std::nullopt;
         }
     }
@@ -171,51 +171,71 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 }
 
 const char* Options::HelpText() {
-    return R"(./play                          the game in a window; mouse or finger, Escape is the phone's back key
-./play --offscreen              without a display
-./play --player middle          a try as somebody else: new, returning, or in the middle of everything. Your own progress stays.
-                                A number: a newcomer who has just cleared so many stages.
-                                Shut out at the start: leaving, sleeping, banned, suspended, barred
-./play --save DIR               somebody else who plays on this machine: you are friends, and meet each other's runs
-./play --stage 3                the game plays that stage by itself and tells how it went; without a display ./play does so with the first
-./play --crazy 1                the same with a crazy chapter's next step,
-./play --race league            and with a race: league or duel
-       --replay                 which is then watched again
-       --pictures DIR           a picture for each second of it
-       --no-taps                what happens when nobody touches the screen
-       --habit reckless         or middling: how well it plays
-./play --visit "BtnStage BaseModel1 /Start drive skip end.png"
-                                presses these places, or the ends of their names, one after the other, drives, saves pictures, and tells
-                                which screen each step has led to; a place that is not there brings the names of all that are. Other words:
-                                fall, news, back, wait. "/Start" as the first begins at the title and meets the lessons
-./play --tour DIR               goes through every screen that touch can reach, as --player middle, saves a picture of each, and tells
-                                which buttons lie below something else there, and which words are cut
+    return R"(./play starts the game in a window. Mouse or finger taps; Escape is the phone's back key.
 
-./play --show NAME              any scene, panel or template by its name, turning; a family comes as a sheet
-       --angle 30 or 0,90,180   seen from there
-./play --show                   all the names there are
-./play --check                  what is wrong in the templates: classes, fields, operations and parts that do not exist
+Without a display it plays stage 1 by itself and saves pictures in the folder "pictures".
 
-For all:
-       --size 1280x720          the picture's size
-       --language ko            as if the player had chosen that one; a scripted run speaks English, "ask" asks as at the first start
-       --quality 0              from 0, the plainest, to 3, the best, as if the player had chosen that; a scripted run has the best
-       --picture car.png        saves a picture after a second and ends
-       --picture 2.5:jump.png   the picture after 2.5 seconds; as many as you like
-       --tap 1.5:640,600        touches that pixel, counted from the top left, after 1.5 seconds
-       --tap 1.5+2:640,600      holds it for two seconds
-       --tap 1+0.5:640,600:640,200   drags from there to there in half a second
-       --sound run.wav          keeps what one would hear of a scripted run
-       --back 3                 presses the phone's back key after 3 seconds
-       --end 10                 ends after 10 seconds
-       --seed 7                 other chances
-       --rate 20                as on a slow machine: 20 frames a second instead of 60
-       --digest                 tells at the end, in one line, how the world stands: equal runs tell the same
+./play OPTIONS...
 
-A run with pictures, taps or an end opens no window and steps by its own clock: the same words give the same pictures, to the last bit.
+Play as somebody else. Your own progress stays untouched:
+  --player middle           a player who has come far. Also: new, returning (three stages cleared), or a number of cleared stages.
+                            Accounts that are stopped at the start: leaving, sleeping, banned, suspended, barred
+  --save DIR                a second player on this machine, saved in DIR. The two are friends and race each other's recorded runs
 
-PIMLO_SERVICE=maintenance ./play   the server is closed; or it asks for a newer game (outdated), or has newer texts (news)
-PIMLO_LOG=all ./play               tells what the game notes for whoever works on it, too
+Let the game play by itself, and print how it went:
+  --stage 3                 a stage
+  --crazy 1                 the next step of a crazy chapter
+  --race league             a race: league or duel
+    --replay                then plays the replay of the race
+    --pictures DIR          saves a picture of each second in DIR
+    --no-taps               never touches the screen
+    --habit reckless        how well it plays: careful (the default), middling or reckless
+
+Visit screens:
+  --visit "BtnStage BaseModel1 /Start drive skip end.png"
+                            takes these steps, beginning in the lobby, and prints the screen after each of them. A step is one of
+                              a button's name, or the end of it; a wrong name prints all names on the screen
+                              a file that ends in .png: saves a picture
+                              drive: plays the run to its end          fall: loses the run without a tap
+                              skip: passes what the result shows       news: closes the lobby's messages
+                              back: presses the back key               wait: waits for two seconds
+                            With /Start as the first step, the visit begins at the title and includes the lessons
+  --tour DIR                saves a picture of every screen that can be reached by touch, as --player middle, and reports buttons that
+                            are covered and words that are cut off
+
+Look at content:
+  --show                    lists the names of all scenes, panels and other templates
+  --show Car                shows one of them; if several names begin like this, all of them (Left and Right show each by itself)
+    --angle 30              turned by 30 degrees; 0,90,180 gives three views in one picture
+  --check                   lists mistakes in the templates: classes, fields, operations and parts that do not exist
+
+For all runs:
+  --size 1280x720           size of the window or the pictures
+  --language ko             language: en or ko; "ask" asks for it, as at the first start
+  --quality 0               picture quality, from 0 (lowest) to 3 (highest)
+  --offscreen               opens no window
+
+For scripted runs:
+  --picture car.png         saves a picture after one second
+  --picture 2.5:jump.png    saves a picture after 2.5 seconds; can be given several times
+  --tap 1.5:640,600         taps after 1.5 seconds, at this pixel from the top left
+  --tap 1.5+2:640,600       holds it for two seconds
+  --tap 1+0.5:640,600:640,200
+                            drags from the first pixel to the second in half a second
+  --back 3                  presses the back key after 3 seconds
+  --end 10                  ends after 10 seconds; without it, a run ends after its last picture, tap or key
+  --sound run.wav           records the sound
+  --seed 7                  changes all random events
+  --rate 20                 runs like a slow machine, at 20 frames a second instead of 60
+  --digest                  prints a checksum of the game's state at the end, to compare runs
+
+A run is scripted if it has a picture, tap, key or end, or if the game plays or visits by itself. It opens no window, speaks English and has
+the highest quality unless told otherwise, and the same options always give exactly the same pictures.
+
+Environment variables:
+  PIMLO_SERVICE=maintenance the server is closed. Also: outdated (it asks for a newer game), news (it has newer texts)
+  PIMLO_LOG=all             also prints messages for developers
+  JOBS=2                    builds with two cores
 )";
 }
 

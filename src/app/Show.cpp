@@ -56,7 +56,7 @@ static void SignIn() {
 bool Show::Run(const Options& options) {
     const auto paths = Find(options.show);
     if (paths.empty()) {
-        engine::Log::Error("There is no \"{}\". ./play --show alone tells all the names.", options.show);
+        engine::Log::Error("There is no template called \"{}\". ./play --show lists all names.", options.show);
         return false;
     }
     if (std::ranges::any_of(paths, [](const std::string& path) { return path.starts_with("Scene/Panels/"); })) SignIn();

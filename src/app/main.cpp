@@ -106,10 +106,11 @@ static bool CheckTemplates() {
 
 static bool Start(const Options& options) {
     if (!Files::ShippedExists("templates"))
-        return std::fprintf(stderr, "There is no game in %s: is the content built?\n", Files::ShippedFolder().c_str()), false;
+        return std::fprintf(stderr, "The game's content is missing in %s. ./play builds it.\n", Files::ShippedFolder().c_str()), false;
     if (options.check) return CheckTemplates();
     if (options.list) return pimlo::Show::PrintAll(), true;
-    if (!Files::Claim()) return std::fputs("The game is running already. For somebody else: ./play --save DIR\n", stderr), false;
+    if (!Files::Claim())
+        return std::fputs("The game is already running. To start it as a second player: ./play --save DIR\n", stderr), false;
     return options.ghosts.empty() ? Play(options) : pimlo::GhostRuns::Record(options.ghosts);
 }
 
@@ -123,7 +124,7 @@ int main(int argc, char** argv) {
     const bool isPassing = options->save.empty() && options->IsScripted();
     std::error_code none;  // ignored: TMPDIR may name a folder that does not exist
     std::string passing = std::filesystem::temp_directory_path(none) / "pimlo-XXXXXX";
-    if (isPassing && !mkdtemp(passing.data())) return std::perror("A folder for this run alone cannot be made"), 1;
+    if (isPassing && !mkdtemp(passing.data())) return std::perror("Cannot create a temporary folder for this run"), 1;
     Files::Open(isPassing ? passing : options->save.empty() ? "save" : options->save, options->content);
     const bool isDone = Start(*options);
     if (isPassing) std::filesystem::remove_all(passing);

@@ -32,7 +32,7 @@ CrazyMap::CrazyMap(const std::string& file, const std::string& text, Problems& p
         (words[0] == "block" ? blocks : things).push_back({words[1], fmt::format("{},{},{}", words[2], words[3], words[4]), words[5]});
     }
     if (blocks.size() != stages + 1)
-        problems.Add(file, 0, "{} blocks instead of five: four for the stages and one for the chest", blocks.size());
+        problems.Add(file, 0, "expected five blocks, not {}: four for the stages and one for the chest", blocks.size());
 }
 
 void CrazyMap::Put(const std::string& head, const Thing& thing, const std::string& more) {

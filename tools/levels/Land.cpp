@@ -81,8 +81,10 @@ void Land::KeepInSight(Spot at, double low) {
 void Land::ClearForPuts() {
     for (const Wish& put : plan.puts) {
         const std::optional<Spot> spot = road.SpotOf(put);
-        if (!spot) continue;                                                                           // MapText::AddWish() reports it
-        const int top = Floor(road.marks.at(put.words[3][0])->y), wide = put.words[1] == "i" ? 2 : 0;  // a boss needs room to turn
+        if (!spot) continue;  // MapText::AddWish() reports it
+
+        // A boss needs room to turn.
+        const int top = Floor(road.marks.at(put.words[3][0])->y), wide = put.words[1] == "i" ? 2 : 0;
         EachAround(*spot, wide, [&](Spot near) {
             if (free.erase(near)) ground[near].top = top;
         });
@@ -320,7 +322,7 @@ bool Land::AddScene(Spot middle, int which) {
     for (const Legend::Neighbour& one : members) {
         const Spot spot = middle + Spot{one.east, one.north};
         free.erase(spot);
-        // The members of a scene face its middle; a single one faces the road.
+        // All face the one in the middle, who faces north-east, where the others usually stand.
         const double turn = one.east || one.north ? std::atan2(double(one.east), double(one.north)) * 180 / std::numbers::pi : 220;
         decorations.push_back(
             {one.thing, double(spot.x) - 0.12 * one.east, double(top), double(spot.z) - 0.12 * one.north, std::round(turn)});
@@ -446,8 +448,9 @@ void Land::AddBalloons() {
         const Spot aside = steps[Turned(cell.out, chance(cell.at.x, cell.at.z, 32) < 0.5 ? -1 : 1)];
         const double x = cell.at.x + aside.x * away, z = cell.at.z + aside.z * away;
         bool isSeen = false;
-        for (double behind = up; behind < 1.8 * (up + 2);
-             behind += 0.5) {  // the angle of view is steeper at the bottom of the picture than at its top
+        // The camera looks down more steeply at the bottom of the picture than at its top: these are all distances that the balloon may
+        // hide.
+        for (double behind = up; behind < 1.8 * (up + 2); behind += 0.5) {
             EachAround(Nearest(x + lookEast * behind, z + lookNorth * behind), 1, [&](Spot spot) { isSeen |= road.Has(spot); });
         }
         if (isSeen) continue;

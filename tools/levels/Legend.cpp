@@ -42,8 +42,8 @@ public:
             } else if (section == "[Company]" && words.size() % 3 == 1) {
                 legend.company[Known(0)] = Neighbours();
             } else if (section == "[Scenes]" && words.size() % 3 == 1 && words[0].size() == 1) {
-                if (!of.empty() && std::exchange(isFirstScene, false))
-                    legend.scenes.clear();  // a world's own scenes replace the general ones
+                // A world's own scenes replace the general ones.
+                if (!of.empty() && std::exchange(isFirstScene, false)) legend.scenes.clear();
                 legend.scenes.push_back({words[0][0], Neighbours()});
             } else {
                 problems.Add(file, line, "{}: this line has the wrong number of words", section);

@@ -76,7 +76,7 @@ bool GhostRuns::Record(const std::string& folderAndTrack) {
             if (!engine::WriteFile(engine::Format("{0}-{1}", folderAndTrack, 10 * int(habit) + int(i)), runs[i].text)) return false;
         }
     }
-    if (!isDriven) engine::Log::Error("Nobody arrives on track {}", track);
+    if (!isDriven) engine::Log::Error("The automatic player never finishes track {}", track);
     return isDriven;
 }
 

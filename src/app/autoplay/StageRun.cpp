@@ -172,9 +172,9 @@ bool StageRun::Play(const Options& options) {
         if (pictures[i].width > 0) pictures[i].Save(script.pictures[i].file);
     }
     if (isRefused)
-        std::puts(Format("{0}: the server refuses it. Is it open to this player?", NameOf(options)).c_str());
+        std::puts(Format("{0}: the server refused to start it. This player may not have unlocked it yet.", NameOf(options)).c_str());
     else if (!run.end)
-        std::puts(Format("{0}: no end after {1} s", NameOf(options), script.end).c_str());
+        std::puts(Format("{0}: not finished after {1} s", NameOf(options), script.end).c_str());
     return run.end > 0 && !isRefused;
 }
 

@@ -33,7 +33,7 @@ bool Visit::Run(const Options& options) {
             visitor.WaitUntilFree();
             std::puts(Format("{0}: {1}", step, Visitor::Screen()).c_str());
         } else {
-            std::puts(Format("{0}: not on {1}, where one can press", step, Visitor::Screen()).c_str());
+            std::puts(Format("{0}: there is no such button on {1}. These are there:", step, Visitor::Screen()).c_str());
             for (const Visitor::Place& place : Visitor::Places()) std::puts(("  " + place.name).c_str());
             return false;
         }

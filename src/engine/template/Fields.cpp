@@ -41,10 +41,10 @@ bool Read(bool& to, const Node& node, Loading& in) {
     to = node.value == "1" || node.value == "true";
     return to || node.value == "0" || node.value == "false" || in.Fail(node, "neither true nor false");
 }
-bool Read(int& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "no whole number"); }
-bool Read(std::int64_t& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "no whole number"); }
-bool Read(float& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "no number"); }
-bool Read(double& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "no number"); }
+bool Read(int& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "not a whole number"); }
+bool Read(std::int64_t& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "not a whole number"); }
+bool Read(float& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "not a number"); }
+bool Read(double& to, const Node& node, Loading& in) { return ParseNumber(to, node.value) || in.Fail(node, "not a number"); }
 bool Read(std::string& to, const Node& node, Loading&) {
     to = node.value;
     return true;
@@ -65,7 +65,7 @@ bool Read(Quat& to, const Node& node, Loading& in) {
 
 bool Read(Colour& to, const Node& node, Loading& in) {
     std::optional<Colour> colour = Colour::Parse(node.value);
-    if (!colour) return in.Fail(node, "no colour: RRGGBB or RRGGBBAA");
+    if (!colour) return in.Fail(node, "not a colour: RRGGBB or RRGGBBAA");
     to = *colour;
     return true;
 }

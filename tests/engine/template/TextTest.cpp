@@ -179,7 +179,7 @@ TEST(TemplateText, OfOneNameTheNearestIsMeant) {
     std::vector<std::string> shown;
     for (const CompiledTemplate& one : compiler.Run()) shown.push_back(one.path + ": " + Show(one.root));
     EXPECT_THAT(shown, testing::IsSupersetOf({"Shops/Shop: Shop radius=9", "Farm/Farm: Farm depth=3", "Farm/Tub: Tub depth=1"}));
-    EXPECT_THAT(compiler.problems.lines, ElementsAre("world/farm:3: there are several pieces Well: a path tells which"));
+    EXPECT_THAT(compiler.problems.lines, ElementsAre("world/farm:3: there are several pieces Well: write the path of the one you mean"));
 }
 
 TEST(TemplateText, AllMistakesAreToldAtOnce) {
@@ -207,9 +207,9 @@ I{n} : H hue={hue}
         1 blue
 )",
             &problems);
-    EXPECT_THAT(problems, ElementsAre("t:9: indent with blanks, not with tabs", "t:10: a quote does not end",
-                                      "t:3: there is no piece Nothing", "t:5: nothing is called title", "t:5: no colour red",
-                                      "t:8: this row has not as many values as the table has columns", "t:11: this piece is made of itself",
-                                      "t:13: there is no component or part Wheel to change", "t:14: only lists have items",
-                                      "t:16: this can only stand below an object", "t:19: hue is said to be itself"));
+    EXPECT_THAT(problems, ElementsAre("t:9: indent with blanks, not with tabs", "t:10: a quotation mark is missing",
+                                      "t:3: there is no piece Nothing", "t:5: there is no parameter title", "t:5: no colour red",
+                                      "t:8: this row needs a value for each column of the table", "t:11: this piece contains itself",
+                                      "t:13: there is no component or part Wheel to change", "t:14: an item (- ...) has to be in a list",
+                                      "t:16: this has to be below an object", "t:19: hue is defined by itself"));
 }

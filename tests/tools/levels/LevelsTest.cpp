@@ -185,7 +185,7 @@ TEST_F(Levels, AChaptersWayPassesItsStagesInTurn) {
     EXPECT_THAT(Records(map, "e"), testing::ElementsAre(HasSubstr("|P_SM_Tree|-2,0.5,-1|")));
 
     draw("11111 12345 ..?..\n11 .. ...\n");
-    for (const char* mistake : {"map-2.txt:2: error: a row has three pictures", "no '?' for maps", "the road passes 5 stages, not 10"})
+    for (const char* mistake : {"map-2.txt:2: error: a row needs three columns", "no '?' under [Maps]", "the road passes 5 stages, not 10"})
         EXPECT_THAT(said, HasSubstr(mistake));
 }
 
@@ -205,5 +205,6 @@ TEST_F(Levels, ACrazyWorldHasFourStagesAndAChest) {
     EXPECT_THAT(map, HasSubstr("|0,0,5")) << "the chest is no stage";
 
     draw(block + "block P_SM_CandyBlock2 here\n");
-    for (const char* mistake : {"crazy-2.txt:2: error: a line is", "there are 1 blocks, not four"}) EXPECT_THAT(said, HasSubstr(mistake));
+    for (const char* mistake : {"crazy-2.txt:2: error: expected: block|thing", "expected five blocks, not 1"})
+        EXPECT_THAT(said, HasSubstr(mistake));
 }

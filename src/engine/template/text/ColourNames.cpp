@@ -17,7 +17,7 @@ void ColourNames::Add(const Source& source, Problems& problems) {
         if (row.words.size() != 2) {
             problems.Add(row.place, "expected a name and a colour");
         } else if (row.words[1][0] != '@' && !Colour::Parse(row.words[1])) {
-            problems.Add(row.place, "no colour: " + row.words[1]);
+            problems.Add(row.place, "not a colour: " + row.words[1]);
         } else {
             palette.colours[row.words[0]] = row.words[1];
         }
@@ -66,12 +66,12 @@ std::string ColourNames::Make(std::string_view text, std::string_view palette, s
         float factor = 1;
         const char* last = rest.data() + rest.size();
         auto [stop, error] = std::from_chars(rest.data() + 1, last, factor);
-        if (error != std::errc{}) complaint = "no number after " + std::string(name) + "*";
+        if (error != std::errc{}) complaint = "expected a number after " + std::string(name) + "*";
         colour = Darker(colour, factor);
         rest = {stop, std::size_t(last - stop)};
     }
     if (rest.starts_with('/')) colour = colour.substr(0, 6) + std::string(rest.substr(1));
-    if (!Colour::Parse(colour)) complaint = "no colour: " + std::string(text);
+    if (!Colour::Parse(colour)) complaint = "not a colour: " + std::string(text);
     return colour;
 }
 

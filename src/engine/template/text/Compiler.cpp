@@ -28,7 +28,7 @@ void Compiler::AddFile(std::string name, std::string_view text) {
         } else if (line.name == "table" && !line.words.empty()) {
             tables[line.words[0]] = &line;
         } else {
-            Fail(line.place, "nothing to repeat here");
+            Fail(line.place, "expected an object, a table with its name and columns, or a palette");
         }
     }
 }
@@ -110,7 +110,7 @@ const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string
         }
     }
     if (!best) Fail(user.place, "there is no piece " + name);
-    if (!isClear) Fail(user.place, "there are several pieces " + name + ": a path tells which");
+    if (!isClear) Fail(user.place, "there are several pieces " + name + ": write the path of the one you mean");
     return best;
 }
 
@@ -158,7 +158,7 @@ void Compiler::Scope::Set(Given value) {
 const std::string* Compiler::Look(std::string_view name, Scope& scope) {
     Given* given = scope.Find(name);
     if (!given) return nullptr;
-    if (given->isBeingFilled) Fail(given->place, std::string(name) + " is said to be itself");
+    if (given->isBeingFilled) Fail(given->place, std::string(name) + " is defined by itself");
     if (!given->isFilled) {
         given->isFilled = given->isBeingFilled = true;
         given->text = Text(given->text, given->place, scope);
@@ -185,7 +185,7 @@ static bool IsTable(const Source& line, std::string_view name) { return line.kin
 bool Compiler::AddRow(const Source& header, const Source& row, Scope& scope) {
     std::size_t first = header.name == "table" ? 1 : 0;  // the word before the columns is the table's name
     if (row.words.size() + first != header.words.size()) {
-        Fail(row.place, "this row has not as many values as the table has columns");
+        Fail(row.place, "this row needs a value for each column of the table");
         return false;
     }
     for (std::size_t i = 0; i < row.words.size(); ++i) {
@@ -233,7 +233,7 @@ void Compiler::Choose(const Source& object, Scope& scope) {
         if (!IsTable(table, "choose")) continue;
         const std::string* key = table.words.empty() ? nullptr : Look(table.words[0], scope);
         if (!key) {
-            Fail(table.place, "choose by what?");
+            Fail(table.place, "\"choose\" needs the name of a parameter");
             continue;
         }
         auto row = std::find_if(table.below.begin(), table.below.end(), [&](const Source& line) { return line.words[0] == *key; });
@@ -242,7 +242,7 @@ void Compiler::Choose(const Source& object, Scope& scope) {
             continue;
         }
         if (row->words.size() != table.words.size()) {
-            Fail(row->place, "this row has not as many values as the table has columns");
+            Fail(row->place, "this row needs a value for each column of the table");
             continue;
         }
         for (std::size_t i = 1; i < row->words.size(); ++i) {
@@ -256,7 +256,7 @@ void Compiler::Choose(const Source& object, Scope& scope) {
 
 /// Fills an object with a piece and with what the piece's user adds to it.
 void Compiler::Use(const Source& user, const Piece& piece, Values given, const std::vector<Source>& slot, Scope& slotScope, Part& object) {
-    if (depth > 30) return Fail(user.place, "this piece is made of itself");
+    if (depth > 30) return Fail(user.place, "this piece contains itself");
     ++depth;
     Added added{object};
     Scope scope{piece.row, slotScope.palette, &slot, &slotScope, &added};
@@ -319,12 +319,12 @@ void Compiler::AddBelow(const std::vector<Source>& lines, Scope& scope, Part& to
 }
 
 void Compiler::AddOne(const Source& source, Scope& scope, Part& to) {
-    if (source.kind == Kind::Record) return Fail(source.place, "records with a name stand at the left margin only");
+    if (source.kind == Kind::Record) return Fail(source.place, "a record (Name = Class) has to begin at the left margin");
     bool inObject = to.kind == Node::Kind::Object;
-    if (inObject && source.kind == Kind::Item) return Fail(source.place, "only lists have items");
+    if (inObject && source.kind == Kind::Item) return Fail(source.place, "an item (- ...) has to be in a list");
     if (source.kind == Kind::Edit) return Edit(source, scope, to);
     if (!inObject && (source.kind == Kind::Component || !source.value.empty()) && source.kind != Kind::Item) {
-        return Fail(source.place, "this can only stand below an object");
+        return Fail(source.place, "this has to be below an object");
     }
     Part part;
     part.name = Text(source.name, source.place, scope);

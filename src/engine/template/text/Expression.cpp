@@ -38,7 +38,7 @@ public:
         std::optional<std::string_view> name = ReadName();
         if (name && at == text.size()) {
             if (const std::string* value = look(*name)) return *value;
-            return Fail("nothing is called " + std::string(*name));
+            return Fail("there is no parameter " + std::string(*name));
         }
         at = 0;
         double sum = Sum();
@@ -58,7 +58,7 @@ private:
         bool differ = equals > 0 && text[equals - 1] == '!';
         std::string_view name = text.substr(0, equals - differ), others = text.substr(equals + 1);
         const std::string* value = look(name);
-        if (!value) return Fail("nothing is called " + std::string(name));
+        if (!value) return Fail("there is no parameter " + std::string(name));
         bool found = false;
         for (bool more = true; more;) {
             std::size_t cut = others.find('|');
@@ -107,7 +107,7 @@ private:
         if (!name) return Number(text.substr(at), true);
         const std::string* value = look(*name);
         if (!value) {
-            Fail("nothing is called " + std::string(*name));
+            Fail("there is no parameter " + std::string(*name));
             return 0;
         }
         if (at + 1 < text.size() && text[at] == '.') {
@@ -123,7 +123,7 @@ private:
         auto [end, error] = std::from_chars(from.data(), from.data() + from.size(), value);
         std::size_t length = end - from.data();
         if (error != std::errc{} || (!advance && length != from.size())) {
-            Fail("\"" + std::string(from) + "\" is no number");
+            Fail("\"" + std::string(from) + "\" is not a number");
             return 0;
         }
         if (advance) at += length;

@@ -78,7 +78,7 @@ public:
 
 private:
     void ReadLine(std::string_view text) {
-        if (!Words(text).ReadAll(words)) return Fail("a quote does not end");
+        if (!Words(text).ReadAll(words)) return Fail("a quotation mark is missing");
         if (words.empty()) return;
         int indent = int(text.find_first_not_of(' '));
         if (text[indent] == '\t') return Fail("indent with blanks, not with tabs");
