@@ -25,7 +25,27 @@ using engine::Format;
 using engine::Log;
 using engine::RenderSettings;
 
+// Not inline in the header: every file that includes it would compile their destructors again.
+std::string G::API_HOST_ROOT, G::API_HOST, G::CDN_HOST;
+std::shared_ptr<DUserMe> G::ME;
+std::shared_ptr<DMoney> G::MONEY;
+std::shared_ptr<DBattery> G::BATTERY;
+std::shared_ptr<DFreeAdTickets> G::AD_TICKET;
+std::shared_ptr<DBadge> G::BADGE;
+std::shared_ptr<DAdventureLobby> G::LOBBY_ADV;
+std::shared_ptr<DCrazyLobby> G::LOBBY_CRA;
+std::shared_ptr<DRaceLobby> G::LOBBY_RAC;
+std::shared_ptr<DVisit> G::VISIT;
+std::shared_ptr<DPriceTable> G::PRICE;
+std::shared_ptr<DSpin> G::SPIN;
+std::shared_ptr<DEventList> G::EVENT;
+std::shared_ptr<DFriend> G::FRIENDS;
+std::shared_ptr<DReward> G::advClearReward, G::monthlyReward;
+std::shared_ptr<RowRaceReward> G::prevLeagueReward;
+std::vector<std::shared_ptr<DPromotionReward>> G::promotionRewards;
 std::unique_ptr<EventDispatcher> G::ED;
+std::string G::mapData;
+std::vector<std::string> G::mapDataList;
 
 void G::InitEngineSetting() {
     RenderSettings::pixelLights = 0;

@@ -33,26 +33,26 @@ struct RowRaceReward;
 class G {
 public:
     // ---- hosts, set by the service status check; CDN_HOST ends in "/"
-    static inline std::string API_HOST_ROOT, API_HOST, CDN_HOST;
+    static std::string API_HOST_ROOT, API_HOST, CDN_HOST;
     static inline int TUTORIAL_CAR_PID = 1;
     static inline float FONT_LOAD_PROGRESS = 0;  // download progress of a font bundle, 0..1
 
     // ---- records received from the server. SERVER_TIME and NOTICE always exist, the others from the title scene on
     static std::shared_ptr<DServerTime> SERVER_TIME;  // these two are defined in net/records, where their types are complete
     static std::shared_ptr<DNoticeList> NOTICE;
-    static inline std::shared_ptr<DUserMe> ME;  // null while not logged in
-    static inline std::shared_ptr<DMoney> MONEY;
-    static inline std::shared_ptr<DBattery> BATTERY;
-    static inline std::shared_ptr<DFreeAdTickets> AD_TICKET;
-    static inline std::shared_ptr<DBadge> BADGE;
-    static inline std::shared_ptr<DAdventureLobby> LOBBY_ADV;
-    static inline std::shared_ptr<DCrazyLobby> LOBBY_CRA;
-    static inline std::shared_ptr<DRaceLobby> LOBBY_RAC;
-    static inline std::shared_ptr<DVisit> VISIT;
-    static inline std::shared_ptr<DPriceTable> PRICE;
-    static inline std::shared_ptr<DSpin> SPIN;
-    static inline std::shared_ptr<DEventList> EVENT;
-    static inline std::shared_ptr<DFriend> FRIENDS;
+    static std::shared_ptr<DUserMe> ME;  // null while not logged in
+    static std::shared_ptr<DMoney> MONEY;
+    static std::shared_ptr<DBattery> BATTERY;
+    static std::shared_ptr<DFreeAdTickets> AD_TICKET;
+    static std::shared_ptr<DBadge> BADGE;
+    static std::shared_ptr<DAdventureLobby> LOBBY_ADV;
+    static std::shared_ptr<DCrazyLobby> LOBBY_CRA;
+    static std::shared_ptr<DRaceLobby> LOBBY_RAC;
+    static std::shared_ptr<DVisit> VISIT;
+    static std::shared_ptr<DPriceTable> PRICE;
+    static std::shared_ptr<DSpin> SPIN;
+    static std::shared_ptr<DEventList> EVENT;
+    static std::shared_ptr<DFriend> FRIENDS;
 
     // ---- current selection
     static inline int chapterId = 0;
@@ -78,22 +78,22 @@ public:
     static inline bool isFirstAccessRegist = false;  // the account was just created
     static inline LobbySceneType lobbyBeginType = LobbySceneType::Stage;
 
-    static inline std::shared_ptr<DReward> advClearReward;
+    static std::shared_ptr<DReward> advClearReward;
     static inline bool leagueRestart = false;
     static inline bool leagueRewardOpen = false;
-    static inline std::shared_ptr<RowRaceReward> prevLeagueReward;
+    static std::shared_ptr<RowRaceReward> prevLeagueReward;
     static inline int prevLeagueScore = 0;
     static inline int prevLeagueRank = 0;
-    static inline std::shared_ptr<DReward> monthlyReward;
-    static inline std::vector<std::shared_ptr<DPromotionReward>> promotionRewards;
+    static std::shared_ptr<DReward> monthlyReward;
+    static std::vector<std::shared_ptr<DPromotionReward>> promotionRewards;
 
     // ---- run-time switches
     static std::unique_ptr<EventDispatcher> ED;  // events of the current scene; null between scenes
     static inline float gameQuality = 1;
     static inline CTSType ctsAnimType = CTSType::Original;
     static inline CTSType ctsParticleType = CTSType::Original;
-    static inline std::string mapData;                   // map text of the run that is about to start
-    static inline std::vector<std::string> mapDataList;  // the same text, split into records
+    static std::string mapData;                   // map text of the run that is about to start
+    static std::vector<std::string> mapDataList;  // the same text, split into records
     static inline bool isFirstInit = true;
     static inline bool isFirstLoaded = true;  // the first resume event has no pause before it and is ignored
     static inline bool isLockedCSS = false;   // the title scene checks the service status itself; pause and resume must not

@@ -47,18 +47,18 @@ public:
     static inline const GameRuleItemInfo* gameRule = nullptr;
 
     // ---- what the server sent when the game was started
-    static inline std::shared_ptr<DMap> map;
+    static std::shared_ptr<DMap> map;
     static inline int heart = 0;  // maximum energy of the car
     static inline bool isFirstPlay = false;
-    static inline std::shared_ptr<const engine::JsonValue> carInfo, petInfo;
-    static inline std::string usedBoost = "000";  // returned to the server with the result, as is txData
+    static std::shared_ptr<const engine::JsonValue> carInfo, petInfo;
+    static std::string usedBoost;  // returned to the server with the result, as is txData
     static inline bool useBooster1 = false, useBooster2 = false, useBooster3 = false;
-    static inline std::map<TYPE_SCORE, std::shared_ptr<DScore>> scores;
-    static inline std::vector<std::shared_ptr<DFieldItem>> fieldItems;
-    static inline std::vector<int> fieldItemRatios;  // weights of all fieldItems but the last, which is drawn when no other is
+    static std::map<TYPE_SCORE, std::shared_ptr<DScore>> scores;
+    static std::vector<std::shared_ptr<DFieldItem>> fieldItems;
+    static std::vector<int> fieldItemRatios;  // weights of all fieldItems but the last, which is drawn when no other is
     static inline int fieldItemRatioMax = 0;
-    static inline std::string txData;
-    static inline std::shared_ptr<DGameResult> result;
+    static std::string txData;
+    static std::shared_ptr<DGameResult> result;
 
     // ---- the clock of the game, beside the engine's own
     static inline Announced<float, &Game::TellTimeScale> timeScale = 1.f;

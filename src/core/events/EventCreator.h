@@ -509,21 +509,19 @@ public:
     static EUIEvent& TakeShareImage() { return GetUIEvent(TAKE_SHARE_IMAGE); }
 
 private:
-    template <class E>
-    static E& GetEvent(Pool& pool, PimloEventType type);
-    static EUIEvent& GetUIEvent(PimloEventType type) { return GetEvent<EUIEvent>(uiEventList, type); }
-    static EGameEvent& GetGameEvent(PimloEventType type) { return GetEvent<EGameEvent>(gameEventList, type); }
-    static EActionEvent& GetActionEvent(PimloEventType type) { return GetEvent<EActionEvent>(actionEventList, type); }
-    static EJumpEvent& GetJumpEvent(PimloEventType type) { return GetEvent<EJumpEvent>(jumpEventList, type); }
-    static EFeverEvent& GetFeverEvent(PimloEventType type) { return GetEvent<EFeverEvent>(feverEventList, type); }
-    static EBatteryEvent& GetBatteryEvent(PimloEventType type) { return GetEvent<EBatteryEvent>(batteryEventList, type); }
-    static EScoreEvent& GetScoreEvent(PimloEventType type) { return GetEvent<EScoreEvent>(scoreEventList, type); }
-    static EMissionEvent& GetMissionEvent(PimloEventType type) { return GetEvent<EMissionEvent>(missionEventList, type); }
-    static EParamEvent& GetParamEvent(PimloEventType type) { return GetEvent<EParamEvent>(paramEventList, type); }
-    static EHitItemEvent& GetHitItemEvent(PimloEventType type) { return GetEvent<EHitItemEvent>(hitItemEventList, type); }
-    static EHitObstacleEvent& GetHitObstacleEvent(PimloEventType type) { return GetEvent<EHitObstacleEvent>(hitObstacleEventList, type); }
-    static ESceneEvent& GetSceneEvent(PimloEventType type) { return GetEvent<ESceneEvent>(sceneEventList, type); }
-    static ETutorialEvent& GetTutorialEvent(PimloEventType type) { return GetEvent<ETutorialEvent>(tutorialEventList, type); }
+    static EUIEvent& GetUIEvent(PimloEventType type);
+    static EGameEvent& GetGameEvent(PimloEventType type);
+    static EActionEvent& GetActionEvent(PimloEventType type);
+    static EJumpEvent& GetJumpEvent(PimloEventType type);
+    static EFeverEvent& GetFeverEvent(PimloEventType type);
+    static EBatteryEvent& GetBatteryEvent(PimloEventType type);
+    static EScoreEvent& GetScoreEvent(PimloEventType type);
+    static EMissionEvent& GetMissionEvent(PimloEventType type);
+    static EParamEvent& GetParamEvent(PimloEventType type);
+    static EHitItemEvent& GetHitItemEvent(PimloEventType type);
+    static EHitObstacleEvent& GetHitObstacleEvent(PimloEventType type);
+    static ESceneEvent& GetSceneEvent(PimloEventType type);
+    static ETutorialEvent& GetTutorialEvent(PimloEventType type);
     static EHitItemEvent& HitEvent(PimloEventType type, Vec3 pos, TYPE_ITEM itemType, bool isBig) {
         auto& e = GetHitItemEvent(type);
         e.pos = pos;
@@ -531,21 +529,6 @@ private:
         e.isBig = isBig;
         return e;
     }
-
-    static inline Pool uiEventList, gameEventList, actionEventList, jumpEventList, feverEventList, batteryEventList, scoreEventList;
-    static inline Pool missionEventList, paramEventList, hitItemEventList, hitObstacleEventList, sceneEventList, tutorialEventList;
 };
-
-template <class E>
-E& EventCreator::GetEvent(Pool& pool, PimloEventType type) {
-    for (auto& payload : pool) {
-        if (payload->isUsing) continue;
-        payload->type = type;
-        return static_cast<E&>(*payload);
-    }
-    pool.push_back(std::make_unique<E>());
-    pool.back()->type = type;
-    return static_cast<E&>(*pool.back());
-}
 
 }  // namespace pimlo

@@ -109,7 +109,7 @@ private:
             if (&items[to] != &item) items[to] = std::move(item);
             ++to;
         }
-        items.resize(to);
+        items.erase(items.begin() + to, items.end());
         holes = 0;
     }
 

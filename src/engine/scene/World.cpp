@@ -6,6 +6,8 @@ namespace engine {
 
 World world;
 
+World::World() { roots.Reserve(256); }  // avoids allocations when effects come and go
+
 // ---- the frame
 
 static FrameStep* firstStep = nullptr;

@@ -34,7 +34,7 @@ private:
 /// Owns all objects and runs the frame and its clocks. The only instance is `world`.
 class World {
 public:
-    World() { roots.Reserve(256); }  // avoids allocations when effects come and go
+    World();
 
     // ---- time
     /// Runs one frame. `seconds` is the real time since the last one; tests pass what they need.
