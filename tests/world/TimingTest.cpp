@@ -112,6 +112,18 @@ TEST_F(Timing, AnAnimationThatWasTurnedOffGoesOnInPhase) {
     EXPECT_NEAR(doll.Get<engine::Animation>()->Find("Rest")->time, 0.75f, 0.11f);
 }
 
+TEST_F(Timing, AnAnimationStoppedWhileItWasTurnedOffPlaysAgain) {
+    SceneObject& doll = MakeDoll();
+    auto& anim = *doll.Get<CTSAnimation>();
+    anim.Play("Rest");
+    anim.TurnOff();
+    anim.Stop(false);
+    anim.TurnOn();
+    anim.Play("Rest");
+    Go(0.5f);
+    EXPECT_GT(doll.Child("Part")->LocalPosition().x, 0.5f);
+}
+
 TEST_P(Timing, AFewAnimationsGoOnInAPause) {
     G::ctsAnimType = GetParam();
     SceneObject& doll = MakeDoll();

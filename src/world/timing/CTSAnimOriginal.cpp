@@ -52,10 +52,13 @@ void CTSAnimOriginal::TurnOff() {
 }
 
 void CTSAnimOriginal::TurnOn() {
-    if (!curState || turnOn) return;
+    if (turnOn || !anim) return;
     anim->SetEnabled(true);
     turnOn = true;
-    if (started) anim->Play(curState->Name());
+    if (curState)
+        anim->Play(curState->Name());
+    else
+        anim->Stop();  // it was stopped meanwhile, but SetEnabled() may have started its default clip
 }
 
 void CTSAnimOriginal::SetSpeed(float speed) {
