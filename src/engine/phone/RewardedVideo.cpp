@@ -22,8 +22,8 @@ void RewardedVideo::Show() {
     if (!std::exchange(isLoaded, false) || stock == Stock::fails) return Add(Event::FailedToShow);
     Add(Event::Opening);
     if (Play) {
-        Play([this](bool watched) {
-            if (std::ranges::find(all, this) != all.end()) End(watched);  // it may have been destroyed meanwhile
+        Play([self = Ref(this)](bool watched) {
+            if (self) self->End(watched);
         });
         return;
     }

@@ -3,19 +3,19 @@
 #include <functional>
 #include <utility>
 #include "engine/base/NamedEnum.h"
+#include "engine/base/Object.h"
 
 namespace engine {
 
 /// A video advertisement that ends with a reward. There is no advertising network here, so this class simulates one, with its usual delays.
-class RewardedVideo {
+class RewardedVideo : public Object {
 public:
     enum class Event { Loaded, FailedToLoad, Opening, FailedToShow, Rewarded, Closed };
     using Listener = std::function<void(Event)>;
 
     /// The listener is called at the beginning of a frame, never inside a call.
     explicit RewardedVideo(Listener listener);
-    ~RewardedVideo();
-    RewardedVideo(const RewardedVideo&) = delete;
+    ~RewardedVideo() override;
 
     void Load();
     bool IsLoaded() const { return isLoaded; }

@@ -2,6 +2,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 #include <cstdlib>
+#include <optional>
 #include "engine/files/Files.h"
 #include "engine/phone/Phone.h"
 #include "engine/phone/RewardedVideo.h"
@@ -55,6 +56,22 @@ TEST(RewardedVideo, LoadsShowsAndRewards) {
     for (int frame = 0; frame < 300; frame++) world.Frame(1.0f / 60);
     EXPECT_EQ(heard, "FLORC");
     EXPECT_EQ(video, nullptr);
+}
+
+TEST(RewardedVideo, AFilmRewardsOnlyTheVideoThatShowedIt) {
+    static RewardedVideo::OnWatched end;
+    RewardedVideo::Play = [](RewardedVideo::OnWatched onEnd) { end = std::move(onEnd); };
+    std::string heard;
+    const auto hear = [&](RewardedVideo::Event event) { heard += "LfOFRC"[int(event)]; };
+    std::optional<RewardedVideo> video(hear);
+    video->Load();
+    for (int frame = 0; frame < 60; frame++) world.Frame(1.0f / 60);
+    video->Show();
+    video.emplace(hear);  // at the same address
+    end(true);
+    for (int frame = 0; frame < 3; frame++) world.Frame(1.0f / 60);
+    EXPECT_EQ(heard, "L");
+    RewardedVideo::Play = nullptr;
 }
 
 TEST(WebView, ReadsWhatAPageSays) {
