@@ -48,7 +48,8 @@ void AnimationState::Wake() {
 }
 
 const std::vector<std::unique_ptr<AnimationState>>& Animation::States() {
-    for (const Ref<AnimationClip>& clip : clips) AddClip(*clip);
+    for (const Ref<AnimationClip>& clip : clips)
+        if (clip) AddClip(*clip);  // null if its path is wrong, which has been logged
     clips.clear();
     return states;
 }

@@ -236,6 +236,15 @@ TEST_F(AnimationTest, ColoursAModelAlone) {
     EXPECT_EQ(Material::Standard().colour.g, 1);
 }
 
+TEST_F(AnimationTest, PlaysWithoutAClipThatCannotBeLoaded) {
+    Problems problems;
+    Template::AddText("folder Test\nPuppet\n    + Animation clips=Test/Missing,Test/Hop auto=0\n    Body\n", problems);
+    SceneObject& puppet = Resources::Load<Template>("Test/Puppet")->Instantiate();
+    ASSERT_TRUE(puppet.Get<Animation>()->Play());
+    Run(100);
+    EXPECT_NEAR(puppet.Child("Body")->LocalPosition().y, 2, 0.1f);
+}
+
 TEST(AnimationClip, MistakesAreToldWithTheirLines) {
     Problems problems;
     Template::AddText(R"(folder Test
