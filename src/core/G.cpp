@@ -56,7 +56,8 @@ void G::InitEngineSetting() {
     RenderSettings::verticalSync = 0;
     RenderSettings::targetFrameRate = 60;
     RenderSettings::fog = false;
-    engine::Physics::IgnoreLayers(engine::Layers::Find("CarGhost"), engine::Layers::Find("Default"));  // CarGhost: recorded cars
+    // The player's car (layer "Default") passes through colliders that are only for ghosts.
+    engine::Physics::IgnoreLayers(engine::Layers::Find("CarGhost"), engine::Layers::Find("Default"));
     InitOnLaunch();
 }
 

@@ -24,7 +24,8 @@ using engine::SceneObject;
 
 DESCRIBE(GhostManager) {}
 
-/// Each ghost has a layer of its own, so that ghosts don't collide with each other.
+/// Returns a layer other than the player's: unlike the player's car, ghosts also stand on the layer "CarGhost", whose colliders stay where
+/// road has fallen.
 static int LayerOf(int ghost) {
     constexpr int layers = 8;
     return engine::Layers::Find(engine::Format("CarGhost{0}", ghost % layers + 1));
