@@ -39,7 +39,7 @@ public:
 
     void Download(const std::vector<AssetBundleInfo>& entries, std::function<void(int)> onProgress, std::function<void(bool)> onSuccess);
     void Download(const AssetBundleInfo& entry, Callback callback);
-    /// Cancels the download without calling its callbacks.
+    /// Cancels the download without calling its callbacks. If it belongs to a group, the group's `onSuccess` is not called either.
     void CancelDownload(const std::string& name);
 
 private:
