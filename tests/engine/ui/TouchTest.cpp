@@ -112,7 +112,6 @@ TEST_F(TouchTest, ADragMayBeginOnSomethingInFront) {
 }
 
 TEST_F(TouchTest, TheTouchedObjectMayDestroyItself) {
-    struct Gone : Ear {};
     Ear& ear = AddEar("ear");
     Finger(Touch::Pressed, 0, 0);
     world.Destroy(ear.Owner());

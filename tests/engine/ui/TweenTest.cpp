@@ -83,7 +83,6 @@ TEST_F(TweenTest, WaitsWhileItsObjectIsHidden) {
 }
 
 TEST_F(TweenTest, ItsEndMayStartItAgainOrDestroyIt) {
-    struct Local {};
     tween.duration = 0;
     tween.onFinished.Add({&tween, &TweenPosition::PlayForward});
     tween.PlayForward();
