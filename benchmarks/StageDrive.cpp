@@ -2,8 +2,8 @@
 #include <fmt/format.h>
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <vector>
+#include "Content.h"
 #include "app/House.h"
 #include "core/G.h"
 #include "core/Game.h"
@@ -96,11 +96,6 @@ std::string LargeMap(int stage, int objects) {
 }
 
 }  // namespace
-
-void StageDrive::OpenContent() {
-    engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                        std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
-}
 
 void StageDrive::Play() {
     if (!isRepeated) return player.Play();

@@ -9,7 +9,6 @@
 /// of objects. Every drive is exactly the same. The first two seconds of the run are over after construction.
 class StageDrive {
 public:
-    static void OpenContent();  // call this before opening a window, which needs the palettes
     StageDrive(int stage, int objects);
     ~StageDrive();
 

@@ -1,13 +1,12 @@
 // Cost of the player's car in each frame of a run.
 #include <benchmark/benchmark.h>
-#include <filesystem>
+#include "Content.h"
 #include "Counts.h"
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
 #include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
-#include "engine/files/Files.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
@@ -29,8 +28,7 @@ namespace {
 /// A car on a straight road. Near its end it is moved back to the start.
 struct Run {
     Run() {
-        engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                            std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
+        OpenContent();
         G::ED = std::make_unique<EventDispatcher>();
         G::ME = std::make_shared<DUserMe>();
         G::ME->pet = std::make_shared<DPet>();

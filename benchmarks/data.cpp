@@ -1,11 +1,11 @@
 // Cost of object pools and of the table database.
 #include <benchmark/benchmark.h>
 #include <filesystem>
+#include "Content.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/pools/ObjectPool.h"
 #include "data/tables/SQLiteManager.h"
 #include "data/tables/TableCar.h"
-#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/TextTable.h"
 
@@ -13,12 +13,10 @@ namespace pimlo {
 
 namespace {
 
-/// Opens this build's content and an empty folder for what the game writes.
+/// Opens the content, and forgets what earlier runs have written.
 void OpenFiles() {
-    const std::filesystem::path written = std::filesystem::temp_directory_path() / "pimlo-benchmark";
-    std::filesystem::remove_all(written);
-    std::filesystem::create_directory(written);
-    engine::Files::Open(written, std::filesystem::absolute("content"));
+    std::filesystem::remove_all(std::filesystem::temp_directory_path() / "pimlo-benchmark");
+    OpenContent();
     engine::Preferences::Open();
     engine::TextTable::SetLoader([](std::string_view) { return ReadRequiredAsset("l10n"); });
 }

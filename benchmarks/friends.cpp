@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
-#include <filesystem>
+#include "Content.h"
 #include "Counts.h"
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
-#include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/text/Split.h"
@@ -38,7 +37,7 @@ struct QuickServer : GSApiImpl {
 
 struct FriendsDesk {
     explicit FriendsDesk(benchmark::State& state) {
-        engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark", std::filesystem::absolute("content"));
+        OpenContent();
         engine::Screen::width = 1280, engine::Screen::height = 720;
         world.Create("UI Root").Add<engine::UiRoot>();
         G::ED = std::make_unique<EventDispatcher>();

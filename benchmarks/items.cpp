@@ -1,12 +1,11 @@
 // Cost per frame of 500 pickups and signs that nothing touches. Limit: 12 µs. Large stages have about half as many.
 #include <benchmark/benchmark.h>
-#include <filesystem>
+#include "Content.h"
 #include "Counts.h"
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
-#include "engine/files/Files.h"
 #include "engine/scene/World.h"
 
 using namespace pimlo;
@@ -15,8 +14,7 @@ using engine::world;
 namespace {
 
 void RestingPickupsAndSigns(benchmark::State& state) {
-    engine::Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                        std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
+    OpenContent();
     G::ED = std::make_unique<EventDispatcher>();
     Game::isReady = true;
     const int count = int(state.range(0));

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <thread>
-#include "StageDrive.h"
+#include "Content.h"
 #include "app/House.h"
 #include "app/autoplay/Visitor.h"
 #include "core/config/CDSettings.h"
@@ -45,7 +45,7 @@ double WatchLongest(pimlo::Visitor& visitor, const char* place) {
 /// Turns to each of the lobby's worlds for the first time, with a player who has come far, and reports the longest frame of each turn in
 /// milliseconds.
 static void LobbyTurn(benchmark::State& state) {
-    StageDrive::OpenContent();
+    OpenContent();
     const std::string players = (std::filesystem::temp_directory_path() / "pimlo-benchmark-players").string();
     std::filesystem::remove_all(players);
     pimlo::server::GameServer server({players, engine::Files::ShippedFolder(), 0, "middle"});

@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
-#include <filesystem>
+#include "Content.h"
 #include "Counts.h"
 #include "app/samples/ListSamples.h"
-#include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
@@ -19,8 +18,7 @@ namespace {
 /// A panel with a list of friends: 90 widgets, 200 quads.
 struct Desk {
     Desk() {
-        Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                    std::filesystem::absolute("content"));  // run this in the build folder
+        OpenContent();
         Screen::width = 1280, Screen::height = 720;
         SceneObject& object = world.Create("UI Root");
         root = &object.Add<UiRoot>();

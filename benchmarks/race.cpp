@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
-#include "StageDrive.h"
+#include "Content.h"
 #include "app/House.h"
 #include "app/autoplay/AutoPlayer.h"
 #include "core/G.h"
@@ -34,7 +34,7 @@ static void Invite(int opponents) {
 /// Logic of a frame in a race; the argument is the number of opponents. Limit: with four, twice as much as alone.
 static void RaceLogic(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
-    StageDrive::OpenContent();
+    OpenContent();
     Upstairs::impl = std::make_unique<House>();
     for (auto _ : state) {
         Invite(int(state.range(0)));

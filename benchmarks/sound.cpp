@@ -1,10 +1,9 @@
 // Cost of starting a sound.
 #include <benchmark/benchmark.h>
-#include <filesystem>
+#include "Content.h"
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/sound/SoundManager.h"
-#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 
@@ -13,7 +12,7 @@ namespace {
 
 /// Collects five coins in each frame: from the event to a playing sound source, and back to the pool when it ends.
 void ACoinIsHeard(benchmark::State& state) {
-    engine::Files::Open(std::filesystem::temp_directory_path(), std::filesystem::absolute("content"));
+    OpenContent();
     engine::Preferences::Open();
     G::ED = std::make_unique<EventDispatcher>();
     SoundManager::instance().Init(TYPE_SCENE::GameAdventure);

@@ -7,6 +7,7 @@
 #include <numeric>
 #include <string>
 #include <vector>
+#include "Content.h"
 #include "Counts.h"
 #include "StageDrive.h"
 #include "engine/draw/RenderSettings.h"
@@ -111,7 +112,7 @@ BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
 /// Draws three frames in each second of the run and measures the last of them.
 void StagePictures(benchmark::State& state) {
     engine::RenderSettings::quality = float(state.range(0)) / 3;
-    StageDrive::OpenContent();
+    OpenContent();
     engine::Window::Open("Pimlo", 1280, 720, true);
     Renderer::Open();
     std::vector<double> times;

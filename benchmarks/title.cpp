@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
-#include "StageDrive.h"
+#include <algorithm>
+#include "Content.h"
 #include "app/House.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/Renderer.h"
@@ -11,7 +12,7 @@ using engine::world;
 
 /// Cost of drawing the title screen, which should be no more than that of a stage.
 static void TitlePicture(benchmark::State& state) {
-    StageDrive::OpenContent();
+    OpenContent();
     engine::Window::Open("Pimlo", 1280, 720, true);
     Renderer::Open();
     pimlo::House::Open();

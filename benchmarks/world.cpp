@@ -2,7 +2,7 @@
 #include "engine/scene/World.h"
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
-#include <filesystem>
+#include "Content.h"
 #include "Counts.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/frame/DrawList.h"
@@ -16,11 +16,6 @@ using engine::Files;
 using engine::world;
 
 namespace {
-
-void OpenContent() {
-    Files::Open(std::filesystem::temp_directory_path() / "pimlo-benchmark",
-                std::filesystem::canonical("/proc/self/exe").parent_path() / "content");
-}
 
 /// The map text of a large stage: 5,000 records in the usual mixture.
 std::string LargeMap() {
