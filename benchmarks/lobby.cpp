@@ -10,7 +10,6 @@
 #include "core/config/CDSettings.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/LanguageSettings.h"
-#include "engine/draw/RenderSettings.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Window.h"
@@ -56,7 +55,7 @@ static void LobbyTurn(benchmark::State& state) {
     pimlo::House::Open();
     pimlo::EncryptedPlayerPrefs::SetString(pimlo::LanguageSettings::LANGUAGE_KEY, "en");
     pimlo::CDSettings::config().disableFlowTutorial = pimlo::CDSettings::config().disableStageTutorial = true;
-    engine::RenderSettings::quality = float(state.range(0)) / 3;
+    SetQuality(int(state.range(0)));
     world.LoadScene("Title");
     pimlo::Visitor visitor;
     for (int i = 0; i < 30; i++) world.Frame(1 / 60.f);
@@ -66,7 +65,7 @@ static void LobbyTurn(benchmark::State& state) {
         for (const char* place : {"BtnStage", "BtnRace", "BtnCrazy", "BtnHome"}) state.counters[place] = WatchLongest(visitor, place);
     }
     world.Clear();
-    engine::RenderSettings::quality = 1;
+    SetQuality(3);
     Renderer::Close();
     engine::Window::Close();
     server.Stop();

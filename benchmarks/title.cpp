@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "Content.h"
 #include "app/House.h"
-#include "engine/draw/RenderSettings.h"
 #include "engine/draw/Renderer.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
@@ -16,7 +15,7 @@ static void TitlePicture(benchmark::State& state) {
     engine::Window::Open("Pimlo", 1280, 720, true);
     Renderer::Open();
     pimlo::House::Open();
-    engine::RenderSettings::quality = float(state.range(0)) / 3;
+    SetQuality(int(state.range(0)));
     world.LoadScene("Title");
     for (int i = 0; i < 30; i++) world.Frame(1 / 60.f);
     int draws = 0, triangles = 0;
@@ -30,7 +29,7 @@ static void TitlePicture(benchmark::State& state) {
     state.counters["draws"] = draws;
     state.counters["triangles"] = triangles;
     world.Clear();
-    engine::RenderSettings::quality = 1;
+    SetQuality(3);
     Renderer::Close();
     engine::Window::Close();
 }
