@@ -2,6 +2,7 @@
 #include <fmt/core.h>
 #include <algorithm>
 #include <deque>
+#include <utility>
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/gl/Context.h"
@@ -44,9 +45,12 @@ static void TryFilm() {
     if (found == Camera::Active().end()) return;
     isTried = true;
     RenderTarget film{1, 1}, odd{3, 3};  // targets whose size is a power of two count as another kind
-    (*found)->target = &film;
-    (*found)->Render();
-    (*found)->target = nullptr;
+    Camera& camera = **found;
+    const float width = std::exchange(camera.fieldOfView, 1.0f);  // few models in view, which is enough to prepare the shaders
+    camera.target = &film;
+    camera.Render();
+    camera.target = nullptr;
+    camera.fieldOfView = width;
     odd.Bind();
     odd.Flatten();
 }
