@@ -78,7 +78,9 @@ void LobbyPlayerPart::CreateCharacter() {
 void LobbyPlayerPart::CreatePet() {
     if (petModel) engine::world.Destroy(*petModel);
     petModel = G::ME->pet ? CreateCP(PrefabUtil::GetPetModel(G::ME->pet->mid, TYPE_CP_MODEL::panel), *Owner().Child(pet.path)) : nullptr;
-    if (petModel) G::DispatchEvent(EventCreator::CreateLobbyPet(type, petModel));
+    if (!petModel) return;
+    petModel->Add<engine::StaysFine>();
+    G::DispatchEvent(EventCreator::CreateLobbyPet(type, petModel));
 }
 
 void LobbyPlayerPart::OnChangeMyCharacterOnUI(EUIEvent&) { CreateCharacter(); }
