@@ -49,9 +49,9 @@ int CommonLoadingPanel::GetRange(int min, int max) {
 
 // ---- tips by stage: what the stage introduces, or else a random one of those introduced before
 
-static constexpr const char* TIPS[] = {"Loading/Combo",      "Loading/CheckPoint", "Loading/Monster1",  "Loading/RandomBox",
-                                       "Loading/DoubleJump", "Loading/BossAttack", "Loading/SuperJump", "Loading/Pause",
-                                       "Loading/Chaser",     "Loading/SafeArea"};
+static constexpr const char* TIPS[] = {"Combo",      "CheckPoint", "Monster1", "RandomBox", "DoubleJump",
+                                       "BossAttack", "SuperJump",  "Pause",    "Chaser",    "SafeArea"};
+static int shownTip = 0;
 
 static int TipOfStage(int stage) {
     constexpr int any = 100;  // any + n: a random one of the first n tips
@@ -63,8 +63,11 @@ static int TipOfStage(int stage) {
 LoadingTutorial* CommonLoadingPanel::GetTutorialInfo() {
     int stage = G::curPlayingAdvStage;
     if (stage == 0) stage = GetRange(1, (G::ME ? G::ME->finalClearedStageId : 0) + 1);
-    SceneObject* scene = ResourceAssetService::CreateGameObject(TIPS[TipOfStage(stage)]);
+    shownTip = TipOfStage(stage);
+    SceneObject* scene = ResourceAssetService::CreateGameObject(std::string("Loading/") + TIPS[shownTip]);
     return scene ? scene->Get<LoadingTutorial>() : nullptr;
 }
+
+std::string CommonLoadingPanel::LastTip() { return Localization2::Get(std::string("@TIP_") + TIPS[shownTip]); }
 
 }  // namespace pimlo

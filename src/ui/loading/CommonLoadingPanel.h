@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include "engine/math/Colour.h"
 #include "ui/BasePanel.h"
 
@@ -22,6 +23,7 @@ public:
     void SetBgColor(engine::Colour color);
     /// Creates a tip for the stage being played, or else for a random cleared one. Null if its template is missing.
     LoadingTutorial* GetTutorialInfo();
+    static std::string LastTip();           // text of the tip created last
     static int GetRange(int min, int max);  // random number in [min, max)
 
 protected:

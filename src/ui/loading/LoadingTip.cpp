@@ -1,17 +1,12 @@
 #include "ui/loading/LoadingTip.h"
-#include <algorithm>
-#include "core/G.h"
-#include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
+#include "ui/loading/CommonLoadingPanel.h"
 
 namespace pimlo {
 
-DESCRIBE(LoadingTip) { FIELDS(label, tips); }
+DESCRIBE(LoadingTip) { FIELDS(label); }
 
-void LoadingTip::OnEnable() {
-    const std::size_t stage = std::size_t(std::max(G::stageId, 1)), known = std::min(tips.size(), 1 + stage / 2);
-    label->SetText(Localization2::Get("@TIP_" + tips[stage % known]));
-}
+void LoadingTip::OnEnable() { label->SetText(CommonLoadingPanel::LastTip()); }
 
 }  // namespace pimlo

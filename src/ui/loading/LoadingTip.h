@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-#include <vector>
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -9,7 +7,7 @@ class Label;
 
 namespace pimlo {
 
-/// Text line with a gameplay hint, chosen by the current stage from those whose subject the player has met.
+/// Text line on a run's own loading panel. Repeats the tip of the common loading panel before it, so that there is time to read it.
 class LoadingTip : public engine::Component {
     struct Description;
 
@@ -18,7 +16,6 @@ protected:
 
 private:
     engine::Ref<engine::Label> label;
-    std::vector<std::string> tips;  // text ids without "@TIP_", in the order in which the game introduces their subjects
 };
 
 }  // namespace pimlo
