@@ -4,6 +4,7 @@
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "core/scenes/BaseScene.h"
+#include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
@@ -118,6 +119,7 @@ TEST_F(PopupTest, TipsFitTheStage) {
     engine::SceneObject& pivot = *Part(panel.Owner(), "Pivot");
     ASSERT_EQ(pivot.ChildCount(), 1u);
     EXPECT_EQ(pivot.ChildAt(0)->name, "DoubleJump");
+    EXPECT_EQ(CommonLoadingPanel::LastTip(), Localization2::Get("@TIP_DoubleJump"));  // for the run's own loading panel
     PopupControl::CloseLoadingPopup();
     Frames(1);
     EXPECT_EQ(pivot.ChildCount(), 0u);
