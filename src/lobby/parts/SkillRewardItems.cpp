@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -81,6 +82,7 @@ void SkillRewardItems::Init() {
         item->SetLocalPosition(engine::Vec3(0));
         item->SetLocalRotation(engine::noRotation);
         item->SetLocalScale(engine::Vec3(1));
+        item->Add<engine::StaysFine>();
         spot.ChildAt(0)->SetActive(true);
         rewardItemList.push_back({item, spot.ChildAt(0), DReward(type, 1, amount)});
     }
