@@ -135,6 +135,9 @@ TEST_F(FilesTest, DamagedPreferencesGiveTheLastGoodState) {
 }
 
 TEST_F(FilesTest, PreferencesThatCannotBeReadNowAreThereLater) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "without free file handles, the sanitizer's own checks fail";
+#endif
     Preferences::Open();
     for (int level : {1, 2}) Preferences::SetInt("level", level), Preferences::Save();
     rlimit files{};
