@@ -10,7 +10,6 @@
 #include "Content.h"
 #include "Counts.h"
 #include "StageDrive.h"
-#include "engine/draw/RenderSettings.h"
 #include "engine/draw/Renderer.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
@@ -111,8 +110,8 @@ BENCHMARK(StageLogic)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 /// Draws three frames in each second of the run and measures the last of them.
 void StagePictures(benchmark::State& state) {
-    engine::RenderSettings::quality = float(state.range(0)) / 3;
     OpenContent();
+    SetQuality(int(state.range(0)));
     engine::Window::Open("Pimlo", 1280, 720, true);
     Renderer::Open();
     std::vector<double> times;
@@ -140,7 +139,7 @@ void StagePictures(benchmark::State& state) {
     state.counters["draws"] = draws;
     state.counters["triangles"] = triangles;
     Renderer::isDrawing = true;
-    engine::RenderSettings::quality = 1;
+    SetQuality(3);
     Renderer::Close();
     engine::Window::Close();
 }
