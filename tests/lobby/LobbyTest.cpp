@@ -125,6 +125,7 @@ TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
         ASSERT_TRUE(visitor.EnterLobby());
         EXPECT_EQ(world.FindComponent<SceneLobby>()->way, way);
         EXPECT_FALSE(DCrazyLobby::IsCrazyComplete());
+        EXPECT_FALSE(G::openNoticeAndEvent) << "the notices of the day were left out";
     }
 }
 
