@@ -1,5 +1,5 @@
--- The tables of the game's rules and names. Columns named "name", "desc..." and "cond" hold keys of the text table;
--- icons are sprites. STRICT and the checks make a wrong row a mistake of the build, told with its line.
+-- The game's tables. Text columns named "name", "desc..." and "cond" contain keys of texts, and those named "icon..." names of sprites,
+-- unless a comment says otherwise. The build rejects rows that break a rule given here, and reports their file and line.
 
 CREATE TABLE Cars (
     pid INTEGER PRIMARY KEY, mid INTEGER NOT NULL, order_key INTEGER NOT NULL, group_id INTEGER NOT NULL,
@@ -14,7 +14,7 @@ CREATE TABLE Pets (
     name TEXT NOT NULL, desc_long TEXT NOT NULL, desc_short TEXT NOT NULL, desc_get TEXT NOT NULL
 ) STRICT;
 
--- units: ids of the members, at least two; cond: how many of them complete the collection
+-- units: pids of the members, at least two; cond: number of owned members that earns the prize
 CREATE TABLE CarCollections (
     group_id INTEGER PRIMARY KEY, units TEXT NOT NULL CHECK (units GLOB '*[0-9],[0-9]*'), cond INTEGER NOT NULL CHECK (cond > 0),
     name TEXT NOT NULL, desc TEXT NOT NULL
@@ -25,7 +25,7 @@ CREATE TABLE PetCollections (
     name TEXT NOT NULL, desc TEXT NOT NULL
 ) STRICT;
 
--- level: so many members are owned; show1, show2: whether the skill, and the bonus, are there yet
+-- level: number of members that the player owns; show1, show2: 1 if the first or second bonus is active at this level, 0 if still locked
 CREATE TABLE CarCollectionSkills (
     group_id INTEGER NOT NULL REFERENCES CarCollections, level INTEGER NOT NULL CHECK (level BETWEEN 1 AND 99),
     icon1 TEXT NOT NULL, desc1 TEXT NOT NULL, show1 INTEGER NOT NULL CHECK (show1 IN (0, 1)),
@@ -43,10 +43,10 @@ CREATE TABLE PetCollectionSkills (
 CREATE TABLE CarCards (pid INTEGER PRIMARY KEY REFERENCES Cars) STRICT;
 CREATE TABLE PetCards (pid INTEGER PRIMARY KEY REFERENCES Pets) STRICT;
 
--- desc: number of the kit that the chapter's world is built from; empty: the chapter's own id
+-- desc: number of the building kit for the chapter's world; empty = the chapter's id
 CREATE TABLE Chapters (id INTEGER PRIMARY KEY, name TEXT NOT NULL, desc TEXT NOT NULL CHECK (desc NOT GLOB '*[^0-9]*')) STRICT;
 
--- mode: 11 a run, 12 a boss; clear_rt: reward type of the first clear, 0 for none
+-- mode: 11 = run, 12 = boss; icon: number of a picture, which no screen shows; clear_rt: type of the reward for the first clear, 0 = none
 CREATE TABLE Stages (
     id INTEGER PRIMARY KEY, chapter_no INTEGER NOT NULL REFERENCES Chapters, stage_no INTEGER NOT NULL,
     mode INTEGER NOT NULL CHECK (mode IN (0, 11, 12)), icon INTEGER NOT NULL, clear_rt INTEGER NOT NULL REFERENCES RewardTypes,
@@ -54,10 +54,10 @@ CREATE TABLE Stages (
     UNIQUE (chapter_no, stage_no)
 ) STRICT;
 
--- ut, up: what unlocks the chapter, and the number that goes with it
+-- ut: what unlocks the chapter, 1 = stars; up: how many of them
 CREATE TABLE CrazyChapters (id INTEGER PRIMARY KEY, name TEXT NOT NULL, ut INTEGER NOT NULL, up INTEGER NOT NULL) STRICT;
 
--- qc_aos: achievement of the games service, or empty
+-- qc_aos: id of the achievement on the games service; empty = none
 CREATE TABLE Quests (
     id INTEGER PRIMARY KEY, quest_type INTEGER NOT NULL, order_key INTEGER NOT NULL, name TEXT NOT NULL,
     reward_type INTEGER NOT NULL REFERENCES RewardTypes, reward_param INTEGER NOT NULL, reward_amount INTEGER NOT NULL,
@@ -66,7 +66,7 @@ CREATE TABLE Quests (
 
 CREATE TABLE RaceLeagues (id INTEGER PRIMARY KEY, name TEXT NOT NULL, icon TEXT NOT NULL) STRICT;
 
--- The best place first. The name's arguments tell the places: "|1", "|4~10", or, of all players, "|11|30" percent.
+-- Best places first. The arguments of the name say which places a row is for: "|1", "|4~10", or "|10|30" for the best 10 to 30 percent.
 CREATE TABLE RaceRewards (
     id INTEGER PRIMARY KEY, name TEXT NOT NULL,
     reward_type INTEGER NOT NULL REFERENCES RewardTypes, reward_param INTEGER NOT NULL, reward_amount INTEGER NOT NULL

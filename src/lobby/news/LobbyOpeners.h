@@ -27,7 +27,7 @@ private:
     Action onComplete = [] {};
 };
 
-/// Today's notices one after the other, then the web page with all notices.
+/// Today's notices one after the other, then the web page with all notices. Shows them once after each visit to the title.
 class LobbyNoticeOpener : public LobbyOpener {
     struct Description;
 
