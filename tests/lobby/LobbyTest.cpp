@@ -13,6 +13,7 @@
 #include "lobby/SceneLobby.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
+#include "net/records/goods/DReward.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
 #include "startup/scenes/ShortRoad.h"
@@ -120,12 +121,14 @@ TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
     const std::string winner = UserStorage::User::userId;
     for (const auto& [saved, way] : {std::pair(winner, CrazyComplete), {"somebody else", FirstEnter}}) {
         DCrazyLobby::completeInfo = prize;
+        G::advClearReward = std::make_shared<DReward>(TYPE_REWARD::coin, 0, 100);
         UserStorage::User::userId = saved;
         SceneChanger::ChangeToTitle();
         ASSERT_TRUE(visitor.EnterLobby());
         EXPECT_EQ(world.FindComponent<SceneLobby>()->way, way);
         EXPECT_FALSE(DCrazyLobby::IsCrazyComplete());
         EXPECT_FALSE(G::openNoticeAndEvent) << "the notices of the day were left out";
+        EXPECT_EQ(G::advClearReward != nullptr, saved == winner) << "the map's reward waits for the next visit, but not for another player";
     }
 }
 
