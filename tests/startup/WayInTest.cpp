@@ -20,6 +20,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
@@ -394,7 +395,10 @@ TEST_F(WayIn, BeginsWithAgreementsInKoreaOnce) {
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::agreement));
     Tap("Go");
     EXPECT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::agreement) << "nothing is agreed to yet";
-    for (const char* text : {"Terms", "Privacy"}) Part(*Shown(text), "Check")->Get<engine::CheckBox>()->Switch();
+    for (const char* text : {"Terms", "Privacy"}) {
+        EXPECT_FALSE(Shown("Go")->Get<engine::Button>()->IsEnabled());
+        Part(*Shown(text), "Check")->Get<engine::CheckBox>()->Switch();
+    }
     Tap("Go");
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
     Tap("Start");
