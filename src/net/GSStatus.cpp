@@ -146,7 +146,7 @@ void GSStatusOvix::GetNoticeDataLastUpdated(Action onComplete) {
     auto read = [](const JsonValue& reply) {
         const JsonValue& data = reply["data"];
         if (data.Has("lobby_count")) DNoticeList::SetLobbyNoticeCount(data["lobby_count"].Int());
-        if (data.Has("latest_stamp")) DNoticeList::SetLatestStamp(data["latest_stamp"].Int());
+        if (data.Has("latest_stamp")) DNoticeList::SetLatestStamp(data["latest_stamp"].Long());
     };
     Fetch(address, read, std::move(onComplete));
 }

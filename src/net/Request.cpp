@@ -114,7 +114,7 @@ void Request::Examine() {
 
 /// Takes the callback out before calling it, because the callback may kill this request or start others.
 template <class Callback>
-void Request::Deliver(const auto& reply, int serverTime) {
+void Request::Deliver(const auto& reply, std::int64_t serverTime) {
     NoteLatency(serverTime);
     const OnSuccess call = std::exchange(onSuccess, {});
     try {
@@ -141,7 +141,7 @@ void Request::ExamineJson(std::string body) {
 
 engine::Routine Request::ProcResponseJson(JsonValue reply) {
     co_await FrameEnd{};
-    const int serverTime = reply["_tm"].Int();
+    const std::int64_t serverTime = reply["_tm"].Long();
     if (!reply.Has("error")) {
         Deliver<OnJson>(reply, serverTime);
         co_return;
@@ -152,7 +152,7 @@ engine::Routine Request::ProcResponseJson(JsonValue reply) {
     Fail();
 }
 
-void Request::NoteLatency(int serverTime) const {
+void Request::NoteLatency(std::int64_t serverTime) const {
     RequestManager::AddLatency(url, reqTimeUTC, float(world.realTime - reqTime), serverTime);
 }
 

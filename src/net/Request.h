@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -81,12 +82,12 @@ private:
     void Examine();
     void ExamineJson(std::string body);
     template <class Callback>
-    void Deliver(const auto& reply, int serverTime = 0);
+    void Deliver(const auto& reply, std::int64_t serverTime = 0);
     void ProcParseError();
     void ProcError(std::string_view text);
     void Fail();
     void End();
-    void NoteLatency(int serverTime) const;
+    void NoteLatency(std::int64_t serverTime) const;
 
     static inline int REQ_ID = 0;
     int reqId = 0;

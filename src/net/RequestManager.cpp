@@ -32,7 +32,7 @@ Request& RequestManager::GetAssetBundle(const std::string& url, int version, Req
     return request.SetCacheVersion(version).SetRetryLimit(3);
 }
 
-void RequestManager::AddLatency(const std::string& url, std::int64_t reqTimeUTC, float latency, int reqTimeServerUTC) {
+void RequestManager::AddLatency(const std::string& url, std::int64_t reqTimeUTC, float latency, std::int64_t reqTimeServerUTC) {
     if (!useRecordRTT) return;
     const bool isApi = !G::API_HOST.empty() && url.find(G::API_HOST) != std::string::npos;
     const std::string address = isApi ? url.substr(G::API_HOST.size()) : url;

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include "core/singletons/SingletonMB.h"
 #include "net/Request.h"
@@ -21,7 +22,7 @@ public:
 
     // ---- latency of replies. Recorded between the commands CHECK and INIT; INIT sends the list to the server
     static inline bool useRecordRTT = false;
-    static void AddLatency(const std::string& url, std::int64_t reqTimeUTC, float latency, int reqTimeServerUTC);
+    static void AddLatency(const std::string& url, std::int64_t reqTimeUTC, float latency, std::int64_t reqTimeServerUTC);
     static std::string GetLatency();  // and clears the list
 
 private:

@@ -269,7 +269,7 @@ struct Scribe {
             for (const bool isSilent = silent.exchange(false); isSilent && !isOver;) {
                 std::this_thread::sleep_for(std::chrono::milliseconds(5));
             }
-            response.set_content(ConvertUtil::Encode(R"({"_tm": 7, "uid": "1001"})"), "text/plain");
+            response.set_content(ConvertUtil::Encode(R"({"_tm": 4000000000, "uid": "1001"})"), "text/plain");
         });
         G::API_HOST = host.Start() + "/";
     }
@@ -319,7 +319,8 @@ TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
 
     send([&] { GSApi::impl->CheckAccounts(rp, count, nullptr); });
     send([&] { GSApi::impl->InitAccount(rp, count, nullptr); });
-    EXPECT_NE(scribe.forms.back()["rtt"].find(",7,"), std::string::npos) << "how long the check took, and when, in the server's time";
+    EXPECT_NE(scribe.forms.back()["rtt"].find(",4000000000,"), std::string::npos)
+        << "how long the check took, and when, in the server's time";
     EXPECT_NE(scribe.forms.back()["rtt"].find(",check.php"), std::string::npos);
 }
 

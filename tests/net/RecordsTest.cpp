@@ -385,7 +385,7 @@ TEST_F(Records, NoticesStayAwayForTheDay) {
     EXPECT_TRUE(notices.IsBlocked(id) && !notices.IsBlocked(notices.infos[1].id));
     notices.ToggleBlock(id);
     EXPECT_FALSE(notices.IsBlocked(id));
-    notices.SetLatestStamp(5);
+    notices.SetLatestStamp(4'000'000'000);  // after January 2038
     EXPECT_TRUE(notices.isUpdatedNoticeWeb());
     notices.UpdateLatestStamp();
     EXPECT_FALSE(notices.isUpdatedNoticeWeb());

@@ -47,11 +47,11 @@ void DNoticeList::ToggleBlock(const std::string& id) {
 }
 void DNoticeList::ClearBlockIds() { Preferences::SetString(blocked, ""); }
 
-static int Saved(const char* key) { return engine::ParseInt(Preferences::GetString(key, "0")).value_or(0); }
+static std::int64_t Saved(const char* key) { return engine::ParseLong(Preferences::GetString(key, "0")).value_or(0); }
 bool DNoticeList::hasLobbyNotice() { return Saved(countKey) > 0; }
 bool DNoticeList::isUpdatedNoticeWeb() { return Saved(visited) < Saved(latest); }
 void DNoticeList::SetLobbyNoticeCount(int count) { Preferences::SetString(countKey, std::to_string(count)); }
-void DNoticeList::SetLatestStamp(int time) { Preferences::SetString(latest, std::to_string(time)); }
+void DNoticeList::SetLatestStamp(std::int64_t time) { Preferences::SetString(latest, std::to_string(time)); }
 void DNoticeList::UpdateLatestStamp() { Preferences::SetString(visited, Preferences::GetString(latest, "0")); }
 
 }  // namespace pimlo

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -37,7 +38,7 @@ struct DNoticeList {
     static bool hasLobbyNotice();
     static bool isUpdatedNoticeWeb();  // it has changed since the last visit
     static void SetLobbyNoticeCount(int count);
-    static void SetLatestStamp(int time);
+    static void SetLatestStamp(std::int64_t time);  // Unix seconds
     static void UpdateLatestStamp();
 
     std::vector<DNotice> infos;
