@@ -7,10 +7,10 @@
 #include "core/constants/Constants.h"
 #include "core/scenes/SceneChanger.h"
 #include "core/services/DeviceService.h"
-#include "core/time/TimeUtil.h"
 #include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/texts/Localization2.h"
 #include "engine/phone/Phone.h"
+#include "engine/scene/World.h"
 #include "engine/text/Format.h"
 #include "engine/text/Hash.h"
 #include "engine/text/Numbers.h"
@@ -29,6 +29,7 @@ namespace pimlo {
 using engine::Format;
 using engine::JsonValue;
 using engine::UrlEscape;
+using engine::world;
 using Default = DRequestDefaultParam;
 
 // ---- service status
@@ -36,15 +37,13 @@ using Default = DRequestDefaultParam;
 /// Limits checks to one per minute. While no host is known, every check is sent, because the game cannot continue without one.
 bool GSStatusOvix::MayCheck(ServiceStatusCheckType type) const {
     if (type == ServiceStatusCheckType::Resume && isFirst) return false;
-    const std::int64_t wait = nextRequestTime + 1 - TimeUtil::GetTimeStamp();
-    const bool isDue = wait <= 0 || wait > 2 * BETWEEN_CHECKS;  // a longer wait means that the clock was set back
-    return G::API_HOST.empty() || (!updated && isDue);
+    return G::API_HOST.empty() || (!updated && world.realTime >= nextRequestTime);
 }
 
 void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType type) {
     if (!MayCheck(type)) return onComplete();
     onCompleteCheckServiceStatus = std::move(onComplete);
-    nextRequestTime = TimeUtil::GetTimeStamp() - 1 + BETWEEN_CHECKS;
+    nextRequestTime = world.realTime + BETWEEN_CHECKS;
     NetPopups::impl->HoldTouches(true);
     const std::string address = Format(CDSettings::server().zqvServiceCheck, SSN, CDSettings::config().aosBundleId, Default::MARKET_ID,
                                        CDSettings::instance().version, FILE_NO, ZONE_ID);
@@ -111,7 +110,7 @@ bool GSStatusOvix::OpenService(const JsonValue& reply) {
 
 void GSStatusOvix::ResetServiceStatus(ServiceStatusResetType type) {
     if (type == ServiceStatusResetType::Store)
-        nextRequestTime = TimeUtil::GetTimeStamp() + BETWEEN_CHECKS;
+        nextRequestTime = world.realTime + BETWEEN_CHECKS;
     else if (!isFirst)
         updated = false;
 }

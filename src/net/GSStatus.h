@@ -59,9 +59,9 @@ private:
     std::string PageUrl(const char* page) const;
 
     bool isReviewVersion = false;
-    bool isFirst = true;                // no check has succeeded yet
-    bool updated = false;               // a check has succeeded since the last reset
-    std::int64_t nextRequestTime = -1;  // Unix seconds
+    bool isFirst = true;          // no check has succeeded yet
+    bool updated = false;         // a check has succeeded since the last reset
+    double nextRequestTime = -1;  // real time: unlike the date, it cannot be set back
     Action onCompleteCheckServiceStatus;
 };
 

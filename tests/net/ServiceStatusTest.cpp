@@ -52,8 +52,9 @@ TEST_F(Client, TheServiceIsOpenOrSaysWhyNot) {
             isOpen = false;
             status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);
             EXPECT_TRUE(isOpen);
-            // If the clock was set back, the cache must not be used, or it would stay valid for days.
+            // After a minute the service is checked again, even if the clock was set back by a day meanwhile.
             engine::Clock::Script(engine::Clock::Utc() - 24 * 60 * 60, 0);
+            engine::world.Frame(60);
             isOpen = false;
             status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);
             EXPECT_FALSE(isOpen);

@@ -1,11 +1,13 @@
 #include <filesystem>
 #include <fstream>
+#include "../Services.h"
 #include "../ui/GameDesk.h"
 #include "core/services/DeviceService.h"
 #include "data/storage/UserStorage.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
+#include "engine/platform/Clock.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/SocialControl.h"
@@ -77,6 +79,10 @@ TEST_F(GameDesk, TheHeartBeatsOnceAMinuteWhileSomebodyPlays) {
     heart.Stop();  // soon after a ping, so there is no logout message
     pass(130);
     EXPECT_EQ(server->heard, "PP");
+    engine::Clock::Script(engine::Clock::Utc() - 24 * 60 * 60, 0);  // the machine's clock is set back
+    heart.Stop();
+    EXPECT_EQ(server->heard, "PPL");
+    StartOnAGoodDay();
     GSLogin::impl->isLoggedIn = false;
     GSApi::impl = std::make_unique<GSApiOvix>();
 }

@@ -1,6 +1,5 @@
 #include "net/account/GSHeartBeat.h"
 #include "core/services/DeviceService.h"
-#include "core/time/TimeUtil.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "net/DRequestParam.h"
@@ -23,7 +22,7 @@ void GSHeartBeatOvix::Ping(bool isLogout) {
 }
 
 void GSHeartBeatControl::Reset(GSHeartBeat::HeartBeatResetType type) {
-    lastRequestedTime = TimeUtil::GetTimeStamp();
+    lastRequestedTime = world.realTime;
     if (type == GSHeartBeat::HeartBeatResetType::OnlyLastRequestedTime) return;
     lastHeartBeatTime = world.realTime + GSHeartBeatImpl::duration;
     if (std::exchange(isStarted, true)) return;
@@ -45,7 +44,7 @@ engine::Routine GSHeartBeatControl::DoCheck() {
 
 void GSHeartBeatControl::Ping(bool isLogout) {
     if (!GSHeartBeat::impl->canUseService()) return;
-    lastRequestedTime = TimeUtil::GetTimeStamp();
+    lastRequestedTime = world.realTime;
     if (isLogout) lastLogOutTime = lastRequestedTime;
     GSHeartBeat::impl->Ping(isLogout);
 }
@@ -57,9 +56,8 @@ void GSHeartBeatControl::Stop() {
     };
     halt();
     if (!GSLogin::impl->isLoggedIn) return;
-    const std::int64_t now = TimeUtil::GetTimeStamp();
-    if (lastRequestedTime > 0 && now < lastRequestedTime + GSHeartBeatImpl::requestDurationMin) return;
-    if (lastLogOutTime > 0 && now < lastLogOutTime + GSHeartBeatImpl::logoutDurationMin) return;
+    if (lastRequestedTime > 0 && world.realTime < lastRequestedTime + GSHeartBeatImpl::requestDurationMin) return;
+    if (lastLogOutTime > 0 && world.realTime < lastLogOutTime + GSHeartBeatImpl::logoutDurationMin) return;
     Ping(true);
     halt();  // Ping() has started the schedule again
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <memory>
 #include "core/singletons/SingletonMB.h"
 
@@ -42,8 +41,8 @@ private:
     engine::Routine DoCheck();
 
     bool isStarted = false;
-    double lastHeartBeatTime = 0;                              // real time when the next ping is due
-    std::int64_t lastRequestedTime = -1, lastLogOutTime = -1;  // Unix seconds
+    double lastHeartBeatTime = 0;                        // real time when the next ping is due
+    double lastRequestedTime = -1, lastLogOutTime = -1;  // real times; -1 = never
 };
 
 }  // namespace pimlo
