@@ -39,26 +39,22 @@ bool Store::Open(const std::string& path) {
     return true;
 }
 
-/// Copies everything but sessions and answers, which are not needed after a restart.
+/// Copies everything but sessions and answers, which are not needed after a restart. Reading ends at the first damaged page, so each row is
+/// read by itself, and the list of rows from both ends.
 void Store::TakeOver(const std::string& damaged) {
     database.Query("ATTACH ? AS damaged", std::vector{damaged});
     for (const std::string table : {"players", "links", "runs", "parcels", "notes"}) {
-        const auto rows = database.Query("SELECT * FROM damaged." + table);
-        if (!rows) continue;  // this table is lost; others may be intact
-        while (rows->Read()) {
-            std::vector<std::string> values;
-            std::string places;
-            for (int i = 0; i < rows->ColumnCount(); i++) {
-                values.push_back(rows->GetString(i));
-                places += i ? ", ?" : "?";
-            }
-            Run(("INSERT OR IGNORE INTO " + table + " VALUES (" + places + ")").c_str(), values);
+        const std::string from = " FROM damaged." + table;
+        const std::string copy = "INSERT OR IGNORE INTO " + table + " SELECT *" + from + " WHERE rowid = ?";
+        for (const char* order : {" ORDER BY rowid", " ORDER BY rowid DESC"}) {
+            const auto rows = database.Query("SELECT rowid" + from + order);
+            while (rows && rows->Read()) Run(copy.c_str(), {rows->GetString(0)});
         }
     }
-    database.Execute(
-        "DETACH damaged;"
-        "DELETE FROM players WHERE NOT json_valid(data);"
-        "DELETE FROM links WHERE uid NOT IN (SELECT uid FROM players);");
+    database.Execute("DETACH damaged; DELETE FROM players WHERE NOT json_valid(data)");
+    // New players may get the ids of lost ones, but must not inherit anything.
+    for (const std::string table : {"links", "runs", "parcels"})
+        database.Execute("DELETE FROM " + table + " WHERE uid NOT IN (SELECT uid FROM players)");
 }
 
 Store::Changes::Changes(Store& store) : store(store), isOpen(store.database.Execute("BEGIN IMMEDIATE")) { store.isWhole = isOpen; }

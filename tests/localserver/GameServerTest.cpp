@@ -118,6 +118,37 @@ TEST_F(GameServerTest, ADamagedFileStopsNobodyAndGivesWhatIsLeftOfIt) {
     EXPECT_EQ(SignIn()["new"].Text(), "1");
 }
 
+/// Damages the data of the first and the last of three players. The second one has just sent the last one a letter.
+TEST_F(GameServerTest, ADamagedPlayerCostsNobodyElseTheirProgress) {
+    const std::string file = folder + "/players", device = "&aid=-1&ps=5|guest-";
+    Open("middle");
+    SignIn(device + "1");
+    SignIn(device + "2");
+    const std::string kept = uid;
+    SignIn(device + "3");
+    const std::string last = uid;
+    SignIn(device + "2");
+    EXPECT_EQ(Post("FRIEND_REQUEST_BATTERY", "&friend=" + last)["result"].Size(), 1u);
+    Close();
+
+    engine::Database players;
+    ASSERT_TRUE(players.Open(file));
+    players.Execute("UPDATE players SET data = json_set(data, '$.long', hex(zeroblob(9000))) WHERE uid != " + kept);
+    players.Close();
+    std::string bytes = engine::ReadFile(file).value();
+    constexpr std::size_t page = 4096;
+    for (std::size_t at = 0; at < bytes.size(); at += page) {
+        if (bytes.find(std::string(page - 4, '0'), at) == at + 4) bytes.replace(at, page, page, 'x');
+    }
+    engine::WriteFile(file, bytes);
+
+    Open();
+    SignIn(device + "2");
+    EXPECT_EQ(uid, kept);
+    EXPECT_EQ(SignIn(device + "3")["new"].Text(), "1");
+    EXPECT_EQ(Post("MAIL")["items"].Size(), 0u) << "a new player got the letters of a lost one";
+}
+
 TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     Open("returning");
     SignIn();
