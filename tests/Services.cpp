@@ -18,7 +18,7 @@
 #include "net/account/GSSocialLogin.h"
 #include "net/account/SocialService.h"
 #include "net/records/DServerTime.h"
-#include "net/records/runs/DCrazyLobby.h"
+#include "net/records/LiveRecords.h"
 
 using namespace pimlo;
 
@@ -31,13 +31,8 @@ static void Renew(std::unique_ptr<Impl>& service) {
 static void ForgetPlayer() {
     const auto forget = [](auto&... records) { ((records = nullptr), ...); };
     forget(G::ME, G::MONEY, G::BATTERY, G::AD_TICKET, G::BADGE, G::LOBBY_ADV, G::LOBBY_CRA, G::LOBBY_RAC, G::VISIT, G::PRICE, G::SPIN,
-           G::EVENT, G::FRIENDS, G::advClearReward, G::prevLeagueReward, G::monthlyReward);
-    for (bool* wish : {&G::fromTitle, &G::openStageReadyPopup, &G::openCrazyReadyPopup, &G::openReadyPopupRace5, &G::openReadyPopupRace2,
-                       &G::openRaceReplay, &G::isNewAdvStageOpen, &G::isNewAdvChapterOpen, &G::isAdvRetry, &G::isAdvNextStage})
-        *wish = false;
-    DCrazyLobby::completeInfo = nullptr;
-    DCrazyLobby::IsCrazyFailed = DCrazyLobby::Continue = false;
-    G::lobbyBeginType = LobbySceneType::Stage;
+           G::EVENT, G::FRIENDS);
+    ForgetLastPlayer();
     G::SERVER_TIME = std::make_shared<DServerTime>();
     G::isFirstInit = true;
 }

@@ -21,6 +21,7 @@
 #include "net/RequestManager.h"
 #include "net/SocialControl.h"
 #include "net/records/DServerTime.h"
+#include "net/records/LiveRecords.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DFreeAdTickets.h"
@@ -31,7 +32,6 @@
 #include "net/records/news/DEventList.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
-#include "net/records/runs/DCrazyLobby.h"
 
 namespace pimlo {
 
@@ -151,10 +151,9 @@ void RequestUtil::ApplyLogin(const JsonValue& reply) {
     Upstairs::impl->ResetHeartbeat();
     const std::string uid = reply["uid"].Text(), saved = UserStorage::User::userId;
     G::isFirstAccessRegist = reply["new"].Text() == "1";
-    if (G::isFirstAccessRegist || saved.empty() || saved != uid) {  // another player: drop the last player's rewards
+    if (G::isFirstAccessRegist || saved != uid) {
         UserStorage::Clear();
-        G::advClearReward = nullptr;
-        DCrazyLobby::completeInfo = nullptr;
+        ForgetLastPlayer();
     }
     UserStorage::User::userId = uid;
     DRequestParam::defaultParam.isDirty = true;

@@ -294,6 +294,24 @@ TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     EXPECT_NE(G::ME->uid, first);
 }
 
+/// The connection is lost while the lobby still has rewards to show. Then somebody else signs in, who must not see them.
+TEST_F(WayIn, ShowsNobodyTheRewardsOfTheLastPlayer) {
+    Serve("middle");
+    Begin();
+    ASSERT_TRUE(Await([] { return G::monthlyReward != nullptr; }));
+    UserStorage::Game::unlockCrazyList = std::vector<int>{1, 2};
+    const std::string first = G::ME->uid;
+
+    Serve("returning");
+    engine::Preferences::SetString(DeviceService::UNIQUE_ID, "another device");
+    SocialControl::Reset();
+    Begin();
+    ASSERT_TRUE(Await([] { return GSLogin::impl->isLoggedIn; }));
+    EXPECT_NE(G::ME->uid, first);
+    EXPECT_FALSE(G::monthlyReward);
+    EXPECT_EQ(UserStorage::Game::unlockCrazyList.Get(), std::vector<int>{});
+}
+
 /// Signing in to the friends' network and out again during the game doesn't change the account.
 TEST_F(WayIn, MayBringFriendsLater) {
     Serve("returning");
