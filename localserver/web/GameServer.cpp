@@ -77,8 +77,9 @@ void GameServer::HoldToLimits() {
     http->set_payload_max_length(most);
     http->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
         const bool isPacked = request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding");
-        // Web pages that are open in a browser must not be able to control the server. Their requests have this header.
-        const bool isFromPage = request.has_header("Origin");
+        // Web pages that are open in a browser must not be able to control the server. Their scripts and forms send the first header, their
+        // links and pictures the second one.
+        const bool isFromPage = request.has_header("Origin") || request.get_header_value("Sec-Fetch-Site") == "cross-site";
         if (!isPacked && !isFromPage) return Next::Unhandled;
         response.status = isPacked ? 411 : 403;
         return Next::Handled;

@@ -287,9 +287,13 @@ TEST_F(GameServerTest, HugeBodiesAndSilentLinesAreNobodysTrouble) {
 TEST_F(GameServerTest, APageFromElsewhereCannotCloseTheGame) {
     Open();
     httplib::Client browser(address);
-    const auto reply = browser.Post("/service", {{"Origin", "http://elsewhere.example"}}, httplib::Params{{"state", "maintenance"}});
-    ASSERT_TRUE(reply);
-    EXPECT_EQ(reply->status, 403);
+    const auto form = browser.Post("/service", {{"Origin", "http://elsewhere.example"}}, httplib::Params{{"state", "maintenance"}});
+    const auto picture = browser.Get("/games/score?token=somebody&score=1", {{"Sec-Fetch-Site", "cross-site"}});
+    const auto opened = browser.Get("/zqv/list.php", {{"Sec-Fetch-Site", "none"}});  // by the player
+    ASSERT_TRUE(form && picture && opened);
+    EXPECT_EQ(form->status, 403);
+    EXPECT_EQ(picture->status, 403);
+    EXPECT_EQ(opened->status, 200);
 }
 
 TEST_F(GameServerTest, HandsOutTablesAndTexts) {
