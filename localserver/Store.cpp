@@ -36,6 +36,7 @@ bool Store::Open(const std::string& path) {
         return false;
     }
     if (isDamaged) TakeOver(aside);
+    DropLostPlayers();
     return true;
 }
 
@@ -51,8 +52,13 @@ void Store::TakeOver(const std::string& damaged) {
             while (rows && rows->Read()) Run(copy.c_str(), {rows->GetString(0)});
         }
     }
-    database.Execute("DETACH damaged; DELETE FROM players WHERE NOT json_valid(data)");
-    // New players may get the ids of lost ones, but must not inherit anything.
+    database.Execute("DETACH damaged");
+}
+
+/// Deletes players whose data cannot be read, which also happens in intact files: they begin again as new players. Also deletes what
+/// belongs to players that are gone, because new players may get their ids.
+void Store::DropLostPlayers() {
+    database.Execute("DELETE FROM players WHERE NOT json_valid(data)");
     for (const std::string table : {"links", "runs", "parcels"})
         database.Execute("DELETE FROM " + table + " WHERE uid NOT IN (SELECT uid FROM players)");
 }

@@ -74,6 +74,7 @@ public:
 
 private:
     void TakeOver(const std::string& damaged);
+    void DropLostPlayers();
     void Run(const char* statement, const std::vector<std::string>& values);
     std::optional<std::string> First(const char* query, const std::vector<std::string>& values);
 

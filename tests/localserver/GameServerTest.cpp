@@ -147,6 +147,13 @@ TEST_F(GameServerTest, ADamagedPlayerCostsNobodyElseTheirProgress) {
     EXPECT_EQ(uid, kept);
     EXPECT_EQ(SignIn(device + "3")["new"].Text(), "1");
     EXPECT_EQ(Post("MAIL")["items"].Size(), 0u) << "a new player got the letters of a lost one";
+
+    Close();
+    ASSERT_TRUE(players.Open(file));
+    players.Execute("UPDATE players SET data = substr(data, 1, 300) WHERE uid = " + kept);  // the file itself is intact
+    players.Close();
+    Open();
+    EXPECT_EQ(SignIn(device + "2")["new"].Text(), "1");
 }
 
 TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
