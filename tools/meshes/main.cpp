@@ -1,4 +1,4 @@
-// Builds the meshes of all models in CONTENT/templates and writes them to CONTENT/meshes. Meshes that are already there are kept.
+// Builds the meshes of all models in CONTENT/templates and writes them to CONTENT/meshes.
 #include <algorithm>
 #include <cstdio>
 #include "engine/draw/solids/Solid.h"
@@ -36,6 +36,5 @@ int main(int count, char** arguments) {
     }
     for (const std::string& line : problems.lines) std::fprintf(stderr, "%s\n", line.c_str());
     if (!problems.lines.empty()) return 1;
-    SolidMeshes::Open(Files::MapShipped("meshes"));
     return Files::Write("meshes", SolidMeshes::Pack(recipes)) ? 0 : 1;
 }

@@ -127,19 +127,26 @@ TEST(Solids, MistakesAreToldWithTheirLine) {
     Template::AddText("folder Test\nWrong\n", problems);
 }
 
-TEST(SolidMeshes, TheBuildsFileIsTakenWholeOrNot) {
+/// The last number in the file belongs to the mesh, so a changed one shows whether the file was used.
+TEST(SolidMeshes, ADamagedFileOfMeshesIsBakedAnew) {
     Problems problems;
-    Template::AddText("folder Test\nBaked\n    + Solid\n        shapes\n            - cone radius=0.37\n", problems);
-    SceneObject& parent = world.Create("parent");
-    parent.SetActive(false);
-    auto* solid = Resources::Load<Template>("Test/Baked")->Instantiate(&parent).Get<Solid>();
-    static const std::string file = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});  // SolidMeshes keeps referring to it
-    for (std::size_t size : {std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1, file.size()}) {
+    Template::AddText("folder Test\nBaked_{i}\n    for i=0..5\n    + Solid\n        shapes\n            - cone radius=0.3{i}\n", problems);
+    ASSERT_THAT(problems.lines, IsEmpty());
+    static std::string files[6];  // SolidMeshes keeps referring to them
+    for (int i = 0; i < 6; i++) {
+        SceneObject& parent = world.Create("parent");
+        parent.SetActive(false);
+        auto* solid = Resources::Load<Template>("Test/Baked_" + std::to_string(i))->Instantiate(&parent).Get<Solid>();
+        std::string& file = files[i] = SolidMeshes::Pack({solid->Recipe(), solid->Recipe()});
+        ASSERT_NE(file[file.size() - 4], 0);
+        file[file.size() - 4] = 0;
+        const std::size_t size =
+            std::array{std::size_t(1), std::size_t(9), std::size_t(50), file.size() / 2, file.size() - 1, file.size()}[i];
         SolidMeshes::Open(std::string_view(file).substr(0, size));
-        EXPECT_EQ(SolidMeshes::Pack({solid->Recipe()}), file) << size;
+        parent.SetActive(true);
+        EXPECT_GT(solid->GetMesh()->Fine().triangles.size(), 10u);
+        EXPECT_EQ(solid->GetMesh()->Coarse().triangles.back() == 0, size == file.size()) << size;
     }
-    parent.SetActive(true);
-    EXPECT_GT(solid->GetMesh()->Fine().triangles.size(), 10u);
     world.Clear();
 }
 

@@ -21,8 +21,7 @@ static std::uint64_t Mix(std::uint64_t hash, const void* bytes, std::size_t size
 
 /// Recipes with the same key give the same mesh.
 static std::uint64_t KeyOf(const SolidMeshes::Recipe& recipe) {
-    constexpr std::uint64_t version = 17;  // to be increased whenever the same recipe gives another mesh
-    std::uint64_t key = 14695981039346656037u + version + Palettes::Version();
+    std::uint64_t key = 14695981039346656037u + Palettes::Version();
     float numbers[] = {recipe.reach, recipe.shade, recipe.detail, float(recipe.onGround), float(recipe.openSides)};
     key = Mix(key, numbers, sizeof numbers);
     for (const Node* node = recipe.shapes; node < recipe.shapes + recipe.shapes->size; ++node) {
@@ -113,21 +112,17 @@ static std::optional<Forms> Stored(std::uint64_t key) {
 }
 
 std::string SolidMeshes::Pack(const std::vector<Recipe>& recipes) {
-    std::map<std::uint64_t, Recipe> wanted;
-    for (const Recipe& recipe : recipes) wanted.insert({KeyOf(recipe), recipe});
-    std::vector<std::future<Forms>> baked;
-    for (const auto& [key, recipe] : wanted)
-        baked.push_back(std::async(stored.contains(key) ? std::launch::deferred : std::launch::async, [key = key, recipe = recipe] {
-            auto known = Stored(key);
-            return known ? std::move(*known) : Bake(recipe);
-        }));
+    std::map<std::uint64_t, std::future<Forms>> baked;
+    for (const Recipe& recipe : recipes) {
+        std::future<Forms>& forms = baked[KeyOf(recipe)];
+        if (!forms.valid()) forms = std::async(std::launch::async, [recipe] { return Bake(recipe); });
+    }
     std::vector<Place> places;
     std::string meshes;
-    auto next = baked.begin();
-    for (const auto& [key, recipe] : wanted) {
-        places.push_back({key, sizeof(std::uint32_t) + wanted.size() * sizeof(Place) + meshes.size()});
-        Forms forms = (next++)->get();
-        for (const MeshData& mesh : {forms.fine, forms.coarse}) Put(meshes, mesh.corners), Put(meshes, mesh.triangles);
+    for (auto& [key, result] : baked) {
+        places.push_back({key, sizeof(std::uint32_t) + baked.size() * sizeof(Place) + meshes.size()});
+        const Forms forms = result.get();
+        for (const MeshData* mesh : {&forms.fine, &forms.coarse}) Put(meshes, mesh->corners), Put(meshes, mesh->triangles);
     }
     std::string file;
     Put(file, places);

@@ -9,7 +9,8 @@ namespace engine {
 
 class Node;
 
-/// The meshes of all solids. The content build bakes them in advance. A solid that it has not seen is baked at its first use.
+/// The meshes of all solids. The content build bakes them in advance, and again after every change to the engine. A solid that it has not
+/// seen is baked at its first use.
 class SolidMeshes {
 public:
     struct Recipe {
