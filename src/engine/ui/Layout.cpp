@@ -24,6 +24,9 @@ void EachChild(SceneObject& object, const F& f) {
 
 bool IsStacked(const Widget& widget) { return !widget.pin.given && widget.along < 0; }
 
+/// The width that a widget can take where `room` is available. 0 = any width.
+float WidthIn(float room, const LayoutRules& rules) { return rules.widest > 0 && (room == 0 || room > rules.widest) ? rules.widest : room; }
+
 /// The part of a size that counts in the direction of a stack.
 float Along(Stack stack, Vec2 v) { return stack == Stack::right ? v.x : v.y; }
 
@@ -63,7 +66,7 @@ Vec2 Layout::Need(Widget& widget, float room) {
     const LayoutRules& rules = widget;
     Vec2 size = rules.size;
     if (size.x > 0 && size.y > 0) return size;
-    float inner = std::max((size.x > 0 ? size.x : room) - 2 * rules.pad.x, 0.f);
+    float inner = std::max((size.x > 0 ? size.x : WidthIn(room, rules)) - 2 * rules.pad.x, 0.f);
     Vec2 need{0}, sum{0};
     for (Component& component : widget.Owner().Components())
         if (Widget* part = ComponentAs<Widget>(component)) need = glm::max(need, part->ContentSize(inner));
@@ -125,7 +128,7 @@ void Layout::ArrangeStack(Widget& widget) {
         if (stack == Stack::right)
             Set(child, {middle, 0}, {length, size.y > 0 ? size.y : inner.y});
         else
-            Set(child, {0, middle}, {size.x > 0 ? size.x : inner.x, length});
+            Set(child, {0, middle}, {size.x > 0 ? size.x : WidthIn(inner.x, child), length});
     });
 }
 
@@ -141,10 +144,10 @@ void Layout::ArrangeFree(Widget& widget, Vec2 room) {
         fill += Vec4(insets.x, insets.w, insets.z, insets.y);
     }
     if (rules.least > 0) widget.SetAlpha(room.x < rules.least ? 0 : 1);
-    if (rules.widest > 0 && room.x > rules.widest) room.x = rules.widest;
     bool fillsX = rules.size.x <= 0 && (!pinned || rules.across), fillsY = rules.size.y <= 0 && !pinned;
-    Vec2 box = fillsX && fillsY ? Vec2(0) : Need(widget, fillsX ? room.x - fill.x - fill.z : 0);
-    if (fillsX) box.x = room.x - fill.x - fill.z, middle.x = (fill.x - fill.z) / 2;
+    float width = fillsX ? WidthIn(room.x - fill.x - fill.z, rules) : 0;
+    Vec2 box = fillsX && fillsY ? Vec2(0) : Need(widget, width);
+    if (fillsX) box.x = width, middle.x = (fill.x - fill.z) / 2;
     if (fillsY) box.y = room.y - fill.y - fill.w, middle.y = (fill.w - fill.y) / 2;
     Vec2 pin = rules.pin.at;
     if (rules.along >= 0) pin.x = rules.along * 2 - 1;

@@ -29,7 +29,7 @@ struct LayoutRules {
     Vec2 pad{0};                // margin around its content
     bool grow = false;          // takes the space that is left in its parent's stack
     bool across = false;        // as wide as its parent, less `fill`, although it is pinned to the upper or lower edge
-    float widest = 0;           // greatest width, such as for a column in the middle of wide windows; 0 = no limit
+    float widest = 0;           // greatest width, such as for a long name in a row; 0 = no limit. `size` takes precedence
     float least = 0;            // invisible if the parent is narrower than this; for what small screens can do without
     float tallest = 0;          // greatest height that the content can ask for; 0 = no limit
     bool safe = false;          // keeps clear of a phone's camera and of its lower edge

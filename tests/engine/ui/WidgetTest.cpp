@@ -59,6 +59,22 @@ TEST_F(WidgetTest, ALongNameInARowLeavesRoomForWhatFollows) {
     EXPECT_TRUE(name.IsCut());
 }
 
+TEST_F(WidgetTest, NothingGetsWiderThanItsLimit) {
+    Widget &room = Add("room", {500, 400}), &column = Add("column", {500, 400});
+    column.stack = Stack::down;
+    Widget &filling = Add("filling", {0, 0}, &room.Owner()), &atEdge = Add("at edge", {0, 50}, &room.Owner());
+    Widget& stacked = Add("stacked", {0, 50}, &column.Owner());
+    for (Widget* widget : {&filling, &atEdge, &stacked}) widget->widest = 300;
+    atEdge.across = atEdge.inside = true;
+    Pin_(atEdge, {-1, 1});
+    Frames(1);
+    EXPECT_EQ(filling.Size(), Vec2(300, 400));
+    EXPECT_EQ(At(filling), Vec2(0, 0));
+    EXPECT_EQ(atEdge.Size(), Vec2(300, 50));
+    EXPECT_EQ(At(atEdge), Vec2(-100, 175)) << "at the corner of its parent";
+    EXPECT_EQ(stacked.Size(), Vec2(300, 50));
+}
+
 TEST_F(WidgetTest, AnAnchorKeepsToTheSidesOfAnotherObject) {
     Widget &box = Add("box", {200, 100}), &backdrop = Add("backdrop", {0, 0}, &AddPanel("Popup", 3));
     backdrop.SetAnchor(&box.Owner(), -10, -10, 10, 10);
