@@ -132,7 +132,10 @@ bool Preferences::Open(std::string_view file) {
 
     auto last = Load(path + ".last");
     if (!last && isThere && !ReadFile(path)) {
-        Log::Error("The settings in {} cannot be read now. They stay as they are.", path);
+        Log::Error(
+            "The saved settings in {} cannot be read. They stay as they are. Make sure that you may read this file and that the "
+            "machine has not too many files open, then start the game again.",
+            path);
         return false;
     }
     if (isThere) rename(path.c_str(), (path + ".damaged").c_str());
