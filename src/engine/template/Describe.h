@@ -20,7 +20,7 @@
 //
 // Fields may be numbers, texts, flags, vectors, angles, colours, NAMED_ENUMs, described records, lists of any of these,
 // std::unique_ptr<Base> (a record of any class below Base), Ref<T> to parts of the same template and to assets by path,
-// and callbacks. For another type, write a function `bool Read(Type& to, const Node& node, Loading& in)` beside it.
+// and callbacks. For another type, write a function `bool ReadField(Type& to, const Node& node, Loading& in)` beside it.
 
 namespace engine {
 

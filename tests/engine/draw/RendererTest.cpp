@@ -80,6 +80,7 @@ TEST_F(RendererTest, LooksOfAModel) {
     EXPECT_TRUE(IsRed(Middle()));
 }
 
+/// A fading model is drawn twice: first its depth, then its colours.
 TEST_F(RendererTest, WhatStaysFineDoesSoWhileItFades) {
     AddCamera();
     SceneObject& ball = AddBall("Ball", {0, 0, 0});
@@ -91,7 +92,11 @@ TEST_F(RendererTest, WhatStaysFineDoesSoWhileItFades) {
     const int coarse = Renderer::LastFrame().triangles;
     ball.Add<StaysFine>();
     for (int i = 0; i < 2; ++i) Middle();
-    EXPECT_GT(Renderer::LastFrame().triangles, coarse);
+    const int fine = Renderer::LastFrame().triangles;
+    EXPECT_GT(fine, coarse);
+    faded->colour.a = 1;
+    Middle();
+    EXPECT_EQ(Renderer::LastFrame().triangles, fine / 2) << "it does not fade now";
     RenderSettings::quality = 1;
 }
 

@@ -108,6 +108,7 @@ void DrawList::LayOut() {
     }
 }
 
+/// Fading models are drawn twice, the first time only their depth. So they are coarse wherever any model may be, even from close by.
 void DrawList::AddLate(const Eye& eye, bool isCoarse) {
     std::sort(late.begin(), late.end(),
               [](const Late& a, const Late& b) { return a.order != b.order ? a.order < b.order : a.distance > b.distance; });
