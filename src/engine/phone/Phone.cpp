@@ -78,7 +78,7 @@ static bool HasDesktop() {
 }
 
 /// The folder's name depends on the player's language. Desktops store it in a file for shells.
-static std::filesystem::path PicturesFolder() {
+std::string Phone::PicturesFolder() {
     const auto read = [](const char* variable) {
         const char* value = std::getenv(variable);
         return std::string(value ? value : "");
@@ -97,7 +97,7 @@ void Phone::Share(const std::string& text, const std::string& picturePath) {
     if (picturePath.empty() || !HasDesktop()) return;
     std::string now = Date::FromSeconds(Clock::Utc()).Text();
     std::ranges::replace(now, ':', '.');
-    const std::filesystem::path copy = PicturesFolder() / (std::string(APPLICATION_NAME) + " " + now + ".png");
+    const std::filesystem::path copy = PicturesFolder() + "/" + APPLICATION_NAME + " " + now + ".png";
     std::error_code error;
     std::filesystem::create_directories(copy.parent_path(), error);
     std::filesystem::copy_file(picturePath, copy, std::filesystem::copy_options::overwrite_existing, error);

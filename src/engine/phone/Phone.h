@@ -30,6 +30,7 @@ public:
     static std::string Clipboard();
     /// There is no dialog for sharing here: the text goes to the clipboard, and the picture is copied to the player's pictures.
     static void Share(const std::string& text, const std::string& picturePath = "");
+    static std::string PicturesFolder();  // where the desktop keeps the player's pictures
     /// Answers by calling `operation` with "success" on the object with that name.
     static void RequestPermission(const std::string& object, const std::string& operation);
 

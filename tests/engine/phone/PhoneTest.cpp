@@ -30,6 +30,22 @@ TEST(Phone, AnAddressIsOneArgument) {
         EXPECT_FALSE(Phone::OpenAddress(refused)) << refused;
 }
 
+TEST(Phone, PicturesGoWhereTheDesktopKeepsThem) {
+    const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "", folder = Files::WritableFolder();
+    setenv("HOME", folder.c_str(), 1);
+    unsetenv("XDG_CONFIG_HOME");
+    unsetenv("XDG_PICTURES_DIR");
+    Files::CreateFolder(".config");
+    EXPECT_EQ(Phone::PicturesFolder(), folder + "/Pictures");
+    for (const auto& [line, expected] : {std::pair("XDG_PICTURES_DIR=\"$HOME/사진\"", folder + "/사진"),
+                                         std::pair("XDG_PICTURES_DIR=\"/media/My pictures\"", std::string("/media/My pictures")),
+                                         std::pair("#XDG_PICTURES_DIR=\"$HOME/Old\"", folder + "/Pictures")}) {
+        Files::Write(".config/user-dirs.dirs", std::string("# comment\nXDG_MUSIC_DIR=\"$HOME/Music\"\n") + line + "\n");
+        EXPECT_EQ(Phone::PicturesFolder(), expected);
+    }
+    setenv("HOME", home.c_str(), 1);
+}
+
 TEST(Phone, AnswersBeforeAnyStart) {
     EXPECT_FALSE(Phone::CurrentRegion().language.empty() || Phone::TimeZone().empty() || Phone::Model().empty());
     Phone::SetClipboard("copied");
