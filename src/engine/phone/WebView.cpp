@@ -11,7 +11,7 @@ WebView::~WebView() = default;
 
 void WebView::Load(const std::string& address) {
     visited.push_back(address);
-    Open(address);
+    Open();
 }
 
 void WebView::Follow(const std::string& link) {
@@ -23,7 +23,7 @@ void WebView::Follow(const std::string& link) {
 void WebView::GoBack() {
     if (!CanGoBack()) return;
     visited.pop_back();
-    Open(std::string(visited.back()));
+    Open();
 }
 
 const std::string& WebView::Address() const {
@@ -31,7 +31,8 @@ const std::string& WebView::Address() const {
     return visited.empty() ? none : visited.back();
 }
 
-void WebView::Open(const std::string& address) {
+void WebView::Open() {
+    const std::string& address = visited.back();
     parts.clear();
     request = nullptr;
     hasCome = !address.starts_with("http");

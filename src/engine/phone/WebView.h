@@ -33,7 +33,7 @@ public:
     const std::vector<WebPart>& Parts() const { return parts; }
 
 private:
-    void Open(const std::string& address);
+    void Open();  // loads the last address of `visited`
 
     Listener listener;
     std::vector<std::string> visited;  // the last one is shown

@@ -115,7 +115,7 @@ TEST(WebView, ReadsWhatAPageSays) {
 TEST(WebView, ShowsTheGamesOwnPagesAndNoOthers) {
     std::string heard;
     WebView view([&](std::string_view message) { heard = message; });
-    Files::Write("my page.html", "<b>Hello</b>");
+    Files::Write("my page.html", "<b>Hello</b> <a href=http://127.0.0.1:1/more.html>more</a>");
     view.Load("file://" + Files::WritableFolder() + "/my%20page.html");
     EXPECT_TRUE(view.HasCome());
     EXPECT_FALSE(view.HasCome());
@@ -130,6 +130,9 @@ TEST(WebView, ShowsTheGamesOwnPagesAndNoOthers) {
     EXPECT_FALSE(view.CanGoBack());
     view.Follow("game:CLOSE_WEBVIEW");
     EXPECT_EQ(heard, "CLOSE_WEBVIEW");
+    view.Follow(view.Parts().at(1).address);
+    EXPECT_EQ(view.Address(), "http://127.0.0.1:1/more.html");
+    EXPECT_FALSE(view.HasCome());
 }
 
 }  // namespace engine
