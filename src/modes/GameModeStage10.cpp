@@ -113,6 +113,12 @@ void GameModeStage10::OnEvent_GameEnd(EGameEvent& e) {
     GameModeStage::OnEvent_GameEnd(e);
 }
 
+/// Ends the slow motion of the last blow, and leaves out the show: the boss may still fall, to a missile or to a car without energy.
+void GameModeStage10::OnDead() {
+    if (clearActor) engine::world.DestroyNow(*clearActor);
+    GameModeStage::OnDead();
+}
+
 /// Leaves Game::isReady set, unlike other stages, because the boss still has to fall.
 void GameModeStage10::OnClear() { ReportClear(float(clearTime)); }
 

@@ -22,6 +22,7 @@ protected:
     void UpdateGame() override;
     void OnEvent_GameEnd(EGameEvent& e) override;
     void BeginRevive() override;
+    void OnDead() override;
     void OnClear() override;
 
 private:

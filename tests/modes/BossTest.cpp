@@ -1,5 +1,6 @@
 #include <set>
 #include <utility>
+#include "core/events/EventCreator.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
 #include "hazards/signs/SignAttack.h"
@@ -9,6 +10,7 @@
 #include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "net/records/runs/DGameResult.h"
+#include "ui/PopupControl.h"
 #include "world/track/TrackManager.h"
 
 namespace pimlo {
@@ -107,7 +109,7 @@ TEST_F(BossTest, ALastBlowCanFail) {
     EXPECT_GT(Game::result->time, timeOfDeath + 5);
 }
 
-/// A player without energy has lost even if the boss falls, but the run must end.
+/// A player without energy has lost even if the boss falls. The result must not wait for the boss's show.
 TEST_F(BossTest, OutlivesWhoIsSpent) {
     watch = [] {
         if (Boss() && Mode()->isStarted && Mode()->mgrLap->time > 2) Mode()->ctlCar->ctlParam->energy->Reset(0);
@@ -115,6 +117,18 @@ TEST_F(BossTest, OutlivesWhoIsSpent) {
     };
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_FALSE(Mode()->isClear);
+    for (int frame = 0; frame < 60; ++frame) world.Frame(1 / 60.f);
+    EXPECT_FALSE(PopupControl::IsBlockOpened());
+}
+
+TEST_F(BossTest, LetsGoWhoLeavesDuringTheLastBlow) {
+    watch = [] {
+        if (Boss() && !Mode()->HasEnded() && Game::timeScale > 0 && Game::timeScale < 0.8f)
+            G::DispatchEvent(EventCreator::ClickExitInGame());
+    };
+    ASSERT_TRUE(Run("GameAdventureBoss", true));
+    EXPECT_FALSE(Mode()->isClear);
+    EXPECT_EQ(Game::timeScale, 1);
 }
 
 }  // namespace pimlo
