@@ -215,11 +215,14 @@ TEST_F(TrackPieces, RoadsComeAndGo) {
 
 /// A revive resets the levers. Otherwise the next press would remove the road that the last one has made.
 TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
-    SceneObject& road = Make("GameKit/GimmickRoad/GR_C05_GearRoad");
+    SceneObject &road = Make("GameKit/GimmickRoad/GR_C05_GearRoad"), &house = Make("GameKit/GimmickEffect/GM_C01_002_House");
     auto& lever = *Make("GameKit/Signs/P_Sign_21_ToggleTrigger").Get<SignTriggerToggle>();
-    lever.targetList = {&road};
+    lever.targetList = {&road, &house};
     lever.InitTriggerTargets();
-    const auto isThere = [&] { return road.Get<engine::BoxCollider>()->IsEnabled(); };
+    const auto isThere = [&] {
+        EXPECT_EQ(house.Child("Light")->IsActive(), lever.isOn);
+        return road.Get<engine::BoxCollider>()->IsEnabled();
+    };
     game->mgrTrack->Init(*track);
     const auto die = [&] { car->Revive(TYPE_REVIVE::none); };
     for (int life = 0; life < 3; ++life) {

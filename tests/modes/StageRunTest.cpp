@@ -8,6 +8,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/BlobShadow.h"
 #include "engine/draw/Light.h"
+#include "engine/physics/Collider.h"
+#include "hazards/items/FieldItems.h"
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
@@ -62,6 +64,11 @@ TEST_F(StageRunTest, ADeathIsNotTheEnd) {
         player = {};
         bool hasDied = false;
         watch = [&] {
+            for (const FieldItemGiant* giant : world.FindComponents<FieldItemGiant>()) {
+                const bool isTaken = !giant->Owner().Get<engine::Collider>()->IsEnabled();
+                const auto* shadow = giant->Owner().ChildWithPart("PF_Shadow");
+                EXPECT_TRUE(isTaken || !shadow || shadow->IsActive()) << "the shadow has to come back, too";
+            }
             if (hasDied || !Mode() || !Mode()->isStarted || Mode()->mgrLap->time < second) return;
             hasDied = true;
             Mode()->ctlCar->ProcDead(TYPE_GAMEOVER::instanceDeath);

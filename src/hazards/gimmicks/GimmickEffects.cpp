@@ -61,6 +61,10 @@ void GimmickEffectToggle::Start() { isOn = onState && onState->IsActive(); }
 void GimmickEffectToggle::OnSignTriggerToggle(bool on) {
     if (isOn == on || started) return;
     Begin();
+    Show(on);
+}
+
+void GimmickEffectToggle::Show(bool on) {
     isOn = on;
     if (onState) onState->SetActive(on);
     if (offState) offState->SetActive(!on);

@@ -2,6 +2,7 @@
 #include <string>
 #include "hazards/gimmicks/GimmickBase.h"
 #include "hazards/signs/TriggerTargets.h"
+#include "world/track/ReviveTarget.h"
 
 namespace pimlo {
 
@@ -59,21 +60,25 @@ private:
     float toggleDuration = 0.4f;  // seconds for which further signs are ignored
 };
 
-/// Shows one of two objects, depending on the state of the sign.
-class GimmickEffectToggle : public GimmickBase, public IToggleTriggerTarget {
+/// Shows one of two objects, depending on the state of the sign. When the car is revived, the state at the last checkpoint is restored.
+class GimmickEffectToggle : public GimmickBase, public IToggleTriggerTarget, public IReviveTarget {
     struct Description;
 
 public:
     void OnSignTriggerToggle(bool on) override;
+    void OnRevivePoint() override { wasOn = isOn; }
+    void OnRevive() override { started = false, Show(wasOn); }
 
 protected:
     void Start() override;
     void React(float seconds) override;
 
 private:
+    void Show(bool on);
+
     engine::Ref<engine::SceneObject> onState, offState;
-    float toggleDuration = 0.4f;  // seconds for which further signs are ignored
-    bool isOn = false;
+    float toggleDuration = 0.4f;       // seconds for which further signs are ignored
+    bool isOn = false, wasOn = false;  // wasOn: state at the last checkpoint
 };
 
 }  // namespace pimlo

@@ -117,6 +117,8 @@ void ItemBase::Return() {
     if (animTarget) animTarget->SetLocalScale(engine::Vec3(1));
     Owner().SetPosition(fromPos);
     Owner().SetActive(true);
+    InitShadows();
+    for (auto& shadow : shadows) shadow->SetActive(true);
     if (anim) anim->Play("Ani_RotateCW");
 }
 
