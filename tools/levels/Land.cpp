@@ -363,8 +363,8 @@ void Land::Grow() {
             if (left >= 0) continue;
             std::string thing = share.thing;
             while (!Find(thing).smaller.empty() && !IsOpenTo(spot, thing)) thing = Find(thing).smaller;
+            if (!IsOpenTo(spot, thing)) break;
             const int wide = Find(thing).wide;
-            if (wide && !IsOpenTo(spot, thing)) break;
             const auto isNear = [&](Spot other) { return std::abs(other.x - spot.x) <= wide && std::abs(other.z - spot.z) <= wide; };
             if (wide && std::ranges::any_of(settled, isNear)) break;
             if (wide) settled.push_back(spot);
