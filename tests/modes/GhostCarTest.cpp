@@ -9,6 +9,7 @@
 #include "modes/ghost/CarGhost.h"
 #include "modes/ghost/GhostHistory.h"
 #include "modes/ghost/GhostManager.h"
+#include "modes/pet/PetControl.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
 
@@ -84,12 +85,13 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     });
     ASSERT_TRUE(hasFallen && Mode()->isClear);
     const auto me = Racer("me", Game::result->ghost);
+    me->petMid = 1;
     world.Clear();
 
     Invite({me});
     G::openRaceReplay = false;
     world.LoadScene("GameRaceReplay");
-    float farthest = 0, unheard = 0;
+    float farthest = 0, unheard = 0, strayed = 0;
     for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
         player.Play();
         world.Frame(1 / 60.f);
@@ -97,10 +99,12 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
         const auto at = way.lower_bound(Mode()->mgrLap->time - 1e-3f);
         if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, Manager().ghosts[0]->Position()));
         unheard = std::max(unheard, glm::distance(GameAudioListener::instance->Owner().Position(), Manager().ghosts[0]->Position()));
+        strayed = std::max(strayed, glm::distance(Manager().ghosts[0]->GetPet()->Owner().Position(), Manager().ghosts[0]->Position()));
     }
     EXPECT_TRUE(G::openRaceReplay);
     EXPECT_LT(farthest, 1.5f);  // blocks
     EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
+    EXPECT_LT(strayed, 1.5f) << "its pet revives with it";
 }
 
 /// The third track has snow, which slows all cars down.
