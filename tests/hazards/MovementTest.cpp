@@ -130,6 +130,24 @@ TEST_F(ObstacleMovement, ChasersKeepToTheTrail) {
     EXPECT_FALSE(IsNear(chaser.Position(), atCheckPoint));
 }
 
+/// After each revival a chaser follows the car's trail round the corner again, instead of flying straight at it.
+TEST_F(ObstacleMovement, ChasersCutNoCornerHoweverOftenTheCarRevives) {
+    Obstacle& chaser = Launch("movingType=follow movingMinSpeed=3 movingMaxSpeed=3 movingAcc=0", 0, car->Position() + Vec3(0, 0, 6));
+    chaser.Owner().Add<ObstacleMovingFollow>().useLazy = false;
+    chaser.LazyStart();
+    Drive(1);
+    car->Owner().Move({0.3f, 0, 0});
+    Drive(0.5f);
+    G::DispatchEvent(EventCreator::ActionCheckPointEvent(car->Position()));
+    const float z = chaser.Position().z;
+    for (int life = 0; life < 3; ++life) {
+        G::DispatchEvent(EventCreator::ReviveEvent(car->Position()));
+        Drive(4);
+        EXPECT_LT(chaser.Position().z, z - 1);
+        EXPECT_NEAR(chaser.Position().x, 0, 0.01f) << life;
+    }
+}
+
 TEST_F(ObstacleMovement, AChaserHurtsWhomItCatches) {
     SceneObject& chaser = *ResourceAssetService::CreateGameObject(track, "GameKit/Obstacle/PO_M_000_Chaser");
     chaser.SetPosition(car->Position() + Vec3(0, 0, 6));

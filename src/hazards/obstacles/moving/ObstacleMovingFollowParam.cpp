@@ -138,8 +138,7 @@ void ObstacleMovingFollowParam::OnCheckPoint(EActionEvent&) {
 }
 
 void ObstacleMovingFollowParam::OnRevive(EGameEvent&) {
-    trail.swap(trailCache);
-    trailCache.clear();
+    trail = trailCache;
     obs.Owner().Place(last.pos, engine::FromEuler({0, last.yaw, 0}));
     ChangeFollowState(FollowState::wait, obs.followDelayAfterRevive);
 }
