@@ -35,12 +35,17 @@ void ResolutionControl::SetResolutionByQuality(Action onEnd) {
 }
 
 void ResolutionControl::Apply() {
+    appliedWidth = OriginWidth();
     const float quality = RenderSettings::quality = UserStorage::Setting::gameQuality;
     const bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);
     if (isFine)
         SetResolution(IsWQHD() ? FULL_HD_WIDTH : OriginWidth());
-    else if (OriginWidth() >= FULL_HD_WIDTH)
-        SetResolution(HD_WIDTH);
+    else
+        SetResolution(OriginWidth() >= FULL_HD_WIDTH ? HD_WIDTH : OriginWidth());
+}
+
+void ResolutionControl::Update() {
+    if (appliedWidth && appliedWidth != OriginWidth()) Apply();
 }
 
 engine::Routine ResolutionControl::EndLater(Action onEnd) {
