@@ -20,7 +20,8 @@ DESCRIBE(ResolutionControl) {}
 int ResolutionControl::OriginWidth() { return Screen::windowWidth; }
 int ResolutionControl::OriginHeight() { return Screen::windowHeight; }
 
-/// Also applies a quality that was saved while the scene changed, when nobody was listening for it.
+/// Also applies a quality that was saved between two scenes. Settings that are still open when their scene ends save it when they are
+/// destroyed, and there is no event dispatcher then.
 void ResolutionControl::Init() {
     G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ResolutionControl::OnEvent_ChangeGameQuality);
     if (!MathUtil::IsSame(RenderSettings::quality, UserStorage::Setting::gameQuality)) Apply();
