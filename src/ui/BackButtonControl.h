@@ -7,7 +7,7 @@ namespace pimlo {
 
 class BaseScene;
 
-/// Handles the phone's back key: closes the top popup, pauses a run, or asks whether to quit when nothing else is open.
+/// Handles the back key (Escape on a keyboard): closes the top popup, pauses a run, or asks whether to quit when nothing else is open.
 class BackButtonControl : public engine::Component {
     struct Description;
 

@@ -3,6 +3,7 @@
 #include <set>
 #include <utility>
 #include "../ui/ServedDesk.h"
+#include "core/events/EventDispatcher.h"
 #include "core/services/AdService.h"
 #include "core/services/Upstairs.h"
 #include "engine/audio/AudioSource.h"
@@ -35,6 +36,7 @@ struct Show {
     const char* name;
     const char *begins, *ends;             // commands that start and end the run
     void (*open)(const JsonValue& reply);  // sets the records as they are after the run and opens the panel
+    bool takesPicture = false;             // for sharing, when the first phase is complete
 };
 void PrintTo(const Show& show, std::ostream* out) { *out << show.name; }
 
@@ -54,10 +56,10 @@ static void OpenChapterEnd(const JsonValue& reply) {
 
 using enum TYPE_POPUP;
 static const Show shows[]{
-    {"ChapterClear", "GAME_STAGE_INIT&stage=10&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63",
-     OpenChapterEnd},
+    {"ChapterClear", "GAME_STAGE_INIT&stage=10&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63", OpenChapterEnd,
+     true},
     {"AdventureClear", "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_CLEAR&star=3&mission=1&score=3060&time=41.3&coin=63",
-     [](const JsonValue& reply) { SampleRun::Adventure(), Panel<PanelGameClearAdv>(gameClearStage).Init(reply); }},
+     [](const JsonValue& reply) { SampleRun::Adventure(), Panel<PanelGameClearAdv>(gameClearStage).Init(reply); }, true},
     {"AdventureFail", "GAME_STAGE_INIT&stage=12&boost=000", "GAME_STAGE_FAIL&coin=23",
      [](const JsonValue& reply) { SampleRun::AdventureFail(), Panel<PanelGameFailStage>(gameFailStage).Init(false, 23, &reply); }},
     {"CrazyClear", "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_CLEAR&coin=34",
@@ -65,13 +67,20 @@ static const Show shows[]{
     {"CrazyFail", "GAME_CRAZY_INIT&crazy=1&boost=000", "GAME_CRAZY_FAIL&coin=12",
      [](const JsonValue& reply) { SampleRun::CrazyFail(), Panel<PanelGameFailCrazy>(gameFailCrazy).Init(reply); }},
     {"LeagueClear", "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=2&time=55.25&coin=20",
-     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 2), Panel<PanelGameResultRace5>(gameClearRace5).Init(reply, true); }},
+     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 2), Panel<PanelGameResultRace5>(gameClearRace5).Init(reply, true); },
+     true},
     {"LeagueFail", "GAME_RACE5_INIT&league=1&boost=000", "GAME_RACE5_RESULT&rank=5&time=75.25&coin=20",
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::vs5, 5), Panel<PanelGameResultRace5>(gameFailRace5).Init(reply, false); }},
     {"DuelClear", "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=1&time=54.5&coin=20",
-     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 1), Panel<PanelGameResultRace2>(gameClearRace2).Init(reply, true); }},
+     [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 1), Panel<PanelGameResultRace2>(gameClearRace2).Init(reply, true); },
+     true},
     {"DuelFail", "GAME_RACE2_INIT&raceType=2&rtid=503&boost=000", "GAME_RACE2_RESULT&rank=2&time=64.5&coin=20",
      [](const JsonValue& reply) { SampleRun::Race(TYPE_PVP::revenge, 2), Panel<PanelGameResultRace2>(gameFailRace2).Init(reply, true); }},
+};
+
+struct PictureListener : engine::Object {
+    void OnTake(EUIEvent&) { isTaken = true; }
+    bool isTaken = false;
 };
 
 /// Plays result panels and describes what they show in the end.
@@ -113,6 +122,8 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
     template <class F>
     std::string Play(const JsonValue& reply, F act) {
         engine::Random::Seed(7);
+        PictureListener picture;
+        G::ED->AddEventListener(PimloEventType::TAKE_SHARE_IMAGE, &picture, &PictureListener::OnTake);
         GetParam().open(reply);
         auto* panel = world.FindComponent<PanelResultBase>();
         auto* show = panel->Owner().Get<ResultActBase>();
@@ -123,6 +134,7 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
             if (!CloseWhatIsAbove(panel->Owner())) act(*panel, *show, frame++);
         }
         EXPECT_TRUE(panel->IsActEnd()) << "it hangs";
+        EXPECT_EQ(picture.isTaken, GetParam().takesPicture);
         Frames(150);  // lets the last animations end
         EXPECT_FALSE(PopupControl::IsBlockOpened());
         for (auto* sound : panel->Owner().GetAllBelow<engine::AudioSource>())

@@ -126,6 +126,20 @@ TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
     engine::RenderSettings::quality = 1;
 }
 
+TEST_F(SettingsTest, AResizedWindowIsDrawnLikeOneOpenedAtThatSize) {
+    const int own[2] = {engine::Screen::windowWidth, engine::Screen::windowHeight};
+    engine::Screen::SetWindow(1280, 720);
+    Setting::gameQuality = UserStorage::QUALITY_VERY_LOW;
+    ResolutionControl::instance().SetResolutionByQuality({});
+    for (const auto& [window, picture] : {std::pair{1920, 1280}, {2560, 1280}, {1600, 1600}, {1280, 1280}}) {
+        engine::Screen::SetWindow(window, window * 9 / 16);
+        Frames(1);
+        EXPECT_EQ(engine::Screen::width, picture) << window;
+    }
+    engine::Screen::SetWindow(own[0], own[1]);
+    engine::RenderSettings::quality = 1;
+}
+
 TEST_F(SettingsTest, ANarrowerWindowSeesAsMuchFromLeftToRight) {
     const engine::Camera& camera = *Make("Thing\n    + Camera\n    + ZoomCameraToScreenRatio\n").Get<engine::Camera>();
     const int own[2] = {engine::Screen::width, engine::Screen::height};

@@ -1,4 +1,6 @@
 #include "results/acts/ResultActBase.h"
+#include "core/G.h"
+#include "core/events/EventCreator.h"
 #include "core/scenes/BaseScene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -131,6 +133,14 @@ Schedule ResultActBase::SendBack(const Tween& tween) {
                 tween->StandAtStart();
                 ThenHide(tween, std::move(next))();
             }};
+}
+
+Schedule ResultActBase::TakePicture() {
+    const auto take = [](Done next) {
+        G::DispatchEvent(EventCreator::TakeShareImage());
+        next();
+    };
+    return {take, take};
 }
 
 void ResultActBase::DoAfterDelay(float delay, std::function<void()> action) {

@@ -52,6 +52,8 @@ protected:
     static Schedule Bring(const engine::Ref<engine::UiTween>& tween);
     static Schedule TakeAway(const engine::Ref<engine::UiTween>& tween);
     static Schedule SendBack(const engine::Ref<engine::UiTween>& tween);
+    /// Takes the picture for sharing. Follows the act that completes what is on it.
+    static Schedule TakePicture();
     void DoAfterDelay(float delay, std::function<void()> action);
 
 private:

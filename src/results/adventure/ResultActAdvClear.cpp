@@ -1,7 +1,5 @@
 #include "results/adventure/ResultActAdvClear.h"
-#include "core/G.h"
 #include "core/Game.h"
-#include "core/events/EventCreator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -42,7 +40,8 @@ void ResultActAdvClear::InitFlowPhase1() {
     if (stampClearTw && Game::isFirstPlay) list.push_back(MakeAct(this, &Self::Flow_Stamp_Play, &Self::Flow_Stamp_Skip));
     AddFlow(list, {tweenCoin});
     AddFlow(list, coin);
-    if (mission) list.push_back(MakeAct(this, &Self::Flow_Mission_Play, &Self::Flow_Mission_Skip));
+    AddFlow(list, mission);
+    list.push_back(TakePicture());
     AddScheduleList(list);
 }
 
@@ -97,17 +96,6 @@ void ResultActAdvClear::Flow_Stamp_Skip(Done actNext) {
     stampClearTwAlpha->StandAtEnd();
     actNext();
 }
-
-/// Returns a callback that takes the picture for sharing and then calls `next`. By then everything that belongs on it is visible.
-static Done ThenTakePicture(Done next) {
-    return [next = std::move(next)] {
-        G::DispatchEvent(EventCreator::TakeShareImage());
-        next();
-    };
-}
-
-void ResultActAdvClear::Flow_Mission_Play(Done actNext) { mission->PlayAct(ThenTakePicture(std::move(actNext))); }
-void ResultActAdvClear::Flow_Mission_Skip(Done actNext) { mission->SkipAct(ThenTakePicture(std::move(actNext))); }
 
 // ---- second phase: rewards
 

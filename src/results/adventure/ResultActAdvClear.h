@@ -33,8 +33,6 @@ private:
     void Flow_Score_Skip(Done actNext);
     void Flow_Stamp_Play(Done actNext);
     void Flow_Stamp_Skip(Done actNext);
-    void Flow_Mission_Play(Done actNext);
-    void Flow_Mission_Skip(Done actNext);
     void Flow_Pause_Play(Done actNext);
     void Flow_Pause_Skip(Done actNext);
     void Flow_RewardChapterClear(Done actNext);

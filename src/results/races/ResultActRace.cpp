@@ -1,6 +1,4 @@
 #include "results/races/ResultActRace.h"
-#include "core/G.h"
-#include "core/events/EventCreator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/tween/UiTween.h"
@@ -24,8 +22,7 @@ using Tween = engine::Ref<engine::UiTween>;
 // ---- common part of the victories
 
 void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
-    using Self = ResultActRaceClear;
-    first.push_back(MakeAct(this, &Self::PlayAct_RankPoint, &Self::SkipAct_RankPoint));
+    first.insert(first.end(), {ActOf(rankPoint), TakePicture()});
     AddScheduleList(first);
     const Schedule hideFirst = TakeAway(phaseList[0]), showRank = Bring(phaseList[1]), showReward = Bring(phaseList[2]);
     const Schedule buttons = MoveIn(tweenListButton);
@@ -36,17 +33,6 @@ void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
         AddScheduleList({hideFirst, showReward, ActOf(resultReward), buttons});
     }
 }
-
-/// Returns a callback that takes the picture for sharing and then calls `next`. By then everything that belongs on it is visible.
-static Done ThenTakePicture(Done next) {
-    return [next = std::move(next)] {
-        G::DispatchEvent(EventCreator::TakeShareImage());
-        next();
-    };
-}
-
-void ResultActRaceClear::PlayAct_RankPoint(Done onEnd) { rankPoint->PlayAct(ThenTakePicture(std::move(onEnd))); }
-void ResultActRaceClear::SkipAct_RankPoint(Done onEnd) { rankPoint->SkipAct(ThenTakePicture(std::move(onEnd))); }
 
 // ---- the four sequences
 

@@ -25,9 +25,6 @@ protected:
     engine::Ref<ResultRankPoint> rankPoint;
 
 private:
-    void PlayAct_RankPoint(Done onEnd);
-    void SkipAct_RankPoint(Done onEnd);
-
     Tweens phaseList;  // on the three screens: the first one disappears, the others appear
     engine::Ref<ResultGlobalRank> resultGlobalRank;
     engine::Ref<ResultRewardRace> resultReward;

@@ -62,7 +62,7 @@ void ResultRewardAdBase::OnClick_Ad() {
 }
 
 void ResultRewardAdBase::ReportWatched() {
-    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", GetRequestID()), &ResultRewardAdBase::OnSuccess_RequestReward);
+    Ask(this, &GSApiImpl::ReportWatchAd, DRequestParam("scene", int(GetRequestID())), &ResultRewardAdBase::OnSuccess_RequestReward);
 }
 
 void ResultRewardAdBase::OnSuccess_RequestReward(const JsonValue&) {

@@ -32,8 +32,8 @@ public:
 
 protected:
     void Awake() override;
-    virtual int GetRequestID() const = 0;        // a TYPE_FILM, for the server
-    virtual std::string GetTrackID() const = 0;  // for analytics
+    virtual TYPE_FILM GetRequestID() const = 0;  // where the ad is offered, for the server
+    virtual std::string GetTrackID() const = 0;  // the same for analytics
     virtual void PlayRewardAct(Done onEnd) = 0;  // shows the reward
     virtual void SkipRewardAct(Done onEnd) = 0;
 
@@ -55,7 +55,7 @@ class ResultRewardAdClear : public ResultRewardAdBase {
     struct Description;
 
 protected:
-    int GetRequestID() const override { return int(TYPE_FILM::stageCleared); }
+    TYPE_FILM GetRequestID() const override { return TYPE_FILM::stageCleared; }
     std::string GetTrackID() const override { return "advC"; }
     void PlayRewardAct(Done onEnd) override;
     void SkipRewardAct(Done onEnd) override;

@@ -27,7 +27,7 @@ class ResultRewardAdFailAdv : public ResultRewardAdFail {
     struct Description;
 
 protected:
-    int GetRequestID() const override { return int(TYPE_FILM::stageLost); }
+    TYPE_FILM GetRequestID() const override { return TYPE_FILM::stageLost; }
     std::string GetTrackID() const override { return "advF"; }
 };
 
@@ -35,7 +35,7 @@ class ResultRewardAdFailRace : public ResultRewardAdFail {
     struct Description;
 
 protected:
-    int GetRequestID() const override { return int(TYPE_FILM::raceLost); }
+    TYPE_FILM GetRequestID() const override { return TYPE_FILM::raceLost; }
     std::string GetTrackID() const override { return "r5F"; }
 };
 

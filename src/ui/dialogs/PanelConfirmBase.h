@@ -27,7 +27,7 @@ public:
 
     void Close() override;
     void InitPanel() override;
-    void ShowSample() override { InitWithDesc("Pictures stay on this phone, and nobody else sees them."); }
+    void ShowSample() override { InitWithDesc("Your pictures stay on this device, and nobody else sees them."); }
     virtual void OnBeforeClosing() {}
 
 protected:

@@ -20,7 +20,8 @@ DESCRIBE(ResolutionControl) {}
 int ResolutionControl::OriginWidth() { return Screen::windowWidth; }
 int ResolutionControl::OriginHeight() { return Screen::windowHeight; }
 
-/// Also applies a quality that was saved while the scene changed, when nobody was listening for it.
+/// Also applies a quality that was saved between two scenes. Settings that are still open when their scene ends save it when they are
+/// destroyed, and there is no event dispatcher then.
 void ResolutionControl::Init() {
     G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ResolutionControl::OnEvent_ChangeGameQuality);
     if (!MathUtil::IsSame(RenderSettings::quality, UserStorage::Setting::gameQuality)) Apply();
@@ -35,12 +36,17 @@ void ResolutionControl::SetResolutionByQuality(Action onEnd) {
 }
 
 void ResolutionControl::Apply() {
+    appliedWidth = OriginWidth();
     const float quality = RenderSettings::quality = UserStorage::Setting::gameQuality;
     const bool isFine = MathUtil::IsSame(quality, UserStorage::QUALITY_HIGH) || MathUtil::IsSame(quality, UserStorage::QUALITY_NORMAL);
     if (isFine)
         SetResolution(IsWQHD() ? FULL_HD_WIDTH : OriginWidth());
-    else if (OriginWidth() >= FULL_HD_WIDTH)
-        SetResolution(HD_WIDTH);
+    else
+        SetResolution(OriginWidth() >= FULL_HD_WIDTH ? HD_WIDTH : OriginWidth());
+}
+
+void ResolutionControl::Update() {
+    if (appliedWidth && appliedWidth != OriginWidth()) Apply();
 }
 
 engine::Routine ResolutionControl::EndLater(Action onEnd) {

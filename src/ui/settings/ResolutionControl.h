@@ -6,7 +6,7 @@ namespace pimlo {
 
 struct EUIEvent;
 
-/// Applies the player's graphics quality, which also lowers the resolution on large screens.
+/// Applies the player's graphics quality. On large windows it also lowers the resolution, and adjusts it when the window is resized.
 class ResolutionControl : public SingletonMB<ResolutionControl> {
     struct Description;
 
@@ -25,11 +25,16 @@ public:
     static bool IsWQHD() { return OriginWidth() >= WQHD_WIDTH; }
     static bool IsFullHD() { return OriginWidth() >= FULL_HD_WIDTH && !IsWQHD(); }
 
+protected:
+    void Update() override;
+
 private:
     void OnEvent_ChangeGameQuality(EUIEvent&) { SetResolutionByQuality({}); }
     void Apply();
     static engine::Routine EndLater(Action onEnd);
+
     bool isSet = false;
+    int appliedWidth = 0;  // width of the window at the last Apply(); 0 before the first
 };
 
 }  // namespace pimlo
