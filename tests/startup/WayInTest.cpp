@@ -173,6 +173,18 @@ TEST_F(WayIn, TellsWhoWasAwayForTooLongWhyTheTitleIsHere) {
     }));
 }
 
+TEST_F(WayIn, TheServerHearsOfAPauseWhenItBegins) {
+    Serve("returning");
+    Begin();
+    ASSERT_TRUE(AwaitScene("Lobby"));
+    world.realTime += 30;  // right after another request it needs no message
+    server->faults.Order(server::Fault::failing, "ping", 1);
+    world.SetPaused(true);
+    engine::WebRequest::PollToEnd();
+    EXPECT_EQ(server->faults.Next("/api/ping.php"), server::Fault::none) << "the ordered fault is still there: nothing has come";
+    world.SetPaused(false);
+}
+
 TEST_F(WayIn, BeginsWithALanguageOnceAndForAll) {
     EncryptedPlayerPrefs::SetString("Setting.language", "");
     Serve("");

@@ -92,6 +92,10 @@ void World::SetPaused(bool to) {
     for (Component* component : FindComponents<Component>()) {
         if (component->info->hooks & hookPause && component->on) component->OnApplicationPause(to);
     }
+    if (!to) return;
+    // Frames have stopped, but what was created for the pause still starts, such as the last request to a server.
+    startingNow.swap(starting);
+    RunStarts();
 }
 
 // ---- scenes
