@@ -189,10 +189,11 @@ bool Visitor::EnterLobby() {
         } else if (world.ActiveScene() == "Title") {
             // New players in Korea have to agree to the terms first.
             for (const char* place : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go", "Start"}) Press(place);
-            Step(120);
+            Step(60);
+            G::lobbyBeginType = LobbySceneType::Home;  // only now: signing in has set it
+            Step(60);
         } else if (!G::ME || world.ActiveScene() == "IntroCutscene") {
             // Signing in goes on by itself. Without a player the lobby would clear the saved user and return to the title.
-            G::lobbyBeginType = LobbySceneType::Home;
             Step(60);
         } else {
             SceneChanger::ChangeIntoLobby(LobbySceneType::Home);
