@@ -296,9 +296,7 @@ void Template::CheckAll(Problems& problems) {
             MakeRecord(nodes, nullptr, problems);
         }
     }
-    // An error in a piece was reported once for each template that uses it.
     std::sort(problems.lines.begin(), problems.lines.end());
-    problems.lines.erase(std::unique(problems.lines.begin(), problems.lines.end()), problems.lines.end());
 }
 
 }  // namespace engine
