@@ -177,6 +177,13 @@ std::string Compiler::Text(std::string text, Place place, Scope& scope) {
     return text;
 }
 
+/// Returns the place to report if a value is wrong. For a parameter, such as "{click}", this is the line that gives its value.
+Place Compiler::Origin(std::string_view value, Place place, Scope& scope) {
+    if (!value.starts_with('{') || !value.ends_with('}')) return place;
+    const Given* given = scope.Find(value.substr(1, value.size() - 2));
+    return given ? given->place : place;
+}
+
 // ---- tables
 
 static bool IsTable(const Source& line, std::string_view name) { return line.kind == Kind::Table && line.name == name; }
@@ -238,8 +245,11 @@ void Compiler::Choose(const Source& object, Scope& scope) {
         }
         auto row = std::find_if(table.below.begin(), table.below.end(), [&](const Source& line) { return line.words[0] == *key; });
         if (row == table.below.end()) {
-            Fail(object.place, "no row for " + table.words[0] + "=" + *key + " in line " + std::to_string(table.place.line));
-            continue;
+            std::string known;
+            for (const Source& line : table.below) known += " " + line.words[0];
+            Fail(scope.Find(table.words[0])->place, "there is no " + table.words[0] + "=" + *key + "; choose from:" + known);
+            if (table.below.empty()) continue;
+            row = table.below.begin();  // sets the other parameters, or each of them would be reported, too
         }
         if (row->words.size() != table.words.size()) {
             Fail(row->place, "this row needs a value for each column of the table");
@@ -345,7 +355,7 @@ void Compiler::AddObject(const Source& source, Scope& scope, Part& object) {
     if (source.value.empty()) return AddFields(source, scope, object);
     Values given;
     for (const auto& [name, value, place] : source.attributes) {
-        if (name != "if") given.push_back({Given::User, place, name, Text(value, place, scope), false, true});
+        if (name != "if") given.push_back({Given::User, Origin(value, place, scope), name, Text(value, place, scope), false, true});
     }
     const Piece* piece = FindPiece(source, Text(source.value, source.place, scope));
     if (piece) Use(source, *piece, std::move(given), source.below, scope, object);
@@ -354,7 +364,7 @@ void Compiler::AddObject(const Source& source, Scope& scope, Part& object) {
 void Compiler::AddFields(const Source& source, Scope& scope, Part& to) {
     for (const auto& [name, value, place] : source.attributes) {
         if (name == "if") continue;
-        to.below.push_back({Node::Kind::Field, name, Text(value, place, scope), place, false, {}});
+        to.below.push_back({Node::Kind::Field, name, Text(value, place, scope), Origin(value, place, scope), false, {}});
     }
     AddBelow(source.below, scope, to);
 }

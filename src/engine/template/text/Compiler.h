@@ -87,6 +87,7 @@ private:
     void Edit(const Source& source, Scope& scope, Part& object);
 
     std::string Text(std::string text, Place place, Scope& scope);
+    static Place Origin(std::string_view value, Place place, Scope& scope);
     const std::string* Look(std::string_view name, Scope& scope);
     void Fail(Place place, const std::string& what) { problems.Add(place, what); }
 
