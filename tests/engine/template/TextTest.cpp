@@ -185,6 +185,7 @@ TEST(TemplateText, OfOneNameTheNearestIsMeant) {
 /// A piece cannot know what its users pass to it, so their lines are named.
 TEST(TemplateText, WrongValuesAreToldWhereTheyAreGiven) {
     Compiler compiler;
+    compiler.texts = {"@OK"};
     compiler.AddFile("pieces", R"(
 Pill kind=go text=@@OK
     choose kind  face
@@ -198,11 +199,12 @@ Row text=@@OK
 folder A
 B
     One : Pill kind=gone
-    Two : Row text={words}
+    Two : Row text=@@OKAY
+    Three : Row text="@@OK"
 )");
     compiler.Run();
     EXPECT_THAT(compiler.problems.lines,
-                ElementsAre("panel:4: there is no kind=gone; choose from: go leaf", "panel:5: there is no parameter words"));
+                ElementsAre("panel:4: there is no kind=gone; choose from: go leaf", "panel:5: there is no text @OKAY"));
 }
 
 TEST(TemplateText, AllMistakesAreToldAtOnce) {

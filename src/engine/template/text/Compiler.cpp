@@ -114,8 +114,11 @@ const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string
     return best;
 }
 
-static void Unmark(Part& part) {
+/// Turns "@@OK" into the key "@OK".
+void Compiler::Unmark(Part& part) {
+    const bool isKey = part.value.starts_with("@@");
     ColourNames::Unmark(part.value);
+    if (isKey && !texts.empty() && !texts.contains(part.value)) Fail(part.place, "there is no text " + part.value);
     for (Part& below : part.below) Unmark(below);
 }
 
