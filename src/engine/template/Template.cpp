@@ -195,7 +195,7 @@ std::unique_ptr<SceneObject> TemplateCopy::Make(const Node& node, Problems& prob
             if (made) {
                 Hang(std::move(made), *info, *object);
             } else {
-                problems.Add(item, "there is no component class " + std::string(item.name));
+                problems.Add(item, "there is no component class " + std::string(item.name) + " with a DESCRIBE");
             }
         }
     }
