@@ -68,7 +68,8 @@ bool Take(Player& player, TYPE_REWARD item, const DPrice& price);
 /// For a video ad: a lost crazy chapter goes on at the step where it was lost.
 bool ContinueCrazy(Call& call);
 
-/// To add a command, write its function and enter it in the table at the end of its file.
+/// To add a command, write its function and enter it in the table at the end of its file. The client needs its key in Constants::API and a
+/// function in GSApiImpl, and the test of all commands in tests/localserver/DeskTest.cpp a line that sends it.
 struct Command {
     enum Kind {
         Open,    // before the login

@@ -43,11 +43,17 @@ TEST(Constants, KitsAreFoundByTheNamesOfTheirObjects) {
     }
 }
 
-TEST(Constants, TablesAreWhole) {
-    EXPECT_EQ(Constants::PANELS.size(), 134);
+TEST(Constants, EveryPanelHasItsTemplate) {
+    for (engine::EnumMembers members(EnumText(TYPE_POPUP{})); members.Next();) {
+        const auto kind = TYPE_POPUP(members.value);
+        const bool isLesson = kind == TYPE_POPUP::lobbyTutorial || kind == TYPE_POPUP::gameTutorial;  // each has a template of its own
+        if (kind == TYPE_POPUP::none || isLesson) continue;
+        EXPECT_TRUE(Constants::PANELS.contains(kind)) << members.name << " needs a row in Panels.cpp";
+    }
     EXPECT_EQ(Constants::PANELS.at(TYPE_POPUP::setting).path, "Scene/Panels/Lobby/PanelSetting");
-    EXPECT_EQ(int(TYPE_POPUP::gameUiRaceReplay), 138);
-    EXPECT_EQ(Constants::API.size(), 61);
+}
+
+TEST(Constants, TablesAreWhole) {
     EXPECT_EQ(Constants::API.at("BATTREY_CHECK"), "battery_check.php");
 
     EXPECT_EQ(Constants::GHOST_KEY_TO_ACTION.size(), 24);

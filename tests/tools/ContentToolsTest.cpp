@@ -52,8 +52,9 @@ TEST_F(ContentTools, TellAllMistakesInTextsAtOnce) {
 }
 
 TEST_F(ContentTools, TellAllMistakesInTablesAtOnce) {
-    const std::string schema =
-        Write("schema.sql", "CREATE TABLE Pets (id INTEGER PRIMARY KEY, name TEXT NOT NULL, legs INTEGER CHECK (legs > 0)) STRICT");
+    const std::string schema = Write("schema.sql",
+                                     "CREATE TABLE Pets (id INTEGER PRIMARY KEY, name TEXT NOT NULL, legs INTEGER CHECK (legs > 0)) STRICT;"
+                                     "CREATE TABLE Cards (pid INTEGER PRIMARY KEY REFERENCES Pets) STRICT");
     const std::string texts = Write("texts.txt", "@PET_1\nen  Bori\n");
     const std::string rows = Write("pets.txt",
                                    "[Pets]\nname = @PET_{id}\nid  legs\n"
@@ -62,7 +63,11 @@ TEST_F(ContentTools, TellAllMistakesInTablesAtOnce) {
                                    "2   4\n"
                                    "3\n"
                                    "4   four\n"
-                                   "5   0\n");
+                                   "5   0\n"
+                                   "[Cards]\n"
+                                   "pid\n"
+                                   "1\n"
+                                   "7\n");
     const std::string said = Run("tables/build-tables " + (folder / "kiva7").string() + " " + schema + " " + rows + " --texts " + texts);
     EXPECT_TRUE(failed);
     EXPECT_THAT(said, HasSubstr("pets.txt:5: error: Pets: UNIQUE constraint failed"));
@@ -70,5 +75,7 @@ TEST_F(ContentTools, TellAllMistakesInTablesAtOnce) {
     EXPECT_THAT(said, HasSubstr("pets.txt:7: error: Pets has 2 columns, this row 1"));
     EXPECT_THAT(said, HasSubstr("pets.txt:8: error: Pets: cannot store TEXT value in INTEGER column"));
     EXPECT_THAT(said, HasSubstr("pets.txt:9: error: Pets: CHECK constraint failed"));
+    EXPECT_THAT(said, testing::Not(HasSubstr("pets.txt:12:")));
+    EXPECT_THAT(said, HasSubstr("pets.txt:13: error: Cards: Pets has no row for this pid"));
     EXPECT_FALSE(std::filesystem::exists(folder / "kiva7"));
 }

@@ -252,14 +252,15 @@ bool Land::Clear(const Wish& wish, Spot middle, int wide, int y) {
     EachAround(middle, wide + 1, [&](Spot spot) {
         if (auto found = ground.find(spot); found != ground.end()) found->second.top = std::min(found->second.top, y);
     });
-    bool isFree = true;
+    bool isFree = true, hides = false;
     EachAround(middle, wide, [&](Spot spot) {
         isFree &= !road.Has(spot);
         double tall = Find(wish.words[1]).tall * (spot == middle ? 1 : 0.6);
-        if (y + tall > CeilingAt(spot) + 0.35) problems.Add(plan.file, wish.line, "'{}' hides the road", wish.words[1]);
+        hides |= y + tall > CeilingAt(spot) + 0.35;
         ground[spot] = {y, 'm', 9};
         free.erase(spot);
     });
+    if (hides) problems.Add(plan.file, wish.line, "'{}' hides the road", wish.words[1]);
     if (!isFree) problems.Add(plan.file, wish.line, "'{}' stands on the road", wish.words[1]);
     return isFree;
 }

@@ -1,6 +1,7 @@
 #include "levels/MapText.h"
 #include <fmt/format.h>
 #include <algorithm>
+#include <cctype>
 #include "core/constants/Constants.h"
 #include "engine/text/Numbers.h"
 #include "levels/Legend.h"
@@ -44,6 +45,15 @@ MapText::MapText(const Plan& plan, const Legend& legend, Problems& problems)
       furniture(plan, road, problems),
       land(plan, legend, road, furniture, problems) {
     Reach(plan, road, furniture, problems);
+    CheckGoal();
+}
+
+/// Races are circuits, and in a boss stage a sign leads from the circuit to the boss.
+void MapText::CheckGoal() {
+    const bool hasGoal = std::ranges::any_of(road.ways[0], [](const Cell* cell) { return cell->letter == 'E'; });
+    const bool hasBoss =
+        std::ranges::any_of(plan.puts, [](const Wish& wish) { return wish.words.size() > 2 && wish.words[2] == "P_Sign_14_Attack2"; });
+    if (!hasGoal && !hasBoss && !plan.IsRace()) Fail(0, "the road never reaches a goal (E)");
 }
 
 std::string MapText::Write() {
@@ -333,6 +343,8 @@ void MapText::AddWish(const Wish& wish) {
         return Fail(wish.line, "put KIND THING MARK RIGHT UP ON [heading N] [as NAME] [under NAME] [with FIELDS]");
     auto mark = road.marks.find(words[3][0]);
     if (words[3].size() != 1 || mark == road.marks.end()) return Fail(wish.line, "there is no mark '" + words[3] + "'");
+    // Names of templates begin with a capital letter. A lift is no template: it only carries others.
+    if (!legend.Find(words[2]) && std::islower(words[2][0]) && words[2] != "lift") Fail(wish.line, "legend.txt has no '" + words[2] + "'");
     std::map<std::string, std::string> more;
     for (std::size_t i = 7; i + 1 < words.size(); i += 2) more[words[i]] = words[i + 1];
 

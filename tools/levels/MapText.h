@@ -36,6 +36,7 @@ private:
     void AddHelp();
     void AddLesson(const Cell& cell, double behind, double up, int arrow, int heading, const std::string& text);
     void AddWish(const Wish& wish);
+    void CheckGoal();
     std::string RoadPath() const;
     void Fail(int line, const std::string& what);
 

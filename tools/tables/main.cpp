@@ -1,4 +1,5 @@
 // Writes the game's table database. SQLite checks the rows against the schema; every text key in a row has to exist in the texts.
+#include <strings.h>
 #include <algorithm>
 #include <filesystem>
 #include <set>
@@ -17,7 +18,8 @@ std::string Literal(const std::string& value) {
     return literal + "'";
 }
 
-void Insert(engine::Database& database, const Row& row, Problems& problems) {
+/// Returns the row's number in its table, or 0 if it breaks a rule of the schema.
+int Insert(engine::Database& database, const Row& row, Problems& problems) {
     std::string columns, values;
     for (std::size_t i = 0; i < row.columns.size(); i++) {
         columns += (i ? ", " : "") + row.columns[i];
@@ -25,6 +27,22 @@ void Insert(engine::Database& database, const Row& row, Problems& problems) {
     }
     if (!database.Execute("INSERT INTO " + row.table + " (" + columns + ") VALUES (" + values + ")")) {
         problems.Add(row.file, row.line, "{}: {}", row.table, database.Error());
+        return 0;
+    }
+    const auto number = database.Query("SELECT last_insert_rowid()");
+    return number->Read() ? number->GetInt32(0) : 0;
+}
+
+/// Reports rows that name a row of another table which does not exist. `rows` are all rows with their numbers.
+void CheckReferences(engine::Database& database, const std::vector<std::pair<int, Row>>& rows, Problems& problems) {
+    const auto wrong = database.Query(
+        "SELECT c.\"table\", c.rowid, c.parent, l.\"from\" FROM pragma_foreign_key_check c, pragma_foreign_key_list(c.\"table\") l "
+        "WHERE l.id = c.fkid");
+    while (wrong->Read()) {
+        for (const auto& [number, row] : rows) {
+            if (number != wrong->GetInt32(1) || strcasecmp(row.table.c_str(), wrong->GetString(0).c_str()) != 0) continue;
+            problems.Add(row.file, row.line, "{}: {} has no row for this {}", row.table, wrong->GetString(2), wrong->GetString(3));
+        }
     }
 }
 
@@ -61,12 +79,14 @@ int main(int count, char** arguments) {
         problems.Add(words[1], 0, "{}", schema ? database.Error() : "cannot be read");
         return problems.ExitCode();
     }
+    std::vector<std::pair<int, Row>> rows;
     for (auto file = words.begin() + 2; file < texts; ++file) {
         for (const Row& row : ReadRows(*file, problems)) {
-            Insert(database, row, problems);
+            if (const int number = Insert(database, row, problems)) rows.emplace_back(number, row);
             CheckKeys(row, keys, problems);
         }
     }
+    CheckReferences(database, rows, problems);
     database.Execute("COMMIT");
     database.Close();
     if (!problems.ExitCode()) std::filesystem::rename(made, words[0]);

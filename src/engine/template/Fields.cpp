@@ -88,7 +88,7 @@ bool ReadRecord(void* to, const ClassInfo& info, const Node& node, Loading& in) 
         if (field) {
             ok &= field->read(static_cast<char*>(to) + field->offset, item, in);
         } else {
-            ok = in.Fail(item, std::string("no such field in ") + info.name);
+            ok = in.Fail(item, std::string("no such field in the DESCRIBE of ") + info.name);
         }
     }
     return ok;
@@ -177,7 +177,8 @@ const OperationInfo* ReadOperation(const Node& node, Loading& in, const std::typ
     if (!component) {
         in.Fail(node, "no part with such a component");
     } else if (!operation || *operation->signature != signature) {
-        in.Fail(node, operation ? "that operation takes other arguments" : "no such operation");
+        in.Fail(node, operation ? "that operation takes other arguments"
+                                : std::string("no such operation in the DESCRIBE of ") + component->Class().name);
         return nullptr;
     }
     return operation;

@@ -195,7 +195,7 @@ std::unique_ptr<SceneObject> TemplateCopy::Make(const Node& node, Problems& prob
             if (made) {
                 Hang(std::move(made), *info, *object);
             } else {
-                problems.Add(item, "there is no component class " + std::string(item.name));
+                problems.Add(item, "there is no component class " + std::string(item.name) + " with a DESCRIBE");
             }
         }
     }
@@ -296,9 +296,7 @@ void Template::CheckAll(Problems& problems) {
             MakeRecord(nodes, nullptr, problems);
         }
     }
-    // An error in a piece was reported once for each template that uses it.
     std::sort(problems.lines.begin(), problems.lines.end());
-    problems.lines.erase(std::unique(problems.lines.begin(), problems.lines.end()), problems.lines.end());
 }
 
 }  // namespace engine

@@ -174,17 +174,17 @@ Odd = Gadget
     Problems problems;
     Template::CheckAll(problems);
     EXPECT_THAT(problems.lines,
-                ElementsAre("text:2: weight=1: an object has no such field",                       //
-                            "text:3: ease=fast: none of linear, backOut = 7, sineIn",              //
-                            "text:3: friend=Nowhere: no such part",                                //
-                            "text:3: stored=1: no such field in Gadget",                           //
-                            "text:3: turn=north: not two or three numbers",                        //
-                            "text:4: onClick=Gadget.Fly: no such operation",                       //
-                            "text:4: onValue=Gadget.Count: that operation takes other arguments",  //
-                            "text:4: spawned=Test/None: no such resource",                         //
-                            "text:5: there is no component class Ghost",                           //
-                            "text:6: at=1: not two or three numbers",                              //
-                            "text:6: layer=Attic: no such layer",                                  //
+                ElementsAre("text:2: weight=1: an object has no such field",                            //
+                            "text:3: ease=fast: none of linear, backOut = 7, sineIn",                   //
+                            "text:3: friend=Nowhere: no such part",                                     //
+                            "text:3: stored=1: no such field in the DESCRIBE of Gadget",                //
+                            "text:3: turn=north: not two or three numbers",                             //
+                            "text:4: onClick=Gadget.Fly: no such operation in the DESCRIBE of Gadget",  //
+                            "text:4: onValue=Gadget.Count: that operation takes other arguments",       //
+                            "text:4: spawned=Test/None: no such resource",                              //
+                            "text:5: there is no component class Ghost with a DESCRIBE",                //
+                            "text:6: at=1: not two or three numbers",                                   //
+                            "text:6: layer=Attic: no such layer",                                       //
                             "text:7: Gadget is no class of assets"));
     Resources::Load<Template>("Test/Bad")->Instantiate();  // works, without the wrong fields
 }

@@ -182,6 +182,31 @@ TEST(TemplateText, OfOneNameTheNearestIsMeant) {
     EXPECT_THAT(compiler.problems.lines, ElementsAre("world/farm:3: there are several pieces Well: write the path of the one you mean"));
 }
 
+/// A piece cannot know what its users pass to it, so their lines are named.
+TEST(TemplateText, WrongValuesAreToldWhereTheyAreGiven) {
+    Compiler compiler;
+    compiler.texts = {"@OK"};
+    compiler.AddFile("pieces", R"(
+Pill kind=go text=@@OK
+    choose kind  face
+        go       FFFFFF
+        leaf     000000
+    + Label text={text} colour={face}
+Row text=@@OK
+    Go : Pill text={text}
+)");
+    compiler.AddFile("panel", R"(
+folder A
+B
+    One : Pill kind=gone
+    Two : Row text=@@OKAY
+    Three : Row text="@@OK"
+)");
+    compiler.Run();
+    EXPECT_THAT(compiler.problems.lines,
+                ElementsAre("panel:4: there is no kind=gone; choose from: go leaf", "panel:5: there is no text @OKAY"));
+}
+
 TEST(TemplateText, AllMistakesAreToldAtOnce) {
     std::vector<std::string> problems;
     Compile(R"(

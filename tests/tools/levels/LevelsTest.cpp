@@ -100,12 +100,16 @@ TEST_F(Levels, AllMistakesAreToldAtOnce) {
         "\n"
         "place castle a right 2\n"
         "place barn b right 2\n"
-        "put j cone\n");
+        "put j cone\n"
+        "mark   a\n"
+        "road   =\n"
+        "put q brds a 0 0 0\n");
     for (const char* mistake : {"stage-7.txt:1: error: unknown word 'wether'", "stage-7.txt:2: error: stars needs three rising scores",
                                 "stage-7.txt:3: error: row 'coin' and its road have different bars at column 10",
                                 "stage-7.txt:4: error: 'x' is not a kind of road", "stage-7.txt:4: error: the road runs into itself",
                                 "stage-7.txt:5: error: 'y' is not a hazard", "stage-7.txt:7: error: legend.txt has no 'castle'",
-                                "stage-7.txt:8: error: there is no mark 'b'", "stage-7.txt:9: error: put KIND"}) {
+                                "stage-7.txt:8: error: there is no mark 'b'", "stage-7.txt:9: error: put KIND",
+                                "stage-7.txt:12: error: legend.txt has no 'brds'", "stage-7.txt:0: error: the road never reaches a goal"}) {
         EXPECT_THAT(said, HasSubstr(mistake));
     }
 }

@@ -114,8 +114,11 @@ const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string
     return best;
 }
 
-static void Unmark(Part& part) {
+/// Turns "@@OK" into the key "@OK".
+void Compiler::Unmark(Part& part) {
+    const bool isKey = part.value.starts_with("@@");
     ColourNames::Unmark(part.value);
+    if (isKey && !texts.empty() && !texts.contains(part.value)) Fail(part.place, "there is no text " + part.value);
     for (Part& below : part.below) Unmark(below);
 }
 
@@ -175,6 +178,13 @@ std::string Compiler::Text(std::string text, Place place, Scope& scope) {
     if (complaint.empty() && text.find('@') != text.npos) complaint = colours.Fill(text, scope.palette);
     if (!complaint.empty()) Fail(place, complaint);
     return text;
+}
+
+/// Returns the place to report if a value is wrong. For a parameter, such as "{click}", this is the line that gives its value.
+Place Compiler::Origin(std::string_view value, Place place, Scope& scope) {
+    if (!value.starts_with('{') || !value.ends_with('}')) return place;
+    const Given* given = scope.Find(value.substr(1, value.size() - 2));
+    return given ? given->place : place;
 }
 
 // ---- tables
@@ -238,8 +248,11 @@ void Compiler::Choose(const Source& object, Scope& scope) {
         }
         auto row = std::find_if(table.below.begin(), table.below.end(), [&](const Source& line) { return line.words[0] == *key; });
         if (row == table.below.end()) {
-            Fail(object.place, "no row for " + table.words[0] + "=" + *key + " in line " + std::to_string(table.place.line));
-            continue;
+            std::string known;
+            for (const Source& line : table.below) known += " " + line.words[0];
+            Fail(scope.Find(table.words[0])->place, "there is no " + table.words[0] + "=" + *key + "; choose from:" + known);
+            if (table.below.empty()) continue;
+            row = table.below.begin();  // sets the other parameters, or each of them would be reported, too
         }
         if (row->words.size() != table.words.size()) {
             Fail(row->place, "this row needs a value for each column of the table");
@@ -345,7 +358,7 @@ void Compiler::AddObject(const Source& source, Scope& scope, Part& object) {
     if (source.value.empty()) return AddFields(source, scope, object);
     Values given;
     for (const auto& [name, value, place] : source.attributes) {
-        if (name != "if") given.push_back({Given::User, place, name, Text(value, place, scope), false, true});
+        if (name != "if") given.push_back({Given::User, Origin(value, place, scope), name, Text(value, place, scope), false, true});
     }
     const Piece* piece = FindPiece(source, Text(source.value, source.place, scope));
     if (piece) Use(source, *piece, std::move(given), source.below, scope, object);
@@ -354,7 +367,7 @@ void Compiler::AddObject(const Source& source, Scope& scope, Part& object) {
 void Compiler::AddFields(const Source& source, Scope& scope, Part& to) {
     for (const auto& [name, value, place] : source.attributes) {
         if (name == "if") continue;
-        to.below.push_back({Node::Kind::Field, name, Text(value, place, scope), place, false, {}});
+        to.below.push_back({Node::Kind::Field, name, Text(value, place, scope), Origin(value, place, scope), false, {}});
     }
     AddBelow(source.below, scope, to);
 }

@@ -35,6 +35,7 @@ public:
     void AddFile(std::string name, std::string_view text);
     std::vector<CompiledTemplate> Run();
     Problems problems;
+    std::set<std::string> texts;  // all keys of texts, so that others are reported; empty = not checked
 
 private:
     /// The value of a name. Names on an object's own line also become fields of the object, unless they are only parameters.
@@ -71,6 +72,7 @@ private:
 
     void Register(const Source& source, const std::string& folder);
     const Piece* FindPiece(const Source& user, const std::string& name);
+    void Unmark(Part& part);
     CompiledTemplate Compile(const std::string& path, const Piece& piece);
 
     template <class F>
@@ -87,6 +89,7 @@ private:
     void Edit(const Source& source, Scope& scope, Part& object);
 
     std::string Text(std::string text, Place place, Scope& scope);
+    static Place Origin(std::string_view value, Place place, Scope& scope);
     const std::string* Look(std::string_view name, Scope& scope);
     void Fail(Place place, const std::string& what) { problems.Add(place, what); }
 
