@@ -171,7 +171,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 }
 
 const char* Options::HelpText() {
-    return R"(./play starts the game in a window. Mouse or finger taps; Escape is the phone's back key.
+    return R"(./play starts the game in a window. Click or tap to play. Escape, the back key, closes a panel, pauses a run, or offers to quit.
 
 Without a display it plays stage 1 by itself and saves pictures in the folder "pictures".
 

@@ -41,9 +41,9 @@ void Show::PrintAll() {
 
 static int Columns(const std::vector<std::string>& paths) { return int(std::ceil(std::sqrt(paths.size()))); }
 
-/// Signs in at the server that ./play has started, from which panels request their content.
-static void SignIn() {
-    if (!std::getenv("PIMLO_SERVER")) return;
+/// Signs in at the server that ./play has started, from which panels request their content. Returns false if there is none.
+static bool SignIn() {
+    if (!std::getenv("PIMLO_SERVER")) return false;
     const int wanted = std::exchange(ShortRoad::wantedStage, ShortRoad::NONE);
     engine::world.LoadScene("ShortRoad");
     for (int frame = 0; frame < 600 && !ShortRoad::isSignedIn; frame++) {
@@ -51,6 +51,7 @@ static void SignIn() {
         engine::WebRequest::PollToEnd();
     }
     ShortRoad::wantedStage = wanted;
+    return ShortRoad::isSignedIn;
 }
 
 bool Show::Run(const Options& options) {
@@ -59,7 +60,10 @@ bool Show::Run(const Options& options) {
         engine::Log::Error("There is no template called \"{}\". ./play --show lists all names.", options.show);
         return false;
     }
-    if (std::ranges::any_of(paths, [](const std::string& path) { return path.starts_with("Scene/Panels/"); })) SignIn();
+    if (std::ranges::any_of(paths, [](const std::string& path) { return path.starts_with("Scene/Panels/"); }) && !SignIn())
+        return engine::Log::Error("Panels need a player who has signed in at the local server. ./play --show {} sees to that.",
+                                  options.show),
+               false;
     options.IsScripted() ? TakePictures(options, paths) : RunInWindow(options, paths);
     return true;
 }

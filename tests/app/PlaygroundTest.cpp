@@ -61,4 +61,16 @@ TEST_F(PlaygroundTest, TheProgramPlaysTheSameGame) {
     EXPECT_EQ(line, WorldDigest() + "\n");
 }
 
+/// ./play starts the server that panels need, but the program can also be started by itself.
+TEST(Show, SaysThatAPanelNeedsTheServer) {
+    const std::string build = Quoted(BuildFolder());
+    const std::string command = "env -u PIMLO_SERVER " + build + "/pimlo --content " + build +
+                                "/content --offscreen --quality 0 --show PanelFriendInfo --end 1 2>&1";
+    std::string said;
+    FILE* program = popen(command.c_str(), "r");
+    for (char part[256]; std::fgets(part, sizeof part, program);) said += part;
+    EXPECT_EQ(WEXITSTATUS(pclose(program)), 1);
+    EXPECT_NE(said.find("./play --show PanelFriendInfo"), std::string::npos) << said;
+}
+
 }  // namespace pimlo

@@ -102,6 +102,21 @@ TEST_F(Bundles, WhoeverHearsThatAGroupFailedMayAskForItAgain) {
     EXPECT_EQ(told, "again, all");
 }
 
+/// Each group may start another one, or single downloads, before or after it has ended.
+TEST_F(Bundles, EveryGroupHearsOnceOfItsEnd) {
+    std::string told;
+    AssetBundleManager& manager = Offer();
+    manager.LoadBundles({"a"}, [&](bool) {
+        told += "first ";
+        manager.LoadBundle("b", Note(told));
+    });
+    manager.LoadBundles({"a", "b"}, [&](bool all) { told += all ? "both " : "not both "; });
+    post->Deliver(std::make_shared<Parcel>("a"));
+    EXPECT_EQ(told, "first ");
+    post->Deliver(std::make_shared<Parcel>("b"));
+    EXPECT_EQ(told, "first both b");
+}
+
 TEST_F(Bundles, ACancelledOneMakesRoomForTheNext) {
     std::string got;
     AssetBundleManager& manager = Offer();

@@ -109,6 +109,21 @@ TEST_F(BossTest, ALastBlowCanFail) {
     EXPECT_GT(Game::result->time, timeOfDeath + 5);
 }
 
+/// What the boss has thrown lies still for a moment before it can hurt. A pause must not use up this moment.
+TEST_F(BossTest, WarnsAsLongAfterAPause) {
+    const auto warning = [] {
+        std::set<engine::Id> found;
+        for (const Obstacle* minion : world.FindComponents<Obstacle>())
+            if (minion->warns && !minion->IsColliderEnabled()) found.insert(minion->id);
+        return found;
+    };
+    ASSERT_FALSE(Run("GameAdventureBoss", true, [&] { return Mode() && Mode()->isStarted && !warning().empty(); }));
+    const auto before = warning();
+    Game::isPaused = true;
+    for (int frame = 0; frame < 5 * 60; ++frame) world.Frame(1 / 60.f);
+    EXPECT_EQ(warning(), before);
+}
+
 /// A player without energy has lost even if the boss falls. The result must not wait for the boss's show.
 TEST_F(BossTest, OutlivesWhoIsSpent) {
     watch = [] {

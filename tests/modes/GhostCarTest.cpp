@@ -2,6 +2,9 @@
 #include <map>
 #include <random>
 #include "core/constants/TYPE_GHOST_ACTION.h"
+#include "core/events/EventCreator.h"
+#include "data/storage/UserStorage.h"
+#include "engine/draw/BlobShadow.h"
 #include "engine/text/Json.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
@@ -105,6 +108,29 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     EXPECT_LT(farthest, 1.5f);  // blocks
     EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
     EXPECT_LT(strayed, 1.5f) << "its pet revives with it";
+}
+
+/// The quality can be changed in the pause, also while a ghost is transparent because it is close to the player's car.
+TEST_F(Ghosts, ThrowNoShadowWhileTheyAreTransparent) {
+    const auto rival = Racer("a", ShippedRun(0));
+    rival->petMid = 1;
+    Invite({rival});
+    const auto shadows = [] {
+        const CarGhost& ghost = *Manager().ghosts[0];
+        return std::ranges::count_if(engine::BlobShadow::Active(), [&](const engine::BlobShadow* shadow) {
+            return shadow->Owner().GetAbove<CarGhost>() == &ghost || shadow->Owner().GetAbove<PetControl>() == ghost.GetPet();
+        });
+    };
+    bool hadThem = false;
+    ASSERT_FALSE(Run("GameRace", true, [&] {
+        if (!Mode() || !Mode()->isStarted) return false;
+        hadThem |= shadows() == 2;
+        return hadThem && shadows() == 0;
+    }));
+    for (const float quality : {UserStorage::QUALITY_NORMAL, UserStorage::QUALITY_LOW}) {
+        G::DispatchEvent(EventCreator::ChangeGameQuality(quality));
+        EXPECT_EQ(shadows(), 0);
+    }
 }
 
 /// The third track has snow, which slows all cars down.

@@ -1,6 +1,8 @@
+#include "../Services.h"
 #include "../app/PlayedGame.h"
 #include "../ui/ServedDesk.h"
 #include "core/G.h"
+#include "engine/platform/Clock.h"
 #include "engine/ui/CheckBox.h"
 #include "net/records/LiveRecords.h"
 #include "net/records/people/DFriend.h"
@@ -75,6 +77,22 @@ TEST_F(FriendsTest, OfAThousandFriendsFiftyCanBeChosen) {
     EXPECT_FALSE(list.CanTargetAdd());
     All().Switch();
     EXPECT_FALSE(CanSend());
+}
+
+/// Their list is requested at most every half hour, also after the machine's clock was set back.
+TEST_F(FriendsTest, AreUpdatedEveryHalfHour) {
+    Open(TYPE_POPUP::friends);
+    ASSERT_FALSE(G::FRIENDS->GetGameUsers().empty());
+    engine::Clock::Script(engine::Clock::Utc() - 24 * 60 * 60, 0);
+    for (const auto& [minutes, isUpdated] : {std::pair(28, false), std::pair(3, true)}) {
+        panel->Close();
+        Frames(60);
+        G::FRIENDS->users.clear();
+        engine::world.Frame(float(minutes * 60));
+        Open(TYPE_POPUP::friends);
+        EXPECT_EQ(G::FRIENDS->GetGameUsers().empty(), !isUpdated) << minutes;
+    }
+    StartOnAGoodDay();
 }
 
 /// A player with the stand-in for the social network.

@@ -1,5 +1,4 @@
 #include "data/bundles/AssetBundleDownloader.h"
-#include <algorithm>
 #include "data/bundles/AssetBundleManager.h"
 #include "engine/template/Describe.h"
 
@@ -9,39 +8,35 @@ namespace pimlo {
 
 DESCRIBE(AssetBundleDownloader) {}
 
-AssetBundleMultipleDownloadHandler::AssetBundleMultipleDownloadHandler(std::vector<std::string> names, std::function<void(int)> onProgress,
+AssetBundleMultipleDownloadHandler::AssetBundleMultipleDownloadHandler(int total, std::function<void(int)> onProgress,
                                                                        std::function<void(bool)> onSuccess)
-    : bundles(std::move(names)), onProgress(std::move(onProgress)), onSuccess(std::move(onSuccess)), total(int(bundles.size())) {}
+    : total(total), onProgress(std::move(onProgress)), onSuccess(std::move(onSuccess)) {}
 
-void AssetBundleMultipleDownloadHandler::OnComplete(const std::string& name, bool success) {
-    if (const auto pending = std::ranges::find(bundles, name); pending != bundles.end()) {
-        bundles.erase(pending);
-        progress++;
-        (success ? done : error)++;
-        if (onProgress) onProgress(progress);
-    }
-    if (bundles.empty() && onSuccess) onSuccess(done == total);
+void AssetBundleMultipleDownloadHandler::OnComplete(bool success) {
+    progress++;
+    if (success) done++;
+    if (onProgress) onProgress(progress);
+    if (progress == total && onSuccess) onSuccess(done == total);
 }
 
 void AssetBundleDownloader::Download(const std::vector<AssetBundleInfo>& entries, std::function<void(int)> onProgress,
                                      std::function<void(bool)> onSuccess) {
-    std::vector<std::string> names;
+    auto group = std::make_shared<AssetBundleMultipleDownloadHandler>(int(entries.size()), std::move(onProgress), std::move(onSuccess));
     for (const AssetBundleInfo& entry : entries) {
-        queue.push_back(entry);
-        names.push_back(entry.name);
+        Download(entry, [group](const std::shared_ptr<AssetBundle>& bundle) { group->OnComplete(bundle != nullptr); });
     }
-    multiHandler = std::make_shared<AssetBundleMultipleDownloadHandler>(std::move(names), std::move(onProgress), std::move(onSuccess));
-    Start();
 }
 
 void AssetBundleDownloader::Download(const AssetBundleInfo& entry, Callback callback) {
-    handlers[entry.name].push_back(std::move(callback));
-    if (std::ranges::find(queue, entry.name, &AssetBundleInfo::name) == queue.end()) queue.push_back(entry);
+    std::vector<Callback>& waiting = handlers[entry.name];
+    waiting.push_back(std::move(callback));
+    if (waiting.size() == 1) queue.push_back(entry);
     Start();
 }
 
 void AssetBundleDownloader::CancelDownload(const std::string& name) {
     std::erase_if(queue, [&](const AssetBundleInfo& entry) { return entry.name == name; });
+    handlers.erase(name);
     if (const auto request = requests.extract(name)) {
         request.mapped()();
         StartFreeRoutine(NextAfterFrame());
@@ -54,11 +49,7 @@ void AssetBundleDownloader::Start() {
 
 void AssetBundleDownloader::Next() {
     isRunning = !queue.empty();
-    if (!isRunning) {
-        multiHandler.reset();
-        handlers.clear();
-        return;
-    }
+    if (!isRunning) return;
     const AssetBundleInfo entry = queue.front();
     queue.erase(queue.begin());
     if (const auto loaded = AssetBundleManager::instance().GetBundle(entry.name)) return End(entry.name, loaded);
@@ -78,7 +69,6 @@ engine::Routine AssetBundleDownloader::NextAfterFrame() {
 }
 
 void AssetBundleDownloader::End(const std::string& name, const std::shared_ptr<AssetBundle>& bundle) {
-    if (const auto group = multiHandler) group->OnComplete(name, bundle != nullptr);  // a copy: the call may start another group
     if (const auto waiting = handlers.extract(name)) {
         for (const Callback& callback : waiting.mapped()) callback(bundle);
     }

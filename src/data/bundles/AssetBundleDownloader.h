@@ -16,18 +16,16 @@ struct AssetBundleInfo {
     int version = 0;
 };
 
-/// Tracks a group of downloads and reports whether all of them succeeded.
+/// Counts the finished downloads of a group and reports whether all of them succeeded.
 class AssetBundleMultipleDownloadHandler {
 public:
-    AssetBundleMultipleDownloadHandler(std::vector<std::string> names, std::function<void(int)> onProgress,
-                                       std::function<void(bool)> onSuccess);
-    void OnComplete(const std::string& name, bool success);
+    AssetBundleMultipleDownloadHandler(int total, std::function<void(int)> onProgress, std::function<void(bool)> onSuccess);
+    void OnComplete(bool success);
 
 private:
-    std::vector<std::string> bundles;  // names of the pending downloads
+    int total, progress = 0, done = 0;
     std::function<void(int)> onProgress;
     std::function<void(bool)> onSuccess;
-    int total, progress = 0, error = 0, done = 0;
 };
 
 /// Downloads bundles one after another.
@@ -49,7 +47,6 @@ private:
     void End(const std::string& name, const std::shared_ptr<AssetBundle>& bundle);
 
     std::vector<AssetBundleInfo> queue;
-    std::shared_ptr<AssetBundleMultipleDownloadHandler> multiHandler;
     std::map<std::string, std::vector<Callback>> handlers;
     std::map<std::string, AssetBundleRequestsImpl::Kill> requests;
     bool isRunning = false;

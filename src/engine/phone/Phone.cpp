@@ -127,13 +127,12 @@ static bool ShowOnDesktop(const Phone::Notification& notification) {
 
 void Phone::Notify(Notification notification) {
     std::erase_if(notifications, [&](const Notification& other) { return other.id == notification.id; });
-    notification.due = Clock::Utc() + notification.delay / 1000;
+    notification.due = world.realTime + double(notification.delay) / 1000;
     notifications.push_back(std::move(notification));
 }
 
 void Phone::TellNotifications() {
-    const std::int64_t now = Clock::Utc();
-    const auto due = std::ranges::stable_partition(notifications, [&](const Notification& one) { return one.due > now; });
+    const auto due = std::ranges::stable_partition(notifications, [](const Notification& one) { return one.due > world.realTime; });
     for (const Notification& one : due) {
         if (!usesDesktop || !HasDesktop() || !ShowOnDesktop(one)) Log::Info("{}: {}", one.title, one.message);
     }

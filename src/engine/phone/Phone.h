@@ -38,7 +38,7 @@ public:
     struct Notification {
         int id = 0;
         std::int64_t delay = 0;  // milliseconds
-        std::int64_t due = 0;    // Unix time in seconds, set by Notify()
+        double due = 0;          // real time in seconds, set by Notify()
         std::string title, message, ticker;
         bool sound = true;
         std::string soundName;

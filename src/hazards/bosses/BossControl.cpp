@@ -27,7 +27,6 @@ using engine::Ease;
 using engine::Quat;
 using engine::Random;
 using engine::SceneObject;
-using engine::Seconds;
 using engine::Sequence;
 using engine::Tween;
 using engine::Vec3;
@@ -260,10 +259,10 @@ engine::Routine BossControl::Land(engine::Ref<Obstacle> minion, int life) {
     const auto lives = [&] { return minion && minion->Life() == life; };
     minion->warns = true;
     SceneObject* model = minion->Owner().Child("model");
-    co_await Seconds{calm};
+    co_await CTSWaitForSeconds(calm);
     for (int i = 0; i < times && lives(); ++i) {
         if (model) model->SetActive(i % 2 == 1);
-        co_await Seconds{blinks};
+        co_await CTSWaitForSeconds(blinks);
     }
     if (!lives()) co_return;
     if (model) model->SetActive(true);

@@ -32,6 +32,7 @@
 #include "modes/motion/states/FeverParam.h"
 #include "modes/motion/states/StatusParam.h"
 #include "modes/pet/PetControl.h"
+#include "world/stage/Shadows.h"
 #include "world/timing/CTSAnimation.h"
 #include "world/track/RoadPathChecker.h"
 #include "world/track/TrackManager.h"
@@ -79,8 +80,7 @@ void CarControl::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DU
     startTransform = &start;
     Owner().Place(start.Position(), start.Rotation());
     userInfo = std::move(info);
-    gameQuality = UserStorage::Setting::gameQuality;
-    SetShadowActive(true);
+    ChooseShadow(shadow.Get(), *modelTransform, UserStorage::Setting::gameQuality);
     CreateSmoke();
 }
 

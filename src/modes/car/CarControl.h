@@ -165,7 +165,6 @@ private:
     engine::Ref<SceneObject> trailBase, vfxSmoke;
     engine::Ref<engine::BlobShadow> shadow;
     float shadowSizeOrigin = 0;
-    float gameQuality = -1;
 };
 
 }  // namespace pimlo

@@ -1,9 +1,7 @@
 // CarControl: trails, smoke, balloon and shadow.
 #include "core/events/Payloads.h"
-#include "core/extensions/MathUtil.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
-#include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"
 #include "engine/scene/SceneObject.h"
 #include "modes/GameModeBase.h"
@@ -77,9 +75,7 @@ void CarControl::CreateShadow() {
 }
 
 void CarControl::SetShadowActive(bool active) {
-    const bool isLowest = MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW);
-    if (shadow) shadow->Owner().SetActive(active && !isLowest);
-    SetModelShadow(*modelTransform, isLowest);
+    if (shadow) shadow->Owner().SetActive(active);
 }
 
 void CarControl::SetShadowSize_Giant() {
@@ -90,9 +86,6 @@ void CarControl::SetShadowSize_Origin() {
     if (shadow) shadow->size = shadowSizeOrigin;
 }
 
-void CarControl::OnChangeGameQuality(EUIEvent& e) {
-    gameQuality = e.quality;
-    SetShadowActive(true);
-}
+void CarControl::OnChangeGameQuality(EUIEvent& e) { ChooseShadow(shadow.Get(), *modelTransform, e.quality); }
 
 }  // namespace pimlo

@@ -3,11 +3,9 @@
 #include "core/Game.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventDispatcher.h"
-#include "core/extensions/MathUtil.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/looks/MaterialColorManager.h"
 #include "data/resources/ResourceAssetService.h"
-#include "data/storage/UserStorage.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -57,7 +55,7 @@ void PetControl::OnDestroy() {
 
 void PetControl::Show() {
     modelTransform->SetActive(true);
-    SetShadowActive(G::gameQuality);
+    if (shadow) shadow->SetActive(true);
 }
 void PetControl::Hide() {
     modelTransform->SetActive(false);
@@ -66,14 +64,11 @@ void PetControl::Hide() {
 
 void PetControl::SetAlpha(float alpha) {
     MaterialColorManager::instance().SetAlpha(Owner(), alpha);
-    SetShadowActive(G::gameQuality);
-    if (shadow && alpha < 1) shadow->SetActive(false);
+    if (shadow) shadow->SetActive(alpha >= 1);
 }
 
 void PetControl::SetShadowActive(float gameQuality) {
-    const bool isLowest = MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW);
-    if (shadow) shadow->SetActive(!isLowest);
-    SetModelShadow(*modelTransform, isLowest);
+    ChooseShadow(shadow ? shadow->GetBelow<engine::BlobShadow>(true) : nullptr, *modelTransform, gameQuality);
 }
 
 void PetControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality); }

@@ -2,7 +2,7 @@
 #include <memory>
 #include <utility>
 #include "core/G.h"
-#include "core/time/TimeUtil.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "net/SocialControl.h"
 #include "social/account/LoginNotices.h"
@@ -15,6 +15,7 @@ namespace pimlo {
 
 using engine::JsonValue;
 using engine::Ref;
+using engine::world;
 
 DESCRIBE(EmptyFriendsNotice) {
     FIELDS(root);
@@ -39,9 +40,9 @@ void FriendsPanel<Door>::InitPanel() {
     this->autoStartTween = false;
     Door::InitPanel();
     this->StartTweenDelay([this] {
-        constexpr std::int64_t lasts = 1800;  // seconds
-        const std::int64_t last = LastUpdatedTime();
-        if (last == 0 || TimeUtil::GetTimeStamp() > last + lasts) return UpdateFriend();
+        constexpr double lasts = 1800;  // seconds
+        const double last = LastUpdatedTime();
+        if (last == 0 || world.realTime > last + lasts) return UpdateFriend();
         this->DoAfterTweenCompleted([this] { LazyInitPanel(); });
     });
 }
@@ -64,7 +65,7 @@ void FriendsPanel<Door>::AskServer() {
 template <class Door>
 void FriendsPanel<Door>::UpdateFriend_Complete(const JsonValue& reply) {
     G::FRIENDS->AddByServer(reply["friends"].Items());
-    LastUpdatedTime() = TimeUtil::GetTimeStamp();
+    LastUpdatedTime() = world.realTime;
     UpdateFriend_Error();
 }
 
@@ -76,8 +77,8 @@ void FriendsPanel<Door>::UpdateFriend_Error() {
 
 // ---- panels
 
-std::int64_t& PanelFriendList::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTime; }
-std::int64_t& PanelKeyAsk::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTimeForKeys; }
+double& PanelFriendList::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTime; }
+double& PanelKeyAsk::LastUpdatedTime() { return G::FRIENDS->lastUpdatedTimeForKeys; }
 
 void PanelFriendList::Start() {
     DoAfterOneFrame([this] { tabView->Click_Tab(startTabIndex); });

@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include "ui/doors/PanelFriendListDoor.h"
 
 namespace engine {
@@ -39,8 +38,8 @@ public:
     void Close() override { this->DestroyWithTween(); }
 
 protected:
-    virtual void LazyInitPanel() = 0;             // called when the panel is open and the friends have been updated
-    virtual std::int64_t& LastUpdatedTime() = 0;  // Unix seconds; 0 = never
+    virtual void LazyInitPanel() = 0;       // called when the panel is open and the friends have been updated
+    virtual double& LastUpdatedTime() = 0;  // real time in seconds; 0 = never
 
 private:
     void UpdateFriend();
@@ -59,7 +58,7 @@ public:
 protected:
     void Start() override;
     void LazyInitPanel() override;
-    std::int64_t& LastUpdatedTime() override;
+    double& LastUpdatedTime() override;
 
 private:
     static constexpr int INVITATION_TAB_INDEX = 1;
@@ -78,7 +77,7 @@ class PanelKeyAsk : public FriendsPanel<BasePanel> {
 
 protected:
     void LazyInitPanel() override;
-    std::int64_t& LastUpdatedTime() override;
+    double& LastUpdatedTime() override;
 
 private:
     engine::Ref<FriendPickList> keyAskList;

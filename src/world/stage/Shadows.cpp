@@ -1,4 +1,6 @@
 #include "world/stage/Shadows.h"
+#include "core/extensions/MathUtil.h"
+#include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -24,8 +26,10 @@ DESCRIBE(ShadowRotationFix) {}
 
 void ShadowRotationFix::LateUpdate() { Owner().SetRotation(engine::MakeQuat(0.7f, 0, 0, 0.7f)); }
 
-void SetModelShadow(engine::SceneObject& model, bool on) {
-    if (auto* shadow = model.GetBelow<engine::BlobShadow>(true)) shadow->SetEnabled(on);
+void ChooseShadow(engine::BlobShadow* projector, engine::SceneObject& model, float gameQuality) {
+    const bool isLowest = MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW);
+    if (projector) projector->SetEnabled(!isLowest);
+    if (auto* plain = model.GetBelow<engine::BlobShadow>(true)) plain->SetEnabled(isLowest);
 }
 
 DESCRIBE(ExtendShadowReceiver) {}

@@ -26,8 +26,8 @@ protected:
     void LateUpdate() override;
 };
 
-/// Switches the shadow built into a car's or pet's model. It replaces the separate shadow projector at the lowest picture quality.
-void SetModelShadow(engine::SceneObject& model, bool on);
+/// Enables a car's or pet's own shadow or, at the lowest picture quality, the one built into its model. `projector` may be null.
+void ChooseShadow(engine::BlobShadow* projector, engine::SceneObject& model, float gameQuality);
 
 /// Marks a surface that receives shadows. Disabled on registration, because blob shadows fall on whatever is below them.
 class ExtendShadowReceiver : public engine::ShadowReceiver {

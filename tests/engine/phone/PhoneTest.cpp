@@ -7,6 +7,7 @@
 #include "engine/phone/Phone.h"
 #include "engine/phone/RewardedVideo.h"
 #include "engine/phone/WebView.h"
+#include "engine/platform/Clock.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -56,6 +57,18 @@ TEST(Phone, AnswersBeforeAnyStart) {
     EXPECT_EQ(Phone::Notifications().size(), 1u);
     Phone::ClearNotifications();
     EXPECT_TRUE(Phone::Notifications().empty());
+}
+
+TEST(Phone, NotifiesInTimeAlsoIfTheClockIsSetBack) {
+    Phone::Notify({.id = 1, .delay = 5000, .message = "a"});
+    const std::int64_t now = Clock::Utc();
+    Clock::Script(now - 24 * 60 * 60, 0);
+    for (const std::size_t left : {1, 0}) {
+        world.Frame(3);
+        Phone::TellNotifications();
+        EXPECT_EQ(Phone::Notifications().size(), left);
+    }
+    Clock::Script(now, 0);
 }
 
 TEST(RewardedVideo, LoadsShowsAndRewards) {

@@ -183,15 +183,15 @@ TEST_F(CarLooks, BlinksOnlyUntilItHasArrived) {
 
 TEST_F(CarLooks, SlowMachinesThrowThePlainShadow) {
     Begin();
-    auto* steered = car->Owner().Child("PimloShadowProjector/Lamp");
+    auto* steered = car->Owner().Child("PimloShadowProjector/Lamp")->Get<engine::BlobShadow>();
     auto* plain = car->Owner().Child("model")->GetBelow<engine::BlobShadow>(true);
     ASSERT_TRUE(steered && plain);
     auto choose = [](float quality) { G::DispatchEvent(EventCreator::ChangeGameQuality(quality)); };
     choose(UserStorage::QUALITY_VERY_LOW);
     car->SetShadowActive(true);
-    EXPECT_TRUE(!steered->IsActive() && plain->IsEnabled());
+    EXPECT_TRUE(!steered->IsEnabled() && plain->IsEnabled());
     choose(UserStorage::QUALITY_LOW);
-    EXPECT_TRUE(steered->IsActive() && !plain->IsEnabled());
+    EXPECT_TRUE(steered->IsEnabled() && !plain->IsEnabled());
 }
 
 TEST_F(CarLooks, ThePlayersOwnCarIsDrawnInFullOnEveryMachine) {
@@ -242,11 +242,10 @@ TEST_F(Pets, FollowTheirCar) {
 
 TEST_F(Pets, ThrowThePlainShadowOnSlowMachines) {
     Begin();
-    const float before = std::exchange(G::gameQuality, UserStorage::QUALITY_VERY_LOW);
+    G::DispatchEvent(EventCreator::ChangeGameQuality(UserStorage::QUALITY_VERY_LOW));
     car->ctlPet->SetAlpha(0.5f);
     car->ctlPet->SetAlpha(1);
-    EXPECT_FALSE(car->ctlPet->Owner().Child("PetShadowProjector")->IsActive());
-    G::gameQuality = before;
+    EXPECT_FALSE(car->ctlPet->Owner().Child("PetShadowProjector/Lamp")->Get<engine::BlobShadow>()->IsEnabled());
 }
 
 TEST_F(CarLooks, ShadowsStayAboveTheirOwners) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <memory>
 #include <vector>
 #include "net/records/people/DUser.h"
@@ -43,8 +42,8 @@ struct DFriend {
     std::string GetFriendIdListForUpdate() const;  // only those that are out of date
 
     std::vector<std::shared_ptr<DUserFriend>> users;
-    /// Unix seconds of the last request by the panel of friends, and by that of keys; 0 = never.
-    std::int64_t lastUpdatedTime = 0, lastUpdatedTimeForKeys = 0;
+    /// Real time in seconds of the last request by the panel of friends, and by that of keys; 0 = never.
+    double lastUpdatedTime = 0, lastUpdatedTimeForKeys = 0;
 };
 
 }  // namespace pimlo
