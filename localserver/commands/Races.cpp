@@ -326,8 +326,9 @@ void Result(Call& call) {
 
     call.Answer("coin", coins + std::clamp(call.request.Int("coin"), 0, economy::mostCoinsInARun));
     call.Answer("resetPeriod", run["week"].Int() == WeekOf(call.now) ? "0" : "1");
-    call.Answer("rankO", oldRank ? oldRank : int(Everybody(call).size()) + 1);  // without points: the last place
-    call.Answer("rankN", call.player.Int("rac_rank"));
+    const int newRank = call.player.Int("rac_rank"), last = int(Everybody(call).size()) + 1;  // without points: the last place
+    call.Answer("rankO", oldRank ? oldRank : last);
+    call.Answer("rankN", newRank ? newRank : last);
     if (isGifted || isDuel) call.Give("rewardGame", {isGifted ? economy::raceGifts[std::size_t(rank - 1)] : economy::consolation.front()});
     if (!isGifted && !isDuel) OfferLuck(call, TYPE_FILM::raceLost, economy::consolation);
     call.AnswerAccount();

@@ -484,6 +484,14 @@ TEST_F(DeskTest, ADuelThatWasGivenUpHasNoTimeAndIsADuelOnceMore) {
     EXPECT_EQ(server.Ask("GAME_RACE2_INIT", again)["rac"]["stage"]["type"].Int(), int(TYPE_PVP::challenge));
 }
 
+/// The client shows how far the player has climbed if the two ranks differ.
+TEST_F(DeskTest, AChallengeToSomebodyWithoutARunChangesNoRank) {
+    DeskServer server("20");
+    const std::string tx = server.Ask("GAME_RACE2_INIT", "&boost=000&raceType=2&rtid=504")["tx"].Text();
+    const JsonValue reply = server.Ask("GAME_RACE2_RESULT", "&rank=1&time=54&tx=" + tx, {{"ghost", recordedRun}});
+    EXPECT_EQ(reply["rankN"].Int(), reply["rankO"].Int());
+}
+
 TEST_F(DeskTest, ARaceOfOldHasTheSameTimeAndPlaceInItsReplay) {
     DeskServer server("middle");
     const JsonValue list = server.Ask("GAME_RACE_RECORD");

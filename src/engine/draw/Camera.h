@@ -38,7 +38,7 @@ public:
     Clear clear = Clear::Sky;
     Colour background;
     Ref<RenderTarget> target;     // null = the screen
-    bool isForPortraits = false;  // shows few models from close up, so it always draws them in full detail
+    bool isForPortraits = false;  // in full detail and daylight, whatever the quality and the scene's light
 
     /// Draws one picture now, even if the camera is disabled.
     void Render();

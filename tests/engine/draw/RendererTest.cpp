@@ -1,10 +1,12 @@
 #include <GLES3/gl3.h>
 #include <gmock/gmock.h>
 #include "engine/draw/Camera.h"
+#include "engine/draw/Light.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/frame/UiPass.h"
+#include "engine/draw/pictures/ModelPicture.h"
 #include "engine/draw/pictures/Photo.h"
 #include "engine/draw/pictures/RenderTarget.h"
 #include "engine/draw/solids/Solid.h"
@@ -116,6 +118,23 @@ TEST_F(RendererTest, ATargetKeepsItsOnePicture) {
     auto again = Picture::Read(picture.ToPng());
     ASSERT_TRUE(again);
     EXPECT_EQ(again->pixels, picture.pixels);
+}
+
+/// Portraits are kept for the whole session, so they must not depend on the scene in which they are first needed.
+TEST_F(RendererTest, PortraitsAreTakenInDaylight) {
+    const auto take = [](float yaw) {
+        const ModelPicture& portrait = ModelPicture::Of("Test/Ball", "", yaw, 0, 1, 16);
+        world.Frame(0.016f);
+        return portrait.Pixels().At(8, 8);
+    };
+    const Colour day = take(0);
+    SceneObject& sun = world.Create("sun");
+    sun.Add<Light>().intensity = 0.2f;
+    sun.SetRotation(FromEuler({40, 0, 0}));
+    RenderSettings::ambient = {0.1f, 0.1f, 0.1f};
+    const Colour night = take(360);
+    RenderSettings::ambient = {0.5f, 0.5f, 0.5f};
+    EXPECT_NEAR(day.r, night.r, 0.01f);
 }
 
 TEST_F(RendererTest, ModelsStandBetweenWidgets) {

@@ -11,10 +11,13 @@ namespace engine {
 
 static Vec3 Rgb(Colour c) { return {c.r, c.g, c.b}; }
 
+/// Panels show models and portraits of them. These always have the same daylight, whatever the scene's light is.
+static bool IsForPanels(const Camera& camera) { return camera.IsForUi() || camera.isForPortraits; }
+
 /// Direction to the sun. Without a suitable light, it is high up on the left behind the camera, so that what faces the camera is lit.
 static Vec3 ToSun(const Camera& camera) {
-    const Light* sun = Light::Sun();
-    Vec3 back = sun && !camera.IsForUi() ? -sun->Owner().Forward() : zero3;
+    const Light* sun = IsForPanels(camera) ? nullptr : Light::Sun();
+    Vec3 back = sun ? -sun->Owner().Forward() : zero3;
     if (back.y > 0.3f) return back;
     return Normalised(AroundAxis(ToEuler(camera.Owner().Rotation()).y, up3) * Vec3(-0.52f, 0.95f, -0.5f));
 }
@@ -43,9 +46,8 @@ static void AddLamps(const Camera& camera, gl::ViewBlock& view) {
     view.picture.w = float(lamps.size());
 }
 
-/// Models on UI panels are always shown in daylight.
 gl::ViewBlock Lighting(const Camera& camera) {
-    const bool isPanel = camera.IsForUi();
+    const bool isPanel = IsForPanels(camera);
     const std::string_view where = isPanel ? std::string_view() : RenderSettings::world;
     const Palettes::World& world = Palettes::Worlds()[std::size_t(std::max(0, Palettes::FindWorld(where)))];
     const Light* light = isPanel ? nullptr : Light::Sun();
