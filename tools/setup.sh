@@ -14,6 +14,8 @@ unset CXX CXXFLAGS LDFLAGS
 
 # Lets all checkouts on this machine share the compiler cache.
 export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$PWD")} CCACHE_NOHASHDIR=1
+# But a path with a space ends up in the cached lists of headers. Other checkouts would then watch the headers there, not their own.
+if [[ $PWD == *" "* ]]; then export CCACHE_NAMESPACE=$PWD; fi
 
 install_missing() {
   # Nothing has been installed or removed since all packages were found.

@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <string>
 #include <thread>
+#include "../EnumNames.h"
 #include "app/autoplay/Visitor.h"
 #include "localserver/web/GameServer.h"
 

@@ -82,6 +82,20 @@ TEST_F(ItemTest, EachTellsWhatItIsAndIsGone) {
     }
 }
 
+/// Some roads cannot be driven without the giant.
+TEST_F(ItemTest, TheGiantIsThereAgainAfterARevive) {
+    ItemBase& giant = Put("PI_ItemGiant", {0, 0.4f, -3});
+    Start();
+    for (const char* life : {"first", "second"}) {
+        purse.items.clear();
+        ASSERT_TRUE(DriveUntil([&] { return !giant.Owner().IsActive(); })) << life;
+        EXPECT_EQ(purse.items, std::vector{TYPE_ITEM::giant}) << life;
+        car->ProcDead(TYPE_GAMEOVER::falling);
+        car->Revive(TYPE_REVIVE::none);
+        Game::isPaused = false;
+    }
+}
+
 TEST_F(ItemTest, WhatMissionsAskForIsNoItemOfTheCar) {
     ItemBase& key = Put("PI_ItemKeyA", {0, 0.4f, -3});
     Start();

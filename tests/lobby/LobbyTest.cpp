@@ -11,11 +11,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "lobby/SceneLobby.h"
+#include "lobby/parts/NewsButtons.h"
+#include "net/DRequestParam.h"
+#include "net/GSApi.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
+#include "net/records/goods/DPrice.h"
 #include "net/records/goods/DReward.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DCrazyLobby.h"
+#include "net/records/runs/DQuest.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
@@ -140,6 +145,18 @@ TEST_F(LobbyTest, OneStandsOnTheMapThatIsShown) {
     Enter(LobbySceneType::Stage);
     EXPECT_EQ(G::chapterId, 2);
     EXPECT_EQ(G::stageId, 11);
+}
+
+TEST_F(LobbyTest, AgainAndNextLeadWhereTheySayAlsoFromANewStage) {
+    SkipLessons();
+    for (const auto& [way, stage] : {std::pair(&G::isAdvRetry, 12), {&G::isAdvNextStage, 13}}) {
+        UserStorage::Game::lastEnteredChapterId = 2;
+        UserStorage::Game::lastPlacedStageId = 12;
+        G::isNewAdvStageOpen = *way = true;
+        Enter(LobbySceneType::Stage);
+        EXPECT_EQ(Visitor::Screen(), "PanelGameReadyStage");
+        EXPECT_EQ(G::stageId, stage);
+    }
 }
 
 /// The title bar has a back button only on pages that need one.
@@ -273,9 +290,13 @@ TEST_F(LobbyTest, ADragTurnsToTheNextPartAndAShortOneBack) {
     EXPECT_EQ(drag(-200), "Lobby_Home");
 }
 
-/// The price of a booster is refunded if the panel is closed without starting, and only then.
+/// The price of a booster is refunded if the player puts it back or closes the panel without starting, and only then.
 TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     SkipLessons();
+    DRequestParam run("stage", 1);
+    run.Add("boost", "001");  // uses up the only one that the player has, so that the next one costs money
+    GSApi::impl->StartAdventureMode(false, run, nullptr, nullptr);
+    visitor.WaitUntilFree();
     UserStorage::Game::boosterLockAdv = std::vector<int>{0, 0, 0};
     G::openStageReadyPopup = G::isAdvRetry = true;
     Enter(LobbySceneType::Stage);
@@ -289,12 +310,40 @@ TEST_F(LobbyTest, ABoosterIsPaidOnce) {
         }
         return false;
     };
-    const int coins = G::MONEY->coin;
-    ASSERT_TRUE(press("Booster1"));
-    EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(1, 0, 0));
+    const int coins = G::MONEY->coin, price = G::PRICE->booster3.price;
+    ASSERT_TRUE(press("Booster3"));
+    ASSERT_EQ(G::MONEY->coin, coins - price);
+    ASSERT_TRUE(press("Booster3"));
+    EXPECT_EQ(G::MONEY->coin, coins) << "put back";
+    ASSERT_TRUE(press("Booster3"));
+    EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(0, 0, 1));
     ASSERT_TRUE(press("Close"));
     EXPECT_EQ(G::MONEY->coin, coins);
-    EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(1, 0, 0)) << "chosen the next time, too";
+    EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(0, 0, 1)) << "chosen the next time, too";
+}
+
+/// A 3D button is marked as long as something new waits behind it.
+TEST_F(LobbyTest, TheCupIsMarkedUntilTheLastPrizeIsTaken) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    ASSERT_TRUE(visitor.EnterLobby());
+    const auto isMarked = [] { return world.FindComponent<AchievementObjButton>()->Owner().Child("Show_New")->IsSelfActive(); };
+    std::vector<int> won;
+    GSApi::impl->GetQuestProgress(
+        DRequestParam("cq", "1"),
+        [&](const engine::JsonValue& reply) {
+            for (const engine::JsonValue& quest : reply["items"].Items())
+                if (quest["status"].Int() == int(TYPE_QUEST_STATUS::clear)) won.push_back(quest["id"].Int());
+        },
+        nullptr);
+    visitor.WaitUntilFree();
+    ASSERT_FALSE(won.empty());
+    for (const int quest : won) {
+        EXPECT_TRUE(isMarked());
+        GSApi::impl->ClaimQuestRewards(DRequestParam("quest", quest), nullptr, nullptr);
+        visitor.WaitUntilFree();
+    }
+    EXPECT_FALSE(isMarked());
 }
 
 /// Both games need a map that is not shipped and must be downloaded.

@@ -103,6 +103,34 @@ TEST_F(GameServerTest, ANewPlayerRunsAndTheNextStartKnowsIt) {
     EXPECT_EQ(again["account"]["coin"], end["account"]["coin"]);
 }
 
+TEST_F(GameServerTest, AWorseRunTakesNothingAway) {
+    Open();
+    SignIn();
+    const auto run = [&](const char* result) {
+        const JsonValue start = Post("GAME_STAGE_INIT", "&stage=1&boost=000");
+        return Post("GAME_STAGE_CLEAR", "&tx=" + start["tx"].Text() + result)["stage"];
+    };
+    run("&score=1700&time=40.5&star=2&mission=1");
+    const JsonValue kept = run("&score=900&time=55&star=1&mission=0");
+    EXPECT_EQ(kept["score"].Int(), 1700);
+    EXPECT_EQ(kept["star"].Int(), 2);
+    const JsonValue better = run("&score=2500&time=35&star=3&mission=0");
+    EXPECT_EQ(better["score"].Int(), 2500);
+    EXPECT_EQ(better["star"].Int(), 3);
+}
+
+TEST_F(GameServerTest, TheLastSideOfACubeBringsItsPrize) {
+    Open("middle");
+    const int gems = SignIn()["account"]["cube"].Int();
+    for (int side = 1; side <= Levels::crazySteps; ++side) {
+        const JsonValue start = Post("GAME_CRAZY_INIT", "&crazy=3&boost=000");
+        const int prize = start["stage"]["curr"]["reward"]["ra"].Int();
+        ASSERT_GT(prize, 0);
+        const JsonValue end = Post("GAME_CRAZY_CLEAR", "&tx=" + start["tx"].Text());
+        EXPECT_EQ(end["account"]["cube"].Int(), gems + (side == Levels::crazySteps ? prize : 0)) << "side " << side;
+    }
+}
+
 TEST_F(GameServerTest, ADamagedFileStopsNobodyAndGivesWhatIsLeftOfIt) {
     const std::string file = folder + "/players";
     Open("middle");

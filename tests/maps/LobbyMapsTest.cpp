@@ -232,6 +232,27 @@ TEST_F(LobbyMapsTest, TwoQuickTapsOnAnArrowPassTwoChapters) {
     EXPECT_FALSE(back.IsActive()) << "the first one is in the middle";
 }
 
+TEST_F(LobbyMapsTest, ALockedChapterCannotBeEntered) {
+    struct Ear : engine::Object {
+        void OnChosen(EUIEvent&) { ++chosen; }
+        int chosen = 0;
+    } ear;
+    G::ED->AddEventListener(PimloEventType::CLICK_STAGE_CHAPTER, &ear, &Ear::OnChosen);
+    for (const int opened : {2, 3}) {
+        G::LOBBY_ADV->openedChapterId = opened;
+        auto* list = PopupControl::OpenPopup<PanelStageWorld>(TYPE_POPUP::stageWorld);
+        list->Init();
+        Frames(90);
+        for (auto* card : list->Owner().GetAllBelow<ItemStageWorld>()) {
+            if (card->GetChapterID() != 3) continue;
+            EXPECT_EQ(Part(card->Owner(), "Lock")->IsActive(), opened < 3);
+            card->OnClick();
+        }
+        Frames(60);
+        EXPECT_EQ(ear.chosen, opened < 3 ? 0 : 1);
+    }
+}
+
 TEST_F(LobbyMapsTest, HoldersTellHowFarOneHasCome) {
     const auto holders = StageMapHolderManager::GetHolderList();
     ASSERT_EQ(holders.size(), 10u);

@@ -6,6 +6,8 @@
 #include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"
 #include "engine/text/Json.h"
+#include "engine/ui/Label.h"
+#include "ingame_ui/hud/WidPvpRank.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/GameAudioListener.h"
@@ -166,12 +168,29 @@ TEST_F(Ghosts, DriveOnWhereThePlayerBreaksTheRoad) {
     EXPECT_GT(lowest, -1);
 }
 
-/// A replay must end with the same ranks and times as the race.
+TEST_F(Ghosts, WhoGivesUpIsTheLast) {
+    Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2))});
+    watch = [] {
+        if (Mode() && Mode()->isStarted && Mode()->mgrLap->time > 1) Mode()->ctlCar->ProcDead(TYPE_GAMEOVER::exit);
+    };
+    ASSERT_TRUE(Run("GameRace", true));
+    EXPECT_EQ(Game::result->rank, 3);
+}
+
+/// A replay must end with the same ranks and times as the race, and the ranking at the top of the screen must be right all the time.
 TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(20))});
+    std::string shown;  // the player's place when the race ends
+    watch = [&] {
+        if (!Mode() || !Mode()->isStarted || Mode()->HasEnded()) return;
+        for (const auto* tag : world.FindComponents<ItemGhostUserRankTag>())
+            if (tag->Owner().Child("Frame")->IsActive()) shown = tag->Owner().Child("Place/Rank")->Get<engine::Label>()->Text();
+    };
     ASSERT_TRUE(Run("GameRace", true));
+    watch = nullptr;
     ASSERT_TRUE(Mode()->isClear);
     const int rank = Game::result->rank;
+    EXPECT_EQ(shown, std::to_string(rank));
     const float time = Game::result->time;
     const std::string mine = Game::result->ghost;
     ASSERT_FALSE(mine.empty());

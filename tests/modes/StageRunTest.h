@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include "../Allocations.h"
+#include "../EnumNames.h"
 #include "../Places.h"
 #include "../Services.h"
 #include "app/House.h"

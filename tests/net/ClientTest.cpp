@@ -241,6 +241,7 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     Game::result->time = 40.5f;
     Game::result->coin = 63;
     Game::result->star = 2;
+    Game::result->mission = "1";
     RequestAdventureClear::Request();
     EXPECT_FALSE(G::isNewAdvStageOpen) << "nobody has taken the report yet";
     EXPECT_TRUE(PopupControl::IsMiniLoadingOpened());
@@ -249,6 +250,7 @@ TEST_F(ClientTest, AStageIsStartedAndItsEndReported) {
     EXPECT_FALSE(G::isNewAdvChapterOpen);
     EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
     EXPECT_EQ((*RequestAdventureClear::response)["stage"]["star"].Int(), 2);
+    EXPECT_EQ((*RequestAdventureClear::response)["rewardMission"].Size(), 1u);
     EXPECT_EQ(G::MONEY->coin, 1063 + (*RequestAdventureClear::response)["rewardGame"][0]["ra"].Int());
     EXPECT_EQ(G::ME->lastUnlockStageID(), 2);
 }

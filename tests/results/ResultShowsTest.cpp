@@ -24,6 +24,7 @@
 #include "results/crazy/PanelGameFailCrazy.h"
 #include "results/popups/PanelAdvChapterClearReward.h"
 #include "results/races/PanelGameResultRace.h"
+#include "results/rewards/ResultRewardBase.h"
 
 namespace pimlo {
 
@@ -188,9 +189,13 @@ TEST_P(ResultShows, BringWhatTheirFilmPromises) {
         const int before = G::MONEY->coin, promised = reply["lucky"][0]["ra"].Int();
         EXPECT_GT(promised, 0);
         ASSERT_TRUE(watch->IsActive());
+        auto* boxes = panel->Owner().GetBelow<ResultRewardAdv>();  // after a cleared stage, the film adds to what its first box shows
+        auto* sum = boxes ? Part(boxes->Owner(), "Amount")->Get<engine::Label>() : nullptr;
+        const int earned = sum ? std::stoi(sum->Text()) : 0;
         watch->Get<engine::Button>()->OnClick();
         Frames(120);
         EXPECT_EQ(G::MONEY->coin, before + promised);
+        if (sum) { EXPECT_EQ(std::stoi(sum->Text()), earned + promised); }
         EXPECT_FALSE(watch->IsActive());
     }
     AdService::impl = std::make_unique<AdServiceImpl>();

@@ -2,6 +2,8 @@
 #include "core/events/EventCreator.h"
 #include "core/services/AdService.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "localserver/rules/Economy.h"
 #include "net/records/goods/DFreeAdTickets.h"
 #include "net/records/goods/DMoney.h"
 #include "shop/shops/PackagePopups.h"
@@ -56,6 +58,20 @@ TEST_F(ShopsTest, CoinsAreBoughtWithGemsAndWhoeverWaitedHearsOfIt) {
     G::MONEY->cube = 4;  // one less than the first costs
     Tap(shop, 0);
     EXPECT_EQ(Top(), TYPE_POPUP::needCube);
+}
+
+TEST_F(ShopsTest, PricesBeyondThePlayersMeansAreRed) {
+    auto& shop = Open<PanelShopDoor>(TYPE_POPUP::coinShop);
+    for (const int gems : {0, 10, 1000}) {
+        G::MONEY->cube = gems;
+        Frames(1);
+        for (int place = 0; place < 3; ++place) {
+            engine::SceneObject& row = shop.Owner().GetBelow<ScrollViewBase>()->GetItem(place)->Owner();
+            const int price = server::economy::coinShop[std::size_t(place)].price;
+            const bool isRed = Part(row, "Price")->Get<engine::Label>()->GetColour() == engine::Colour{1, 0, 0};
+            EXPECT_EQ(isRed, price > gems) << price << " of " << gems;
+        }
+    }
 }
 
 TEST_F(ShopsTest, AShopTellsOnceThatItCloses) {

@@ -57,6 +57,9 @@ TEST_F(FriendsTest, AKeyGoesToThoseWhoWereChosenAndOnceOnly) {
     EXPECT_EQ(waiting, 2);
     for (engine::CheckBox* box : Boxes(list)) EXPECT_FALSE(box->IsOn());
     EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
+    list.CenterOnDirectly(int(list.itemDataList.size()) - 1);  // they are now behind all others
+    Frames(10);
+    EXPECT_EQ(list.Owner().GetAllBelow<FriendPickCell>().size() - Boxes(list).size(), 2u) << "cannot be chosen again today";
 }
 
 TEST_F(FriendsTest, OfAThousandFriendsFiftyCanBeChosen) {

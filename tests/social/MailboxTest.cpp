@@ -33,4 +33,14 @@ TEST_F(MailboxTest, WhatIsTakenIsGoneUntilNothingIsLeft) {
     EXPECT_FALSE(PopupControl::IsMiniLoadingOpened());
 }
 
+TEST_F(MailboxTest, WhatIsTooOldGoesByItself) {
+    panel = PopupControl::OpenPopup<PanelMessage>(TYPE_POPUP::message);
+    Frames(60);
+    ASSERT_NE(First(), "");
+    constexpr double week = 7 * 24 * 60 * 60;
+    engine::world.realTime += week;
+    Frames(60);
+    EXPECT_EQ(First(), "");
+}
+
 }  // namespace pimlo

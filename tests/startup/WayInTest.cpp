@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <thread>
+#include "../EnumNames.h"
 #include "../Places.h"
 #include "../Services.h"
 #include "app/House.h"
@@ -251,9 +252,13 @@ TEST_F(WayIn, IsClosedDuringMaintenanceAndBeforeAnUpdate) {
 }
 
 TEST_F(WayIn, BringsNewTablesAndTexts) {
+    std::string old = engine::Files::ReadShipped("l10n").value();
+    old.replace(old.find("@OK\tOK"), 6, "@OK\tAn old word");
+    engine::Files::Write("l10n", old);
     Serve("returning", "news");
     world.LoadScene("Title");
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
+    EXPECT_EQ(engine::TextTable::Get("@OK"), "OK") << "without another start";
     EXPECT_EQ(UserStorage::Setting::dataVersion, 1);
     EXPECT_EQ(UserStorage::Setting::l10nVersion, 1);
     EXPECT_TRUE(SQLiteManager::instance().connected());
@@ -423,12 +428,17 @@ TEST_F(WayIn, BeginsWithAgreementsInKoreaOnce) {
     Serve("");
     world.LoadScene("Title");
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::agreement));
-    Tap("Go");
-    EXPECT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::agreement) << "nothing is agreed to yet";
+    const auto flip = [](const char* text) { Part(*Shown(text), "Check")->Get<engine::CheckBox>()->Switch(); };
     for (const char* text : {"Terms", "Privacy"}) {
+        flip(text);
         EXPECT_FALSE(Shown("Go")->Get<engine::Button>()->IsEnabled());
-        Part(*Shown(text), "Check")->Get<engine::CheckBox>()->Switch();
+        Tap("Go");
+        for (int frame = 0; frame < 10; frame++) world.Frame(1 / 60.f);  // the next panel takes some frames to open
+        ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::agreement) << text << " alone are not enough";
+        flip(text);
     }
+    flip("Terms");
+    flip("Privacy");
     Tap("Go");
     ASSERT_TRUE(AwaitPanel(TYPE_POPUP::login));
     Tap("Start");

@@ -1,5 +1,6 @@
 #pragma once
 #include <set>
+#include "../EnumNames.h"
 #include "../engine/ui/Desk.h"
 #include "core/G.h"
 #include "core/constants/TYPE_POPUP.h"

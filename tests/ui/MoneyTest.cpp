@@ -144,6 +144,9 @@ TEST_F(MoneyTest, KeysTellTheirNumberOrWhenTheNextOneComes) {
     Frames(2);
     EXPECT_EQ(TextOf(counter, "Lbl"), "3/5");
     EXPECT_TRUE(Part(counter, "Battery_crazy")->IsActive() && !Part(counter, "Battery_normal")->IsActive());
+    have.infoList[TYPE_BATTERY::crazy].count = 2;
+    Frames(2);
+    EXPECT_EQ(TextOf(counter, "Lbl"), "2/5");
 
     GSApi::impl = std::make_unique<Clerk>();
     const auto& clerk = static_cast<Clerk&>(*GSApi::impl);
