@@ -107,6 +107,13 @@ void Take(const SDL_Event& event) {
     }
 }
 
+/// Whether a window fits on the screen with its title bar, beside the desktop's own panels.
+bool FitsOnScreen(int width, int height) {
+    constexpr int TITLE_BAR = 40;
+    SDL_Rect free;
+    return SDL_GetDisplayUsableBounds(0, &free) != 0 || (width <= free.w && height + TITLE_BAR <= free.h);
+}
+
 bool Fail(const char* what) {
     Log::Error("{} ({})", what, SDL_GetError());
     Window::Close();
@@ -129,7 +136,8 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // not needed, because only finished pictures are copied to the window
-    const unsigned flags = SDL_WINDOW_OPENGL | (offscreen ? 0u : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    unsigned flags = SDL_WINDOW_OPENGL | (offscreen ? 0u : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!offscreen && !FitsOnScreen(width, height)) flags |= SDL_WINDOW_MAXIMIZED;
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) return Fail("The window could not be opened.");
     context = SDL_GL_CreateContext(window);
