@@ -2,7 +2,6 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <array>
-#include <utility>
 #include "engine/base/Log.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Input.h"
@@ -15,7 +14,6 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isMinimised = false, hasFocus = true;
-bool isNew = false;  // not shown yet
 
 // SDL identifies fingers by large numbers. Ours are small: the lowest free one from 1 on. The mouse is 0.
 std::array<SDL_FingerID, 10> fingers{};
@@ -74,21 +72,7 @@ void TakeSize() {
     Screen::SetWindow(width, height);
 }
 
-/// Shrinks the window if it does not fit on the screen. The size of its frame is known only after it was shown.
-void FitOnScreen() {
-    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
-    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-    SDL_GetWindowSize(window, &width, &height);
-    const int most = room.w - left - right, highest = room.h - top - bottom;
-    if (width <= most && height <= highest) return;
-    SDL_SetWindowSize(window, std::min(width, most), std::min(height, highest));
-    SDL_SetWindowPosition(window, room.x + left, room.y + top);
-}
-
 void TakeWindowEvent(const SDL_WindowEvent& event) {
-    if (event.event == SDL_WINDOWEVENT_SHOWN && std::exchange(isNew, false)) FitOnScreen();
     if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) isMinimised = true;
     if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN) isMinimised = false, hasFocus = true;
     if (event.event == SDL_WINDOWEVENT_FOCUS_LOST || event.event == SDL_WINDOWEVENT_FOCUS_GAINED)
@@ -158,7 +142,6 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     if (!window) return Fail("The window could not be opened.");
     context = SDL_GL_CreateContext(window);
     if (!context) return Fail("This machine offers no OpenGL ES 3.");
-    isNew = !offscreen;
     SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
     Screen::width = Screen::windowWidth;  // full resolution, until SetResolution() asks for less
     TakeSize();
