@@ -29,7 +29,7 @@ public:
 
     static inline bool opensAlone = true;
     static inline std::string told;  // like "3:opened", with the number of frames since the panel was created
-    static inline std::uint32_t since = 0;
+    static inline std::uint32_t since = 0;  // frame in which the last panel was created
 };
 
 /// Fixture for the game's panels, on a screen of 1280 × 720 and with an event dispatcher.
