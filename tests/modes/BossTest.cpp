@@ -9,7 +9,6 @@
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "modes/motion/states/FeverParam.h"
 #include "net/records/runs/DGameResult.h"
 #include "ui/PopupControl.h"
 #include "world/track/TrackManager.h"
@@ -44,25 +43,6 @@ TEST_F(BossTest, FallsToMissilesAsWell) {
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_TRUE(Mode()->isClear);
     EXPECT_EQ(Game::result->time, 2);
-}
-
-/// The player's own attack, which otherwise takes one of the boss's lives.
-TEST_F(BossTest, AFeverHitsTwiceAsHard) {
-    for (const bool isHot : {false, true}) {
-        int before = 0;
-        const auto hasHit = [&] {
-            if (!Boss() || !Mode()->isStarted || Mode()->mgrLap->time < 1) return false;
-            CarActor& car = *Mode()->ctlCar;
-            if (before) return Boss()->Health() < before;
-            before = Boss()->Health();
-            if (isHot) car.ctlParam->fever->Use(9, 3);
-            car.OnSign_Attack2(*world.FindComponent<SignAttack2>());
-            return false;
-        };
-        EXPECT_FALSE(Run("GameAdventureBoss", false, hasHit));
-        EXPECT_EQ(before - Boss()->Health(), isHot ? 2 : 1);
-        world.Clear();
-    }
 }
 
 /// A row of good turns earns rockets. They destroy towers, and from then on the car lands nearer to the boss.

@@ -28,7 +28,7 @@ public:
     static void Tell(const std::string& what);
 
     static inline bool opensAlone = true;
-    static inline std::string told;  // like "3:opened", with the number of frames since the panel was created
+    static inline std::string told;         // like "3:opened", with the number of frames since the panel was created
     static inline std::uint32_t since = 0;  // frame in which the last panel was created
 };
 

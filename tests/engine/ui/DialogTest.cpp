@@ -58,15 +58,18 @@ TEST_P(DialogTest, EveryButtonIsTouchedWhereItIsSeen) {
     Open();
     Frames(40);
     UiPanel* window = nullptr;
+    int seen = 0;
     for (Button* button : dialog->GetAllBelow<Button>()) {
         Vec3 at = button->Owner().Position();
         window = button->Owner().GetAbove<UiPanel>();
         std::array<Vec3, 4> clip = window->ClipCorners();
         bool isInside = at.x > clip[0].x && at.x < clip[2].x && at.y > clip[0].y && at.y < clip[2].y;
         if (window->IsClipping() && !isInside) continue;
+        ++seen;
         SceneObject* touched = TouchRouter::ObjectAt(Vec2(at) * 360.f + Vec2(640, 360));
         EXPECT_EQ(touched, &button->Owner()) << button->Owner().name << " lies under " << (touched ? touched->name : "nothing");
     }
+    EXPECT_GT(seen, 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Examples, DialogTest,

@@ -147,8 +147,13 @@ TEST_F(WidgetTest, AnExchangedFontShowsOnEveryLabel) {
 TEST_F(WidgetTest, AParagraphIsAsHighAsItsLines) {
     SceneObject& rules = Resources::Load<Template>("Examples/Terms")->Instantiate(root);
     Frames(2);
-    for (Label* label : rules.GetAllBelow<Label>())
-        if (label->Owner().name.starts_with("Rule")) { EXPECT_NEAR(label->Size().y - 20, label->PrintedSize().y, 2) << label->Text(); }
+    int paragraphs = 0;
+    for (Label* label : rules.GetAllBelow<Label>()) {
+        if (!label->Owner().name.starts_with("Rule")) continue;
+        ++paragraphs;
+        EXPECT_NEAR(label->Size().y - 20, label->PrintedSize().y, 2) << label->Text();
+    }
+    EXPECT_GT(paragraphs, 0);
 }
 
 TEST_F(WidgetTest, LineFeedsAreKept) {

@@ -22,6 +22,7 @@
 #include "modes/motion/moves/TeleportParam.h"
 #include "modes/motion/moves/TurnParam.h"
 #include "modes/motion/states/EnergyParam.h"
+#include "modes/motion/states/FeverParam.h"
 #include "modes/motion/states/StatusParam.h"
 
 using namespace pimlo;
@@ -352,6 +353,10 @@ TEST_F(CarOnRoad, AttacksTheBossIfThereIsOne) {
             Game::isPaused = false;
             Drive(2);
             EXPECT_EQ(boss->Health(), 4);
+            param->fever->Use(9, 3);
+            car->OnSign_Attack2(jump);
+            Drive(1.5f);
+            EXPECT_EQ(boss->Health(), 2) << "a fever hits twice as hard";
         }
         world.DestroyNow(car->Owner());
         world.DestroyNow(*track->Child("start"));
