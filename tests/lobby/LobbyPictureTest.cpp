@@ -60,7 +60,7 @@ struct LobbyFilm : PlayedGame {
 TEST_F(LobbyFilm, HowItBeganCoversTheSettings) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
-    Follow({"SceneNav/BtnHome", "Corner/Setting", "SupportTab/Off"});
+    Follow({"Corner/Setting", "SupportTab/Off"});
     const std::size_t places = Visitor::Places().size();
     ASSERT_TRUE(visitor.Press("Prologue/Go"));
     visitor.Step(10);
