@@ -361,8 +361,12 @@ JsonValue Ranks(const Call& call) {
     if (call.player.Int("rac_score") > 0) users.push_back(call.player.Account(call.uid, call.now));
     std::ranges::stable_sort(users, std::greater(), [](const JsonValue& user) { return user["rac_score"].Int(); });
     JsonValue ranks{JsonValue::List{}};
+    int rank = 0, score = 0;
     for (JsonValue& user : users) {
-        user.Set("rac_rank", int(ranks.Size()) + 1);
+        const int points = user["rac_score"].Int();
+        if (points == 0 || points != score) rank = int(ranks.Size()) + 1;  // the same points are the same rank, as in RaceRank()
+        score = points;
+        user.Set("rac_rank", rank);
         ranks.Add(std::move(user));
     }
     return ranks;

@@ -492,6 +492,18 @@ TEST_F(DeskTest, AChallengeToSomebodyWithoutARunChangesNoRank) {
     EXPECT_EQ(reply["rankN"].Int(), reply["rankO"].Int());
 }
 
+/// The league's list shows the player's rank twice: above it and in it.
+TEST_F(DeskTest, FriendsWithTheSamePointsShareTheirRank) {
+    DeskServer server("middle");
+    server.SignIn("guest-2");
+    const JsonValue reply = server.Ask("GAME_RACE_RANK");
+    std::vector<int> ranks;
+    for (const JsonValue& user : reply["ranks"].Items()) {
+        if (user["uid"].Int() > 1000) ranks.push_back(user["rac_rank"].Int());
+    }
+    EXPECT_EQ(ranks, std::vector(2, reply["rac"]["rank"].Int()));
+}
+
 TEST_F(DeskTest, ARaceOfOldHasTheSameTimeAndPlaceInItsReplay) {
     DeskServer server("middle");
     const JsonValue list = server.Ask("GAME_RACE_RECORD");

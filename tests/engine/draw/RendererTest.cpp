@@ -132,10 +132,11 @@ TEST_F(RendererTest, ATargetKeepsItsOnePicture) {
 TEST_F(RendererTest, PortraitsAreTakenInDaylight) {
     const auto take = [](float yaw) {
         const ModelPicture& portrait = ModelPicture::Of("Test/Ball", "", yaw, 0, 1, 16);
-        world.Frame(0.016f);
-        return portrait.Pixels().At(8, 8);
+        for (int frame = 0; portrait.Width() < 16 && frame < 1000; ++frame) world.Frame(0.016f);  // other pictures may be waiting
+        return portrait.Width() == 16 ? portrait.Pixels().At(8, 8) : Colour();
     };
     const Colour day = take(0);
+    EXPECT_TRUE(IsRed(day));
     SceneObject& sun = world.Create("sun");
     sun.Add<Light>().intensity = 0.2f;
     sun.SetRotation(FromEuler({40, 0, 0}));
