@@ -21,7 +21,7 @@ void ScrollView::MoveRelative(Vec2 way) {
     if (way == Vec2(0)) return;
     Vec3 at = Owner().LocalPosition();
     Owner().SetLocalPosition({Vec2(at) + way, at.z});
-    Panel().SetClipOffset(Panel().ClipOffset() - way);
+    Panel().SetClipCentre(Panel().ClipCentre() - way);
     onMove();
     UpdateScrollBar();
 }
