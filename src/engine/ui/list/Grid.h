@@ -38,20 +38,7 @@ protected:
     void Arrange() override;
 
 private:
-    bool downwards = false;  // fills columns first; `columns` is then the number of rows
-    bool centred = false;    // centres each row on the grid's position
-};
-
-/// Places its children in rows and columns that are as large as their widgets.
-class Table : public ChildLayout {
-    struct Description;
-
-public:
-    int columns = 1;
-    Vec2 gap{0};
-
-protected:
-    void Arrange() override;
+    bool centred = false;  // centres each row on the grid's position
 };
 
 }  // namespace engine

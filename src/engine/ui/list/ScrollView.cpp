@@ -28,7 +28,7 @@ void ScrollView::MoveRelative(Vec2 way) {
 
 // ---- the content's ends
 
-ContentBox ScrollView::Bounds() const { return longContent ? longContent->Extent() : BoxAround(Owner(), Owner(), false); }
+ContentBox ScrollView::Bounds() const { return longContent ? longContent->Extent() : BoxAround(Owner()); }
 
 bool ScrollView::IsAllInside() const {
     Vec2 content = Bounds().Size(), window = Panel().ClipSize();
