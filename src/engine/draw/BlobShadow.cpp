@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(BlobShadow) { FIELDS(size, near, far, fieldOfView); }
+DESCRIBE(BlobShadow) { FIELDS(size, far); }
 DESCRIBE(ShadowReceiver) {}
 
 static std::vector<BlobShadow*> active;
