@@ -8,7 +8,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/Picture.h"
-#include "engine/physics/Collider.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"

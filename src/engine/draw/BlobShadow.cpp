@@ -1,6 +1,5 @@
 #include "engine/draw/BlobShadow.h"
 #include <algorithm>
-#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"

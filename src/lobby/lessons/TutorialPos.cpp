@@ -1,7 +1,6 @@
 #include "lobby/lessons/TutorialPos.h"
 #include <map>
 #include "engine/draw/Camera.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Split.h"

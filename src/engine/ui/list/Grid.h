@@ -4,8 +4,6 @@
 
 namespace engine {
 
-class SceneObject;
-
 /// Places its visible children in order, to the right and downwards from its own position, without gaps for hidden ones. It does so in
 /// Start(), whenever the visible children change, and when Reposition() is called, even while it is hidden.
 class ChildLayout : public Component {

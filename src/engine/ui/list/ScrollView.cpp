@@ -5,7 +5,6 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/UiPanel.h"
-#include "engine/ui/UiRoot.h"
 #include "engine/ui/list/WrapContent.h"
 #include "engine/ui/touch/TouchRouter.h"
 
