@@ -41,7 +41,7 @@ static void CullingAndDrawList(benchmark::State& state) {
         state.ResumeTiming();
         visuals.Update();
         found.clear();
-        visuals.Find(Frustum(camera.Projection() * camera.View()), camera.layers, false, found);
+        visuals.Find(Frustum(camera.Projection() * camera.View()), false, found);
         visuals.MarkSeen(found);
         list.Build(found, camera.Owner().Position(), camera.Owner().Forward());
         visuals.TellChanges();

@@ -67,7 +67,7 @@ void CullAndListAStage(benchmark::State& state) {
     for (auto _ : state) {
         engine::visuals.Update();
         found.clear();
-        engine::visuals.Find(engine::Frustum(camera.Projection() * camera.View()), camera.layers, false, found);
+        engine::visuals.Find(engine::Frustum(camera.Projection() * camera.View()), false, found);
         engine::visuals.MarkSeen(found);
         list.Build(found, camera.Owner().Position(), camera.Owner().Forward());
         engine::visuals.TellChanges();

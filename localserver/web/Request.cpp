@@ -55,7 +55,6 @@ std::string Request::Short(std::string_view key, std::size_t most) const {
 }
 
 int Request::Int(std::string_view key, int fallback) const { return engine::ParseInt(Text(key)).value_or(fallback); }
-std::int64_t Request::Long(std::string_view key, std::int64_t fallback) const { return engine::ParseLong(Text(key)).value_or(fallback); }
 
 std::string Request::Field(const std::string& name) const {
     auto found = fields.find(name);

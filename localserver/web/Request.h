@@ -21,7 +21,6 @@ public:
     std::string Text(std::string_view key) const;                     // "" when missing
     std::string Short(std::string_view key, std::size_t most) const;  // "" if it has more than `most` bytes
     int Int(std::string_view key, int fallback = 0) const;
-    std::int64_t Long(std::string_view key, std::int64_t fallback = 0) const;
     /// A plain field: the play log, or a recorded run.
     std::string Field(const std::string& name) const;
 

@@ -15,6 +15,7 @@
 
 namespace pimlo {
 
+using engine::AngleBetween;
 using engine::Frames;
 using engine::Vec3;
 using engine::world;
@@ -43,8 +44,6 @@ void LobbySceneChanger::Init(SceneLobby& lobbyScene, LobbySceneType first) {
 }
 
 // ---- angles
-
-static float AngleBetween(Vec3 one, Vec3 other) { return glm::degrees(std::acos(std::clamp(glm::dot(one, other), -1.f, 1.f))); }
 
 bool LobbySceneChanger::IsCamRightOfScene(int part) const { return parts[part]->GetCenter()->ToLocal(camTF->Position()).x > 0; }
 

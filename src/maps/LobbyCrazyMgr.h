@@ -11,7 +11,6 @@ namespace pimlo {
 class CharacterOnCrazyMap;
 class CrazyMapBlockMover;
 class CrazyUnlockActor;
-class ItemStageMapBlock;
 struct EUIEvent;
 
 /// The lobby's crazy part: the map of one chapter, or a cube while the mode is locked. Tapping the character opens the ready panel of the

@@ -9,7 +9,6 @@ class TweenPosition;
 namespace pimlo {
 
 class AdvClearRewardActor;
-class ItemStageMapBlock;
 class ReactionObjOnStageMapMgr;
 class StageMapFriendInfoManager;
 struct EUIEvent;

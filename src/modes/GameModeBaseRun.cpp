@@ -2,7 +2,6 @@
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/config/GameRuleInfo.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
 #include "core/services/RecordService.h"

@@ -72,7 +72,7 @@ struct TwoPlayersTest : ServedRunTest {
     }
     /// Taps the middle of an object.
     static void Tap(engine::SceneObject& thing) {
-        Visitor().Tap(engine::Vec2(engine::Camera::ForUi(thing.Layer())->WorldToScreen(thing.Position())));
+        Visitor().Tap(engine::Vec2(engine::Camera::ForUi()->WorldToScreen(thing.Position())));
         Frames(60);
     }
     static void Close() {

@@ -8,7 +8,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/pictures/Picture.h"
-#include "engine/physics/Collider.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -117,7 +116,7 @@ static void AddThings(std::vector<Visitor::Place>& places, LobbySceneType part) 
 std::vector<Visitor::Place> Visitor::Places() {
     std::vector<Place> places;
     const auto addFree = [&](SceneObject& object) {
-        const Place* place = Add(places, &object, Camera::ForUi(object.Layer()));
+        const Place* place = Add(places, &object, Camera::ForUi());
         if (place && engine::TouchRouter::ObjectAt(place->pixel) != &object) places.pop_back();  // covered
     };
     for (engine::Button* button : world.FindComponents<engine::Button>()) addFree(button->Owner());
@@ -132,7 +131,7 @@ std::vector<std::string> Visitor::Flaws() {
     std::vector<std::string> flaws;
     const BasePanel* top = PopupControl::GetTopPopup();
     const auto isShown = [top](const SceneObject& object) {
-        const Camera* camera = Camera::ForUi(object.Layer());
+        const Camera* camera = Camera::ForUi();
         return camera && IsOnScreen(Vec2(camera->WorldToScreen(object.Position()))) && (!top || object.IsBelow(top->Owner()));
     };
     const auto look = [&](const SceneObject& button) {

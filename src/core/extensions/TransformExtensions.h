@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-class BoxCollider;
 class SphereCollider;
 }  // namespace engine
 

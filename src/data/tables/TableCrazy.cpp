@@ -8,9 +8,6 @@ RowCrazyChapter::RowCrazyChapter(const engine::Rows& row)
 
 std::string RowCrazyChapter::name() const { return Localization2::Get(nameKey); }
 
-const RowCrazyChapter* TableCrazy::GetChapterInfo(int id) const {
-    const auto found = itemsCache.find(id);
-    return found == itemsCache.end() ? nullptr : &found->second;
-}
+const RowCrazyChapter* TableCrazy::GetChapterInfo(int id) const { return Find(id); }
 
 }  // namespace pimlo

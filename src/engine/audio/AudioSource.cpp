@@ -9,7 +9,7 @@
 namespace engine {
 
 DESCRIBE(AudioSource) {
-    FIELDS(clip, volume, loop, playOnAwake, ignoreListenerVolume, reach);
+    FIELDS(clip, volume, loop, playOnAwake, reach);
     OPERATIONS(Play, Stop);
 }
 

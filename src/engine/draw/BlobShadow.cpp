@@ -1,6 +1,5 @@
 #include "engine/draw/BlobShadow.h"
 #include <algorithm>
-#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
@@ -8,7 +7,7 @@
 
 namespace engine {
 
-DESCRIBE(BlobShadow) { FIELDS(size, near, far, fieldOfView); }
+DESCRIBE(BlobShadow) { FIELDS(size, far); }
 DESCRIBE(ShadowReceiver) {}
 
 static std::vector<BlobShadow*> active;

@@ -13,7 +13,7 @@ class BlobShadow : public Component {
 public:
     float size = 1;                       // diameter in blocks
     float far = 20;                       // how far down the ground is searched, in blocks; 0 = drawn at the object's own position
-    float near = 0.1f, fieldOfView = 60;  // can be set in templates, but have no effect
+    float near = 0.1f, fieldOfView = 60;  // without effect
 
     static const std::vector<BlobShadow*>& Active();
     /// The shadow to draw now, or nullopt if the ground is too far below.

@@ -7,24 +7,12 @@
 #include "engine/draw/frame/UiPass.h"
 #include "engine/draw/pictures/RenderTarget.h"
 #include "engine/platform/Screen.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 
 namespace engine {
 
-static bool ReadField(LayerMask& to, const Node& node, Loading& in) {
-    bool ok = true;
-    to = 0;
-    EachItem(node, ',', [&](const Node& name) {
-        std::uint32_t mask = Layers::Mask(name.value);
-        ok &= mask || in.Fail(name, "is no layer");
-        to = to | mask;
-    });
-    return ok;
-}
-
-DESCRIBE(Camera) { FIELDS(fieldOfView, orthographic, orthographicSize, near, far, depth, layers, clear, background); }
+DESCRIBE(Camera) { FIELDS(fieldOfView, orthographic, orthographicSize, near, far, depth, clear, background); }
 
 static std::vector<Camera*> active;  // sorted by depth in Active()
 
@@ -45,9 +33,9 @@ Camera* Camera::Main() {
     return nullptr;
 }
 
-Camera* Camera::ForUi(int layer) {
+Camera* Camera::ForUi() {
     for (Camera* camera : active)
-        if (camera->IsForUi() && (layer < 0 || (camera->layers >> layer & 1))) return camera;
+        if (camera->IsForUi()) return camera;
     return nullptr;
 }
 

@@ -10,13 +10,6 @@ namespace engine {
 
 class RenderTarget;
 
-/// A set of layers with one bit each. Templates list the names: "Default,UI".
-struct LayerMask {
-    LayerMask(std::uint32_t bits = ~0u) : bits(bits) {}
-    operator std::uint32_t() const { return bits; }
-    std::uint32_t bits;
-};
-
 /// Looks along its object's +z. Screen positions are in pixels from the bottom left, viewport positions in 0..1. Their z is the distance
 /// along the view direction.
 class Camera : public Component {
@@ -26,7 +19,7 @@ public:
     NAMED_ENUM_IN_CLASS(Clear, Sky, Plain, Depth, Nothing)
 
     static Camera* Main();                        // the active one tagged "MainCamera"
-    static Camera* ForUi(int layer = -1);         // a UI camera that draws this layer; -1 = any layer
+    static Camera* ForUi();                       // null if there is none
     static const std::vector<Camera*>& Active();  // in drawing order
 
     float fieldOfView = 60;  // vertical, in degrees
@@ -34,7 +27,6 @@ public:
     float orthographicSize = 5;  // half the visible height, in world units
     float near = 0.3f, far = 1000;
     int depth = 0;  // cameras with a smaller depth draw first
-    LayerMask layers;
     Clear clear = Clear::Sky;
     Colour background;
     Ref<RenderTarget> target;     // null = the screen

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, staysFine, isTrifle, world, visibilityChanged); }
+DESCRIBE(MeshRenderer) { FIELDS(castsShadow, shadesGround, staysFine, isTrifle, world); }
 DESCRIBE(StaysFine) {}
 DESCRIBE(SwarmRenderer) {}
 

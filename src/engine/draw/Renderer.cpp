@@ -39,7 +39,7 @@ void UiPass::Draw(std::span<const Model> some, const ScreenBox* clip) {
 
 static void Look(const Camera& camera) {
     found.clear();
-    visuals.Find(Frustum(camera.Projection() * camera.View()), camera.layers, camera.IsForUi(), found);
+    visuals.Find(Frustum(camera.Projection() * camera.View()), camera.IsForUi(), found);
     visuals.MarkSeen(found);
     modelCount += int(found.size());
 }

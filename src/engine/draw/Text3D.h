@@ -13,8 +13,6 @@ class Text3D : public Component {
 
 public:
     void SetText(std::string text);
-    const std::string& Text() const { return text; }
-    void SetColour(Colour colour) { material->colour = colour; }
 
 protected:
     void Awake() override { Build(); }

@@ -23,7 +23,6 @@ bool Rows::Read() {
 }
 
 int Rows::GetInt32(int column) const { return atEnd ? 0 : sqlite3_column_int(statement, column); }
-int Rows::ColumnCount() const { return sqlite3_column_count(statement); }
 
 std::string Rows::GetString(int column) const {
     if (atEnd) return {};

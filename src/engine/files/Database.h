@@ -23,7 +23,6 @@ public:
     /// Columns are counted from 0, in the order of the query.
     int GetInt32(int column) const;
     std::string GetString(int column) const;
-    int ColumnCount() const;
 
 private:
     friend class Database;

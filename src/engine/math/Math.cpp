@@ -87,14 +87,10 @@ Quat Slerp(Quat from, Quat to, float fraction) {
 
 bool AlmostEqual(Quat a, Quat b) { return std::abs(Dot(Normalised(a), Normalised(b))) > 0.999999f; }
 
-float AngleBetween(Quat a, Quat b) { return ToDegrees(2 * std::acos(std::min(std::abs(Dot(Normalised(a), Normalised(b))), 1.f))); }
-
 float AngleBetween(Vec3 a, Vec3 b) {
     Vec3 u = Normalised(a), v = Normalised(b);
     return u == zero3 || v == zero3 ? 0 : ToDegrees(std::atan2(glm::length(glm::cross(u, v)), glm::dot(u, v)));
 }
-
-float MoveTowards(float from, float to, float step) { return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from); }
 
 Vec3 MoveTowards(Vec3 from, Vec3 to, float step) {
     float distance = glm::distance(from, to);

@@ -43,7 +43,6 @@ Quat Slerp(Quat from, Quat to, float fraction);
 Quat Nlerp(Quat from, Quat to, float fraction);
 Quat Normalised(const Quat& q);  // no rotation if q has length zero
 bool AlmostEqual(Quat a, Quat b);
-float AngleBetween(Quat a, Quat b);
 float AngleBetween(Vec3 a, Vec3 b);  // 0..180
 
 Vec3 Normalised(Vec3 v);  // zero if v has length zero
@@ -51,7 +50,6 @@ inline float Clamp01(float value) { return std::clamp(value, 0.f, 1.f); }
 inline float Lerp(float from, float to, float fraction) { return from + (to - from) * Clamp01(fraction); }
 inline Vec3 Lerp(const Vec3& from, const Vec3& to, float fraction) { return from + (to - from) * Clamp01(fraction); }
 /// Moves towards `to`, by `step` at most.
-float MoveTowards(float from, float to, float step);
 Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
 /// The difference of two angles on the shorter way, -180..180.
 float DeltaAngle(float from, float to);

@@ -22,7 +22,7 @@ DESCRIBE(ParticleSystem) {
     FIELDS(duration, delay, rate, burst);
     Field("loop", &ParticleSystem::loops);
     Field("auto", &ParticleSystem::playsAutomatically);
-    FIELDS(life, speed, size, spin, way, area, spread, gravity, drag, follows, tumbles, around, sizes, colours, shapes);
+    FIELDS(life, speed, size, spin, way, area, spread, gravity, drag, tumbles, around, sizes, colours, shapes);
 }
 
 static PlayList<Ref<ParticleSystem>> playing;
@@ -168,13 +168,11 @@ void ParticleSystem::Add(float born, float share) {
     particle.velocity = FromTo(up3, way) * tilt * Chance(speed);
     particle.axis = Normalised(Vec3(Chance(-1, 1), Chance(-1, 1), Chance(-1, 1)) + Vec3(0, 0.01f, 0));
     if (tumbles) particle.turn = AroundAxis(Chance(0, 360), particle.axis);
-    if (!follows) {
-        const SceneObject& object = Owner();
-        const float scale = object.WorldScale().x;
-        particle.at = Lerp(place, object.Position(), share) + object.Rotation() * particle.at * scale;
-        particle.velocity = object.Rotation() * particle.velocity * scale;
-        particle.size *= scale;
-    }
+    const SceneObject& object = Owner();
+    const float scale = object.WorldScale().x;
+    particle.at = Lerp(place, object.Position(), share) + object.Rotation() * particle.at * scale;
+    particle.velocity = object.Rotation() * particle.velocity * scale;
+    particle.size *= scale;
     particles.push_back(particle);
 }
 
@@ -188,16 +186,14 @@ static T Along(const std::vector<T>& values, float share) {
 void ParticleSystem::Show() {
     std::vector<SwarmRenderer::Copy>& copies = Renderer().copies;
     copies.clear();
-    const SceneObject& object = Owner();
-    const float scale = object.WorldScale().x;
+    const float scale = Owner().WorldScale().x;
     for (const Particle& particle : particles) {
         const float age = clock - particle.born, share = std::clamp(age / particle.life, 0.0f, 1.0f);
         const float glide = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age;
         const float fall = drag > 0 ? (age - glide) / drag : age * age / 2;
         SwarmRenderer::Copy copy{particle.at + particle.velocity * glide, particle.size * Along(sizes, share),
                                  particle.turn * AroundAxis(particle.spin * age, particle.axis), Along(colours, share)};
-        copy.at.y -= gravity * fall * (follows ? 1 : scale);
-        if (follows) copy.at = object.ToWorld(copy.at), copy.turn = object.Rotation() * copy.turn, copy.size *= scale;
+        copy.at.y -= gravity * fall * scale;
         if (around) KeepAround(copy);
         copies.push_back(copy);
     }

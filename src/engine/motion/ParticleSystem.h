@@ -75,7 +75,6 @@ private:
     Vec3 way{0, 1, 0}, area{0};  // direction, and size of the box in which particles appear
     float spread = 30;           // degrees around `way`
     float gravity = 0, drag = 0;
-    bool follows = false;  // particles move along with the object
     bool tumbles = false;  // particles begin with a random rotation
     bool around = false;   // particles that leave the area reappear on its other side, so that it stays full wherever the object goes
     // over the life of a particle, at equal intervals

@@ -28,15 +28,10 @@ void Sequence::SetLoops(int count, LoopKind kind) {
     loopKind = kind;
 }
 
-void Sequence::SetDelay(float seconds) {
-    elapsed -= seconds - delay;
-    delay = seconds;
-}
-
 float Sequence::Length() const { return loops < 0 ? std::numeric_limits<float>::infinity() : length * float(loops); }
 
 void Sequence::Restart() {
-    elapsed = -delay;
+    elapsed = 0;
     lastTime = 0;
     hasEnded = isPlaying = false;
     for (Insertion& insertion : insertions) insertion.hasBegun = false;
@@ -63,7 +58,6 @@ bool Sequence::HasTargets() const {
 void Sequence::Step() {
     if (startFrame == world.frame) return;
     elapsed += world.deltaTime * speed;
-    if (elapsed < 0) return;
     hasEnded = elapsed >= Length() || !HasTargets();
     isPlaying = !hasEnded;
     const bool isComplete = hasEnded && HasTargets();

@@ -21,11 +21,10 @@ public:
     void Insert(float at, Tween tween);
     void Clear();                                                 // removes all tweens; it can be filled again without allocating
     void SetLoops(int count, LoopKind kind = LoopKind::restart);  // -1 = endless
-    void SetDelay(float seconds);
-    float speed = 1;                // relative to engine time
-    Callback<Sequence&> completed;  // called at the end of each run, unless all targets have been destroyed
+    float speed = 1;                                              // relative to engine time
+    Callback<Sequence&> completed;                                // called at the end of each run, unless all targets have been destroyed
 
-    void Restart();  // from the beginning, with its delay and with new start values
+    void Restart();  // from the beginning, with new start values
     void Play();     // starts, or continues after a pause; does nothing after the end
     void Pause() { isPlaying = false; }
     void Kill();  // ends it for good; can be called at any time
@@ -56,7 +55,7 @@ private:
     int loops = 1;
     LoopKind loopKind = LoopKind::restart;
 
-    float delay = 0, elapsed = 0;
+    float elapsed = 0;
     float lastTime = 0;  // within the loop, at the last update
     unsigned startFrame = 0;
     bool isPlaying = false, isListed = false, hasEnded = false, isKilled = false;

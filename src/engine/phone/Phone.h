@@ -40,13 +40,9 @@ public:
         std::int64_t delay = 0;  // milliseconds
         double due = 0;          // real time in seconds, set by Notify()
         std::string title, message, ticker;
-        bool sound = true;
-        std::string soundName;
-        bool vibration = true, lights = true;
-        std::string largeIcon, smallIcon;
+        std::string smallIcon;
         int colour = 0;
         std::string application, channel;
-        std::vector<std::string> actions;
     };
     static void Notify(Notification notification);  // replaces the one with the same id
     static void ClearNotifications();

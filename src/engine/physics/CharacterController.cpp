@@ -93,7 +93,6 @@ void CharacterController::Walk::GoAlong(Vec3 way) {
 void CharacterController::Walk::Rise(float way) {
     const auto hit = Sweep({0, way, 0});
     walker.foot.y += hit ? way * hit.way : way;
-    contacts.above |= bool(hit);
     contacts.below = false;
 }
 

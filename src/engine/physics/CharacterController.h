@@ -12,7 +12,7 @@ class CharacterController : public Collider {
 public:
     /// What the last move has touched. A slope counts as ground, never as a side.
     struct Contacts {
-        bool sides = false, below = false, above = false;
+        bool sides = false, below = false;
     };
     /// Moves by `delta` from the object's current position.
     Contacts Move(Vec3 delta);

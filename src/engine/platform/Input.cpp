@@ -13,7 +13,6 @@ struct Frame {
 };
 
 Frame current, coming;
-float lastX = 0, lastY = 0;
 bool wantsText = false;
 
 }  // namespace
@@ -23,8 +22,6 @@ const std::vector<Key>& Input::Keys() { return current.keys; }
 const std::string& Input::Typed() { return current.typed; }
 bool Input::WentDown(Key key) { return std::find(current.keys.begin(), current.keys.end(), key) != current.keys.end(); }
 
-float Input::X() { return lastX; }
-float Input::Y() { return lastY; }
 bool Input::IsTouched() { return std::ranges::find(current.touches, Touch::Pressed, &Touch::phase) != current.touches.end(); }
 
 void Input::Add(Touch touch) { coming.touches.push_back(touch); }
@@ -36,10 +33,6 @@ void Input::BeginFrame() {
     coming.touches.clear();
     coming.keys.clear();
     coming.typed.clear();
-    for (const Touch& touch : current.touches) {
-        lastX = touch.x;
-        lastY = touch.y;
-    }
 }
 
 void Input::WantText(bool wanted) { wantsText = wanted; }

@@ -23,9 +23,6 @@ public:
     /// Text typed since the last frame, as UTF-8.
     static const std::string& Typed();
 
-    /// Place of the current or last touch, in pixels from the bottom left.
-    static float X();
-    static float Y();
     /// Whether a finger has touched the screen since the last frame. It may be up again, because a tap can be shorter than a frame.
     static bool IsTouched();
 

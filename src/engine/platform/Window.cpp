@@ -157,7 +157,6 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-bool Window::IsOpen() { return window != nullptr; }
 bool Window::IsMinimised() { return isMinimised; }
 bool Window::HasFocus() { return hasFocus; }
 void Window::Present() { SDL_GL_SwapWindow(window); }

@@ -9,7 +9,6 @@ public:
     /// Returns false, and logs the reason, if this machine cannot draw.
     static bool Open(const std::string& title, int width, int height, bool offscreen);
     static void Close();
-    static bool IsOpen();
 
     static void TakeEvents();
     static bool IsMinimised();

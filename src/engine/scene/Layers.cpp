@@ -4,8 +4,8 @@
 namespace engine {
 
 /// "CarGhost1" to "CarGhost8" are for the recorded opponents in a race, one each.
-static std::array<std::string, 32>& Names() {
-    static std::array<std::string, 32> names{
+static const std::array<std::string, 32>& Names() {
+    static const std::array<std::string, 32> names{
         "Default",   "IgnoreRays", "CarGhost",  "RoadAndCollider", "Car",       "UI",        "CarGhost1", "CarGhost2",
         "CarGhost3", "CarGhost4",  "CarGhost5", "CarGhost6",       "CarGhost7", "CarGhost8", "UI3D",      "Sky",
     };
@@ -20,7 +20,6 @@ int Layers::Find(std::string_view name) {
 }
 
 const std::string& Layers::Name(int layer) { return Names().at(layer); }
-void Layers::SetName(int layer, std::string name) { Names().at(layer) = std::move(name); }
 
 std::uint32_t Layers::Mask(std::string_view name) {
     int layer = Find(name);

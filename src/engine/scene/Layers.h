@@ -5,12 +5,11 @@
 
 namespace engine {
 
-/// Every object belongs to one of 32 named layers; cameras and rays select objects by layer masks.
+/// Every object belongs to one of 32 named layers; rays select objects by layer masks.
 class Layers {
 public:
     static int Find(std::string_view name);  // -1 if there is none
     static const std::string& Name(int layer);
-    static void SetName(int layer, std::string name);
     static std::uint32_t Mask(std::string_view name);  // the layer's bit, or 0 if there is no such layer
 };
 

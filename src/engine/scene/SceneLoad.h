@@ -11,7 +11,6 @@ public:
     /// Returns false, and logs an error, if there is no template "Scenes/<name>".
     bool Begin(std::string name, bool inBackground);
     bool IsUnderWay() const { return scene; }
-    float Progress() const { return assets.empty() ? 0 : float(loaded) / float(assets.size()); }
     /// Loads some more assets. Returns true once all are loaded.
     bool Step();
     /// Ends the loading. Returns the scene's template and sets `name`.

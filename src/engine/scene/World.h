@@ -81,7 +81,6 @@ public:
     /// Loads the scene's assets over several frames, then changes to it.
     bool LoadSceneInBackground(std::string name) { return next.Begin(std::move(name), true); }
     bool IsLoading() const { return next.IsUnderWay(); }
-    float LoadProgress() const { return next.Progress(); }  // 0..1
     const std::string& ActiveScene() const { return sceneName; }
 
     /// Destroys everything. Must be called at the program's end, before main() returns.

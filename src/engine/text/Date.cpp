@@ -14,8 +14,7 @@ Date Date::FromSeconds(std::int64_t sinceEpoch) {
             .day = int(unsigned(day.day())),
             .hour = int(time.hours().count()),
             .minute = int(time.minutes().count()),
-            .second = int(time.seconds().count()),
-            .weekday = int(std::chrono::weekday(midnight).c_encoding())};
+            .second = int(time.seconds().count())};
 }
 
 std::int64_t Date::ToSeconds() const {

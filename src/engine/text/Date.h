@@ -8,7 +8,6 @@ namespace engine {
 struct Date {
     int year = 1970, month = 1, day = 1;
     int hour = 0, minute = 0, second = 0;
-    int weekday = 4;  // Sunday is 0
 
     static Date FromSeconds(std::int64_t sinceEpoch);
     std::int64_t ToSeconds() const;

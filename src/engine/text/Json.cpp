@@ -201,8 +201,6 @@ const JsonValue& JsonValue::operator[](std::string_view key) const {
     return found == Members().end() ? NOTHING : found->second;
 }
 
-bool JsonValue::Contains(std::string_view key) const { return Find(Members(), key) != Members().end(); }
-
 bool JsonValue::Has(std::string_view key) const {
     const JsonValue& member = (*this)[key];
     return !member.IsNull() && !(member.IsText() && std::get<std::string>(member.value).empty());
@@ -214,10 +212,6 @@ JsonValue& JsonValue::Set(std::string_view key, JsonValue member) {
     const auto found = Find(members, key);
     if (found != members.end()) return found->second = std::move(member);
     return members.emplace_back(key, std::move(member)).second;
-}
-
-void JsonValue::Remove(std::string_view key) {
-    if (auto* members = std::get_if<Object>(&value)) std::erase_if(*members, [key](const auto& member) { return member.first == key; });
 }
 
 JsonValue& JsonValue::Add(JsonValue item) {

@@ -55,8 +55,6 @@ public:
     const JsonValue& operator[](std::string_view key) const;
     const JsonValue& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     const JsonValue& operator[](int index) const { return (*this)[std::size_t(index)]; }
-    /// Whether the object has the key, even if its value is null.
-    bool Contains(std::string_view key) const;
     /// Whether the key has a value that is neither null nor an empty text.
     bool Has(std::string_view key) const;
     const List& Items() const;
@@ -64,7 +62,6 @@ public:
 
     /// Replaces or adds a member. If the value is not an object, it becomes one.
     JsonValue& Set(std::string_view key, JsonValue member);
-    void Remove(std::string_view key);
     /// Adds an item. If the value is not a list, it becomes one.
     JsonValue& Add(JsonValue item);
 

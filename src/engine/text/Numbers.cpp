@@ -77,6 +77,5 @@ std::optional<double> ParseDouble(std::string_view text) { return Finite(Parse<d
 int RoundToInt(double value) { return ToInt(std::nearbyint(value)); }
 int FloorToInt(double value) { return ToInt(std::floor(value)); }
 int CeilToInt(double value) { return ToInt(std::ceil(value)); }
-int CutToInt(double value) { return ToInt(value); }
 
 }  // namespace engine

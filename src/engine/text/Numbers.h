@@ -23,7 +23,5 @@ std::optional<double> ParseDouble(std::string_view text);
 int RoundToInt(double value);
 int FloorToInt(double value);
 int CeilToInt(double value);
-/// Rounds towards zero: -1.5 gives -1.
-int CutToInt(double value);
 
 }  // namespace engine

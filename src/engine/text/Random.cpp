@@ -54,27 +54,11 @@ int Random::Between(int low, int high) {
     return int(low + std::int64_t(step));
 }
 
-// Tries points in the box around the shape until one lies inside. This needs no square roots, and points are not denser at the centre.
-
-Vec2 Random::InUnitCircle() {
-    for (;;) {
-        const float x = Range(-1.0f, 1.0f), y = Range(-1.0f, 1.0f);
-        if (x * x + y * y <= 1) return {x, y};
-    }
-}
-
+/// Tries points in the box around the sphere until one lies inside. This needs no square roots, and points are not denser at the centre.
 Vec3 Random::InUnitSphere() {
     for (;;) {
         const float x = Range(-1.0f, 1.0f), y = Range(-1.0f, 1.0f), z = Range(-1.0f, 1.0f);
         if (x * x + y * y + z * z <= 1) return {x, y, z};
-    }
-}
-
-Quat Random::Rotation() {
-    for (;;) {
-        const Vec4 q(Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f));
-        const float length = glm::length(q);
-        if (length <= 1 && length > 0.01f) return MakeQuat(q.x / length, q.y / length, q.z / length, q.w / length);
     }
 }
 

@@ -21,9 +21,7 @@ public:
     /// In [low, high], both ends included.
     static int Between(int low, int high);
 
-    static glm::vec2 InUnitCircle();
     static glm::vec3 InUnitSphere();
-    static glm::quat Rotation();  // all rotations are equally likely
 
     template <class List>
     static void Shuffle(List& list) {

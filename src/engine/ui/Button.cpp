@@ -10,7 +10,7 @@ namespace engine {
 
 constexpr float DOWN = 0.06f, UP = 0.16f;  // seconds
 
-DESCRIBE(Button) { FIELDS(onClick, onPress, onRelease, face, sinks); }
+DESCRIBE(Button) { FIELDS(onClick, onPress, onRelease, face); }
 
 void Button::Awake() { isDown = target = 0; }
 
@@ -18,7 +18,6 @@ void Button::OnEnable() { ShowGrey(false); }
 
 /// A button that is hidden while a finger holds it must not be pressed when it reappears.
 void Button::OnDisable() {
-    isPressed = false;
     SetLook(Look::Normal);
     if (Owner().IsActive()) ShowGrey(true);
 }
@@ -33,7 +32,6 @@ void Button::ShowGrey(bool grey) {
 }
 
 void Button::OnPress(bool down) {
-    isPressed = down;
     SetLook(down ? Look::Pressed : Look::Normal, false);
     if (down)
         onPress();
@@ -72,7 +70,7 @@ void Button::Sink(float depth) {
     isDown = depth;
     if (!face) return;
     Vec3 at = face->LocalPosition();
-    face->SetLocalPosition({at.x, at.y - way * sinks, at.z});
+    face->SetLocalPosition({at.x, at.y - way * Sprite::SINKS, at.z});
     if (Sprite* block = face->Get<Sprite>()) block->SetPressed(depth);
 }
 

@@ -36,10 +36,8 @@ private:
     void Sink(float depth);
 
     Ref<SceneObject> face;                    // the part that sinks: it holds the block's sprite and all that stands on it
-    float sinks = 8;                          // how far, in layout units
     float isDown = 0, start = 0, target = 0;  // part of the way down, 0..1: now, and where the movement began and will end
     double since = -1;  // real time at which the movement began (buttons also move while the game is paused); -1 = at rest
-    bool isPressed = false;
 };
 
 }  // namespace engine

@@ -31,7 +31,7 @@ static bool IsFaded(SceneObject& owner) {
 
 static bool HidesTheWorld(const Sprite* sprite) {
     if (!sprite->LetsNothingThrough() || IsFaded(sprite->Owner())) return false;
-    const Camera* camera = Camera::ForUi(sprite->Owner().Layer());
+    const Camera* camera = Camera::ForUi();
     if (!camera) return false;
     constexpr float edge = 0.0005f;  // in viewport units; less than a pixel
     const auto corners = sprite->Corners();

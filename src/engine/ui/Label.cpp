@@ -18,7 +18,7 @@ constexpr Colour GREYED = Colour::Hex(0x6E6078FF);
 }  // namespace
 
 DESCRIBE(Label) {
-    FIELDS(text, font, heavy, align, atTop, lines, inset, marks);
+    FIELDS(text, font, heavy, align, lines, inset, marks);
     Field("effect", &Label::style);
     OPERATIONS(SetText);
 }
@@ -153,7 +153,6 @@ void Label::Paint(Brush& brush) {
 void Label::PaintPass(Brush& brush, Vec2 offset, float thicker, const Colour* colour) {
     float size = fitted, height = size * LINE * float(shaped.lines.size() - 1);
     float pen = height / 2 - size * MIDDLE;
-    if (atTop) pen = Size().y / 2 - size * (LINE / 2 + MIDDLE);
     for (const ShapedText::Line& line : shaped.lines) {
         float start = LineStart(line.width * size);
         auto paint = [&](const ShapedText::Letter& letter, float x) {

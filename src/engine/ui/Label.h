@@ -56,10 +56,9 @@ private:
     float font = 34;  // size of an em, in layout units
     bool heavy = false;
     Align align = Align::centre;
-    bool atTop = false;  // instead of in the middle of its height
-    int lines = 1;       // that it should have; 0 = as many as it needs
-    float inset = 0;     // kept free at both sides, in layout units
-    bool marks = true;   // whether it interprets colour marks
+    int lines = 1;      // that it should have; 0 = as many as it needs
+    float inset = 0;    // kept free at both sides, in layout units
+    bool marks = true;  // whether it interprets colour marks
     LabelStyle style;
 
     ShapedText shaped;

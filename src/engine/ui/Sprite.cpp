@@ -15,7 +15,6 @@ namespace engine {
 
 namespace {
 
-constexpr float SINKS = 8;                  // layout units that a fully pressed block sinks
 constexpr float PICTURE_IN_BOX = 1 / 1.2f;  // size of a sticker's glyph; the rest is its white edge and shadow
 constexpr Colour GREY_TOP = Colour::Hex(0xE9E1E4FF), GREY_BOTTOM = Colour::Hex(0xDBD1D6FF), GREY_LIP = Colour::Hex(0xB9ACB6FF),
                  GREY_INK = Colour::Hex(0x6E6078FF), INK = Colour::Hex(0x3B2553FF);

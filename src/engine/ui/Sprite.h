@@ -48,8 +48,8 @@ public:
     void SetLook(SpriteLook to);
     void SetPicture(std::string to);
 
-    float Fill() const { return amount; }
     void SetFill(float to);
+    static constexpr float SINKS = 8;  // layout units that a fully pressed block sinks
     /// For blocks that can be pressed: 0 = at rest, 1 = fully pressed.
     void SetPressed(float to);
     /// Takes the size that its picture is meant to have.

@@ -118,6 +118,4 @@ std::string TextTable::Get(std::string_view key) {
     return text ? *text : std::string(key);
 }
 
-bool TextTable::Has(std::string_view key) { return Find(key); }
-
 }  // namespace engine

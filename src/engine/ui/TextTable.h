@@ -25,7 +25,6 @@ public:
 
     /// Returns the text in the current language, or else in the table's first one. If there is no text, returns the key.
     static std::string Get(std::string_view key);
-    static bool Has(std::string_view key);
 };
 
 }  // namespace engine

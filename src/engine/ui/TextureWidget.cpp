@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(TextureWidget) { FIELDS(texture, radius, rim); }
+DESCRIBE(TextureWidget) { FIELDS(texture, radius); }
 
 void TextureWidget::SetTexture(Texture* to) {
     if (!to || texture == to) return;
@@ -23,8 +23,6 @@ void TextureWidget::Paint(Brush& brush) {
     if (!texture) return;
     Quad& quad = brush.Add(Quad::Photo, {0, 0}, Size() * 0.5f);
     quad.radius = std::min({radius, quad.half.x, quad.half.y});
-    quad.border = rim.length;
-    quad.borderColour = brush.Pack(rim.colour);
     const Vec2 room = Size() / Vec2(texture->Width(), texture->Height());
     const Vec2 cut = (1.f - room / std::max({room.x, room.y, 1e-6f})) * 0.5f;
     quad.picture = {cut.x, 1 - cut.y, 1 - cut.x, cut.y};  // pictures begin with their bottom row

@@ -22,7 +22,6 @@ protected:
 private:
     Ref<Texture> texture;
     float radius = 0;
-    Coat rim;
 };
 
 }  // namespace engine

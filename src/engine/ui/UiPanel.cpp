@@ -11,7 +11,6 @@ namespace engine {
 DESCRIBE(UiPanel) {
     FIELDS(depth, alpha);
     Field("clip", &UiPanel::clips);
-    FIELDS(clipCentre, clipSize);
 }
 
 void UiPanel::OnEnable() {
@@ -39,8 +38,8 @@ void UiPanel::SetClipSize(Vec2 to) {
     UiChanges::layout = true;
     Changed();
 }
-void UiPanel::SetClipOffset(Vec2 to) {
-    if (clipOffset != to) clipOffset = to, Changed();
+void UiPanel::SetClipCentre(Vec2 to) {
+    if (clipCentre != to) clipCentre = to, Changed();
 }
 
 /// A clip region without a size is as large as the widget on the same object or, without a widget, as the screen.

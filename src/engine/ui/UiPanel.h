@@ -17,14 +17,13 @@ public:
     void SetAlpha(float to);
 
     /// Whether everything outside the clip region is cut off. The region's centre and size are in the panel's own units. To scroll, move
-    /// the panel one way and the clip offset the other way: the content moves, but the region stays in place.
+    /// the panel one way and the region's centre the other way: the content moves, but the region stays in place.
     bool IsClipping() const { return clips; }
     void SetClipping(bool on);
     Vec2 ClipSize() const;  // if none was set, that of the object's widget or of the screen
     void SetClipSize(Vec2 to);
-    Vec2 ClipCentre() const { return clipCentre + clipOffset; }
-    Vec2 ClipOffset() const { return clipOffset; }
-    void SetClipOffset(Vec2 to);
+    Vec2 ClipCentre() const { return clipCentre; }
+    void SetClipCentre(Vec2 to);
     /// In world space: bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> ClipCorners() const;
 
@@ -38,7 +37,7 @@ private:
     int depth = 0;
     float alpha = 1;
     bool clips = false;
-    Vec2 clipCentre{0}, clipSize{0}, clipOffset{0};
+    Vec2 clipCentre{0}, clipSize{0};
     Follower follower;
 };
 

@@ -10,7 +10,7 @@ namespace engine {
 
 DESCRIBE(Widget) {
     LineField("alpha", &Widget::alpha);
-    FIELDS(colour, depth, greyed);
+    FIELDS(colour, depth);
     LineField("size", &Widget::size);
     LineField("fill", &Widget::fill);
     LineField("pin", &Widget::pin);

@@ -5,8 +5,6 @@
 
 namespace pimlo {
 
-class Obstacle;
-
 /// Command of an NPC sign to an obstacle.
 NAMED_ENUM(TYPE_OBSTACLE_SIGN, turnLeft = 1, turnRight, turnBack, turnCross, jump1, jump2, jump3, jumpTo, jumpToRand, pause);
 

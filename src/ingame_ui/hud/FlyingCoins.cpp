@@ -16,7 +16,7 @@ static constexpr float SMALL = 0.55f;  // scale of a coin at the car
 
 void FlyingCoins::Awake() {
     cam3D = engine::Camera::Main();
-    cam2D = engine::Camera::ForUi(Owner().Layer());
+    cam2D = engine::Camera::ForUi();
     from.resize(coins.size());
     elapsed.resize(coins.size());
     if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_COIN, this, &FlyingCoins::OnIncreaseCoin);

@@ -5,7 +5,6 @@
 #include "ui/lists/ScrollViewBase.h"
 
 namespace engine {
-class Button;
 class Label;
 class TextureWidget;
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "lobby/lessons/TutorialPos.h"
 #include <map>
 #include "engine/draw/Camera.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Split.h"
@@ -49,7 +48,7 @@ const std::map<int, std::vector<Place>> places{
 
 /// Moves a UI object over the place where another object, of the UI or of the world, is seen on the screen.
 void PlaceOver(SceneObject& target, const SceneObject& seen) {
-    const Camera* flat = Camera::ForUi(target.Layer());
+    const Camera* flat = Camera::ForUi();
     const Camera* seenBy = seen.Layer() == target.Layer() ? flat : Camera::Main();
     if (!flat || !seenBy) return;
     const Vec2 onScreen(seenBy->WorldToScreen(seen.Position()));

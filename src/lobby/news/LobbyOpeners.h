@@ -5,7 +5,6 @@
 
 namespace pimlo {
 
-class BasePanel;
 struct EUIEvent;
 
 /// Base of the lobby's start-up steps that open popups with news. Lives on the lobby's scene object. `onComplete` is called once, when all

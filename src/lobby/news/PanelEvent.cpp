@@ -9,7 +9,6 @@
 #include "engine/motion/Sequence.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "ui/Ask.h"

@@ -4,7 +4,6 @@
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
 #include "core/scenes/BaseScene.h"
-#include "data/texts/Localization2.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"

@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ModelPhoto.h"
 #include "net/GSApi.h"
-#include "ui/Ask.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {

@@ -24,7 +24,7 @@ using engine::Vec3;
 
 DESCRIBE_RECORD(GameCameraSetting) { FIELDS(fov, fovLow, fovHigh, dist, distRev, distRatio, lerp, lerpRev); }
 
-DESCRIBE(GameCamera) { FIELDS(setting, lead, agility, targetOffset, shakeIntensity, camShaker); }
+DESCRIBE(GameCamera) { FIELDS(setting, lead, targetOffset, shakeIntensity, camShaker); }
 
 void GameCamera::Awake() {
     cam = Owner().Get<engine::Camera>();

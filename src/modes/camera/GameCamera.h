@@ -70,8 +70,8 @@ private:
     void OnFocused(engine::Sequence&) { onFocused(); }
 
     GameCameraSetting setting;
-    float lead = 3;              // blocks that it looks ahead of the car; about a third less while driving, because it lags behind
-    engine::Vec2 agility{5, 4};  // spring rate, horizontal and vertical: it lags 2 / agility seconds behind
+    float lead = 3;  // blocks that it looks ahead of the car; about a third less while driving, because it lags behind
+    static constexpr engine::Vec2 agility{5, 4};  // spring rate, horizontal and vertical: it lags 2 / agility seconds behind
     engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
     engine::Ref<SceneObject> target, company;

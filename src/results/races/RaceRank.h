@@ -13,7 +13,6 @@ class UiTween;
 namespace pimlo {
 
 class ProfilePictureSetter;
-struct DUser;
 struct DUserGhost;
 
 /// Row of a race ranking. The player's own row looks different. Members that a template lacks are null.

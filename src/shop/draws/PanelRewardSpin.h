@@ -17,7 +17,6 @@ class Sprite;
 namespace pimlo {
 
 class SpinArrowHitSoundPlayer;
-struct EUIEvent;
 
 /// A slot of the lucky wheel.
 class ItemSpinWheel : public engine::Component {

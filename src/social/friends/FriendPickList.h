@@ -16,8 +16,6 @@ class Label;
 
 namespace pimlo {
 
-class ProfilePictureSetter;
-
 /// List of friends in which the player selects up to 50 and sends all of them the same message. It goes to the social network first and
 /// then to the game server, whose reply says when each friend can be sent the next one.
 class FriendPickList : public ScrollViewBase {

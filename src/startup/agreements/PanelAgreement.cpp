@@ -5,7 +5,6 @@
 #include "core/time/TimeUtil.h"
 #include "data/files/StreamingAssetService.h"
 #include "data/texts/Localization2.h"
-#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Date.h"
 #include "engine/text/Format.h"

@@ -5,7 +5,6 @@
 #include "ui/BasePanel.h"
 
 namespace engine {
-class Button;
 class Label;
 class TextureWidget;
 }  // namespace engine

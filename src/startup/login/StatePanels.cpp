@@ -5,7 +5,6 @@
 #include "core/scenes/SceneChanger.h"
 #include "core/services/DeviceService.h"
 #include "core/time/TimeUtil.h"
-#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Date.h"
 #include "engine/text/Format.h"

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
-class Label;
 class ProgressBar;
 }  // namespace engine
 

@@ -11,8 +11,6 @@ class ProgressBar;
 
 namespace pimlo {
 
-struct MovieInfo;
-
 /// Downloads what has changed since the last start: data tables, texts, pictures of notices, and movies. If a download fails, the old
 /// version stays in use and the next start tries again.
 class PanelUpdate : public BasePanel {

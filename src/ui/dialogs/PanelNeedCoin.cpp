@@ -3,7 +3,6 @@
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
 #include "core/services/AnalyticService.h"
-#include "engine/base/Log.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "data/resources/ResourceAssetService.h"
 #include "engine/base/Log.h"
-#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
 #include "engine/text/Format.h"

@@ -6,7 +6,6 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-class Button;
 class Camera;
 }  // namespace engine
 

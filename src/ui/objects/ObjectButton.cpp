@@ -84,7 +84,7 @@ void ObjectButton::OnEndPopupOpeningTween(EUIEvent&) {
 
 void ObjectButton::LateUpdate() {
     if (!isActive || !btn2D || !objCam) return;
-    const engine::Camera* flat = engine::Camera::ForUi(btn2D->Owner().Layer());
+    const engine::Camera* flat = engine::Camera::ForUi();
     Vec3 onScreen = objCam->WorldToScreen(Owner().Position() + Vec3(0, Y_PADDING, 0));
     onScreen.z = 0;
     if (!flat || onScreen == curTargetPosOnScreen) return;

@@ -35,7 +35,7 @@ void StageMapFriendInfo::OnClick_Btn() {
 }
 
 void StageMapFriendInfo::LateUpdate() {
-    const engine::Camera* flat = target && targetCam ? engine::Camera::ForUi(Owner().Layer()) : nullptr;
+    const engine::Camera* flat = target && targetCam ? engine::Camera::ForUi() : nullptr;
     if (!flat) return;
     const engine::Vec2 onScreen(targetCam->WorldToScreen(target->Position()));
     if (onScreen == targetScreenPos) return;

@@ -9,7 +9,6 @@ class Button;
 class Label;
 class Sprite;
 class TextureWidget;
-class Widget;
 }  // namespace engine
 
 namespace pimlo {

@@ -8,7 +8,7 @@
 
 namespace pimlo {
 
-DESCRIBE(DroppingLetters) { FIELDS(letters, height, each); }
+DESCRIBE(DroppingLetters) { FIELDS(letters); }
 
 void DroppingLetters::Start() {
     auto& word = *Owner().Get<engine::Label>();
@@ -24,7 +24,8 @@ void DroppingLetters::Start() {
 }
 
 void DroppingLetters::Update() {
-    constexpr float fall = 0.5f;  // seconds, including the bounce
+    constexpr float height = 420;                // of the fall, in units
+    constexpr float each = 0.055f, fall = 0.5f;  // seconds between two letters, and of each fall with its bounce
     for (std::size_t i = 0; i < places.size(); ++i) {
         const float way = engine::Eased(engine::Ease::bounceOut, std::max(elapsed - each * float(i), 0.f), fall);
         letters[i]->Owner().SetLocalPosition({places[i], height * (1 - way), 0});

@@ -20,7 +20,6 @@ protected:
 private:
     std::vector<engine::Ref<engine::Label>> letters;  // one label per letter; longer texts are cut off
     std::vector<float> places;                        // x position of each letter in use
-    float height = 420, each = 0.055f;                // height of the fall in units; seconds between two letters
     float elapsed = 0;
 };
 

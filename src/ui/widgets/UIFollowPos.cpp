@@ -10,7 +10,7 @@ DESCRIBE(UIFollowPos) { FIELDS(above, cam3D, cam2D); }
 
 void UIFollowPos::Awake() {
     if (!cam3D) cam3D = engine::Camera::Main();
-    if (!cam2D) cam2D = engine::Camera::ForUi(Owner().Layer());
+    if (!cam2D) cam2D = engine::Camera::ForUi();
 }
 
 void UIFollowPos::LateUpdate() { Follow(); }

@@ -29,7 +29,7 @@ void UiKitUtil::ToggleItems(const Refs<SceneObject>& items, int idx, bool onlyOn
 /// Moves the panel, and its clip window back by the same amount, so that only the content appears to move.
 static void Scroll(engine::UiPanel& panel, Vec2 way) {
     panel.Owner().SetLocalPosition(panel.Owner().LocalPosition() + Vec3(way, 0));
-    panel.SetClipOffset(panel.ClipOffset() - way);
+    panel.SetClipCentre(panel.ClipCentre() - way);
 }
 
 void UiKitUtil::CenterOn(engine::ScrollView& scrollView, Vec3 point) {

@@ -8,7 +8,10 @@ namespace pimlo {
 
 using engine::Vec3;
 
-DESCRIBE(FarAway) { FIELDS(share, field, nearest); }
+static constexpr engine::Vec2 field{84, 56};  // size in blocks, sideways and in depth, within which the parts wrap
+static constexpr float nearest = 6;           // blocks from the camera to the field
+
+DESCRIBE(FarAway) { FIELDS(share); }
 
 void FarAway::Start() {
     for (const engine::SceneObject& part : Owner().Children()) homes.push_back(part.LocalPosition());

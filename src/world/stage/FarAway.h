@@ -17,8 +17,6 @@ protected:
 
 private:
     float share = 0.5f;               // speed at which the parts pass, relative to the road
-    engine::Vec2 field{84, 56};       // size in blocks, sideways and in depth, within which they wrap
-    float nearest = 6;                // blocks from the camera to the field
     std::vector<engine::Vec3> homes;  // positions of the children in the template
 };
 

@@ -6,11 +6,12 @@
 
 namespace pimlo {
 
-DESCRIBE(WeatherFollower) { FIELDS(ahead); }
+DESCRIBE(WeatherFollower) {}
 
 void WeatherFollower::Start() { falling = Owner().Get<engine::ParticleSystem>(); }
 
 void WeatherFollower::LateUpdate() {
+    constexpr float ahead = 21;  // blocks in front of the camera, about where the car is
     const engine::Camera* camera = engine::Camera::Main();
     if (camera) Owner().SetPosition(camera->Owner().Position() + camera->Owner().Forward() * ahead);
     if (falling && falling->IsPaused() != Game::isPaused) Game::isPaused ? falling->Pause() : falling->Play();

@@ -17,7 +17,6 @@ protected:
     void LateUpdate() override;
 
 private:
-    float ahead = 21;  // blocks in front of the camera, about where the car is
     engine::Ref<engine::ParticleSystem> falling;
 };
 

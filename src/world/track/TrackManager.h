@@ -16,7 +16,6 @@ class Template;
 namespace pimlo {
 
 class BossControl;
-class FieldItemBase;
 class GameModeBase;
 class IReviveTarget;
 class ItemBase;

@@ -125,22 +125,17 @@ TEST_F(VisibilityTest, WhatStandsStillShadesTheGroundUntilItMoves) {
 }
 
 TEST_F(VisibilityTest, TheUiAndTheWorldDoNotSeeEachOther) {
-    constexpr int uiLayer = 5;
     SceneObject& root = world.Create("UI Root");
     UiRoots::Add(root);
     Camera& ui = AddCamera(&root);
-    ui.layers = 1u << uiLayer;
     AddCamera();
-    MeshRenderer& inLobby = AddModel({0, 0, 5});  // has the UI's layer, but is not below a UI root
-    inLobby.Owner().SetLayer(uiLayer);
+    MeshRenderer& inLobby = AddModel({0, 0, 5});
     EXPECT_EQ(Seen(), 1);
-    MeshRenderer& inPanel = AddModel({0, 0, 5}, &root);
-    EXPECT_EQ(Seen(), 1);
-    inPanel.Owner().SetLayer(uiLayer);
-    EXPECT_EQ(Seen(), 2);
-    inLobby.Owner().SetParent(&root);
+    AddModel({0, 0, 5}, &root);
     EXPECT_EQ(Seen(), 2);
     ui.Owner().SetActive(false);
+    EXPECT_EQ(Seen(), 1);
+    inLobby.Owner().SetParent(&root);
     EXPECT_EQ(Seen(), 0);
     UiRoots::Remove(root);
     EXPECT_EQ(Seen(), 2);
@@ -196,7 +191,7 @@ TEST_F(VisibilityTest, AFrameAsksForNoMemory) {
             for (int k = 0; k < 200; k += 9) models[std::size_t(k)]->Owner().Move({0, i % 2 ? 40.0f : -40.0f, 0});  // in and out of sight
             world.Frame(0.016f);
             found.clear();
-            visuals.Find(Frustum(camera.Projection() * camera.View()), camera.layers, false, found);
+            visuals.Find(Frustum(camera.Projection() * camera.View()), false, found);
             list.Build(found, Lighting(camera).eye, forward3);
         }
     };

@@ -57,11 +57,8 @@ TEST_F(SequenceTest, RisesAndFallsWithoutAJumpEveryTimeItIsPlayed) {
 
 TEST_F(SequenceTest, FollowsItsOwnSpeedAndKeepsItsPhaseInAPause) {
     sequence->Insert(0, Tween::Y(thing, 1, 1));
-    sequence->SetDelay(0.5f);
     sequence->Restart();
     world.Frame(0);
-    Run(0.5f);
-    EXPECT_NEAR(Y(), 0, 1e-3f) << "its delay";
     Run(0.2f);
     sequence->speed = 0.5f;
     Run(0.2f);

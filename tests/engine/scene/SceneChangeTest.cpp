@@ -71,7 +71,6 @@ TEST_F(SceneChangeTest, InTheBackgroundTheOldSceneRunsOn) {
     EXPECT_TRUE(world.LoadSceneInBackground("Two"));
     Go(2);
     EXPECT_TRUE(world.IsLoading());
-    EXPECT_EQ(world.LoadProgress(), 1);
     Go();
     EXPECT_EQ(world.ActiveScene(), "Two");
     EXPECT_EQ(story.Take(), "old.awake old.on old.start runs runs runs old.off old.end B.awake B.on");

@@ -41,7 +41,6 @@ TEST(Json, ReadsLeniently) {
     EXPECT_EQ(value["missing"]["deeper"][3].Int(7), 7);
     EXPECT_TRUE(value.Has("n") && value.Has("o"));
     EXPECT_FALSE(value.Has("e") || value.Has("none") || value.Has("missing"));
-    EXPECT_TRUE(value.Contains("none"));
 }
 
 TEST(Json, SurvivesDamagedTexts) {

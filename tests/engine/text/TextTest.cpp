@@ -92,7 +92,6 @@ TEST(Numbers, RoundsHalvesToEven) {
     EXPECT_EQ(RoundToInt(3.5), 4);
     EXPECT_EQ(RoundToInt(-0.5), 0);
     EXPECT_EQ(FloorToInt(-1.5), -2);
-    EXPECT_EQ(CutToInt(-1.5), -1);
     EXPECT_EQ(RoundToInt(1e20), 2147483647);
 }
 
@@ -125,18 +124,14 @@ TEST(Random, RepeatsBySeedAndKeepsItsBounds) {
     EXPECT_EQ(shuffled, cards);
 }
 
-TEST(Random, SpreadsPointsAndTurnsEvenly) {
-    Vec2 circle{0};
-    Vec3 sphere{0}, turned{0};
+TEST(Random, SpreadsPointsEvenly) {
+    Vec3 sphere{0};
     for (int i = 0; i < 20000; i++) {
-        const Vec2 flat = Random::InUnitCircle();
         const Vec3 point = Random::InUnitSphere();
-        EXPECT_LE(std::max(glm::length(flat), glm::length(point)), 1);
-        circle += flat;
+        EXPECT_LE(glm::length(point), 1);
         sphere += point;
-        turned += Random::Rotation() * forward3;
     }
-    EXPECT_LT((glm::length(circle) + glm::length(sphere) + glm::length(turned)) / 20000, 0.03f);
+    EXPECT_LT(glm::length(sphere) / 20000, 0.03f);
 }
 
 TEST(Hash, KnowsTheStandardsAnswers) {

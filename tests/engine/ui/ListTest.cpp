@@ -244,12 +244,4 @@ TEST_F(GridTest, HiddenChildrenLeaveNoGap) {
     EXPECT_EQ(Places(grid.Owner()), "c0,0 d100,0 e0,-50 ") << "on request also while hidden";
 }
 
-TEST_F(GridTest, ATableGivesEachItsOwnSize) {
-    Table& table = world.Create("Table", panel).Add<Table>();
-    table.columns = 2, table.gap = {10, 10};
-    for (int width : {100, 60, 20, 40}) Add("w", {width, width}, &table.Owner());
-    Frames(1);
-    EXPECT_EQ(Places(table.Owner()), "w50,-50 w140,-30 w10,-120 w130,-130 ");
-}
-
 }  // namespace engine

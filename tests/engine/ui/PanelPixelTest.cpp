@@ -119,7 +119,7 @@ TEST_F(PanelPixelTest, APanelsWindowCutsAndItsAlphaFades) {
     window.SetClipSize({200, 400});
     EXPECT_EQ(Seen({{90, 0}, {110, 0}}), "999 000 ");
     panel->SetLocalPosition({100, 0, 0});
-    window.SetClipOffset({-100, 0});
+    window.SetClipCentre({-100, 0});
     EXPECT_EQ(Seen({{90, 0}, {110, 0}}), "999 000 ") << "the content has moved under a window that stands still";
     window.SetAlpha(0.45f);
     EXPECT_EQ(Seen({{0, 0}}), "444 ");

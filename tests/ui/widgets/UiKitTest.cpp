@@ -58,7 +58,7 @@ TEST_F(UiKitTest, AListComesToThePointAsFarAsItsContentAllows) {
     for (auto [row, height] : {std::pair(5, 400.f), {9, 700.f}, {0, 0.f}}) {  // at an end, the content stays in the window
         UiKitUtil::CenterOn(list, rows[std::size_t(row)]->Owner());
         EXPECT_FLOAT_EQ(window.LocalPosition().y, height) << row;
-        EXPECT_FLOAT_EQ(clip.ClipOffset().y, -height);
+        EXPECT_FLOAT_EQ(clip.ClipCentre().y, -height);
     }
 }
 

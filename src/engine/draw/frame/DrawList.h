@@ -8,7 +8,6 @@
 namespace engine {
 
 class Mesh;
-class MeshRenderer;
 
 /// One model in the layout that the shaders read.
 struct Instance {

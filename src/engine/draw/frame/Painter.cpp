@@ -127,7 +127,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     for (std::uint32_t item : inSight) balls.emplace_back(visuals.CentreOf(item), visuals.RadiusOf(item));
     sunMap.Aim(camera.View(), camera.Projection(), Vec3(view.toSun), RenderSettings::ground, balls);
     candidates.clear();
-    visuals.Find(Frustum(sunMap.intoMap), camera.layers, false, candidates);
+    visuals.Find(Frustum(sunMap.intoMap), false, candidates);
     std::erase_if(candidates, [](std::uint32_t i) { return !visuals.At(i).renderer->castsShadow; });
     // Shadows are cast by the faces that look away from the sun.
     shading.Build(candidates, Vec3(view.eye), Vec3(0, 0, 1), SHADOWS, -Vec3(view.toSun));
@@ -186,7 +186,7 @@ void Painter::PaintBlobs(const Camera& camera) {
     discs.clear();
     Frustum sight(camera.Projection() * camera.View());
     for (const BlobShadow* shadow : BlobShadow::Active()) {
-        auto disc = camera.layers >> shadow->Owner().Layer() & 1 ? shadow->Fall() : std::nullopt;
+        auto disc = shadow->Fall();
         if (disc && sight.Sees(disc->at, disc->radius)) discs.push_back(*disc);
     }
     if (discs.empty()) return;

@@ -27,11 +27,11 @@ bool Frustum::Sees(Vec3 centre, float radius) const {
     return std::all_of(planes.begin(), planes.end(), [&](const Vec4& plane) { return glm::dot(plane, Vec4(centre, 1)) > -radius; });
 }
 
-/// Unused places in the last group have no layer, so that they are never found.
+/// Empties the unused places in the last group, so that they are never found.
 static void ResizeBalls(std::vector<EightBalls>& balls, std::size_t count) {
     balls.resize((count + 7) / 8);
     for (std::size_t i = count; i < balls.size() * 8; ++i)
-        for (EightBalls::Marks& layers : balls[i / 8].layers) layers[i % 8] = 0;
+        for (EightBalls::Marks& present : balls[i / 8].present) present[i % 8] = 0;
 }
 
 void Visuals::Resize(std::size_t count) {
@@ -60,7 +60,7 @@ void Visuals::Remove(MeshRenderer& renderer) {
     if (item != last) {
         items[item] = items[last], rows[item] = rows[last], seen[item] = seen[last], wasSeen[item] = wasSeen[last];
         items[item].renderer->follower.index = item;
-        Put(item, CentreOf(last), RadiusOf(last), std::uint32_t(balls[last / 8].layers[items[item].isUi][last % 8]));
+        Put(item, CentreOf(last), RadiusOf(last), balls[last / 8].present[items[item].isUi][last % 8]);
     }
     Resize(last);
 }
@@ -89,31 +89,31 @@ void Visuals::Place(const Follower& follower) {
     item.isUi.For(object);
     const Mat4& m = object.WorldMatrix();
     rows[follower.index] = {{m[0].x, m[1].x, m[2].x, m[3].x}, {m[0].y, m[1].y, m[2].y, m[3].y}, {m[0].z, m[1].z, m[2].z, m[3].z}};
-    if (item.radius < 0) return Put(follower.index, zero3, 0, 0);
+    if (item.radius < 0) return Put(follower.index, zero3, 0, false);
     const float scale = std::max({glm::dot(Vec3(m[0]), Vec3(m[0])), glm::dot(Vec3(m[1]), Vec3(m[1])), glm::dot(Vec3(m[2]), Vec3(m[2]))});
-    Put(follower.index, TransformPoint(m, item.centre), item.radius * std::sqrt(scale), 1u << object.Layer());
+    Put(follower.index, TransformPoint(m, item.centre), item.radius * std::sqrt(scale), true);
 }
 
 void Visuals::PlaceSwarm(std::uint32_t item) {
     const SwarmRenderer& swarm = *items[item].swarm;
-    if (swarm.copies.empty() || !swarm.GetMesh()) return Put(item, zero3, 0, 0);
+    if (swarm.copies.empty() || !swarm.GetMesh()) return Put(item, zero3, 0, false);
     Vec3 low(1e9f), high(-1e9f);
     for (const SwarmRenderer::Copy& copy : swarm.copies) {
         float reach = copy.size * swarm.GetMesh()->Radius();
         low = glm::min(low, copy.at - reach), high = glm::max(high, copy.at + reach);
     }
     const Vec3 centre = (low + high) * 0.5f;
-    Put(item, centre, glm::length(high - centre), 1u << swarm.Owner().Layer());
+    Put(item, centre, glm::length(high - centre), true);
 }
 
-void Visuals::Put(std::uint32_t item, const Vec3& centre, float radius, std::uint32_t layers) {
+void Visuals::Put(std::uint32_t item, const Vec3& centre, float radius, bool isThere) {
     const std::size_t number = item / 8, i = item % 8;
     EightBalls &eight = balls[number], &all = around[number / 8];
     const bool isUi = items[item].isUi;
     eight.x[i] = centre.x, eight.y[i] = centre.y, eight.z[i] = centre.z, eight.radius[i] = radius;
-    eight.layers[isUi][i] = std::int32_t(layers), eight.layers[!isUi][i] = 0;
+    eight.present[isUi][i] = -isThere, eight.present[!isUi][i] = 0;
     all.radius[number % 8] = open;
-    all.layers[isUi][number % 8] |= std::int32_t(layers);
+    all.present[isUi][number % 8] |= -isThere;
 }
 
 void Visuals::Measure(std::size_t number) {
@@ -121,11 +121,11 @@ void Visuals::Measure(std::size_t number) {
     EightBalls& all = around[number / 8];
     const std::size_t own = number % 8;
     Vec3 low(1e9f), high(-1e9f);
-    for (auto& layers : all.layers) layers[own] = 0;
+    for (auto& present : all.present) present[own] = 0;
     for (std::size_t i = 0; i < 8; ++i) {
-        const std::int32_t inWorld = eight.layers[0][i], ui = eight.layers[1][i];
+        const std::int32_t inWorld = eight.present[0][i], ui = eight.present[1][i];
         if (!inWorld && !ui) continue;
-        all.layers[0][own] |= inWorld, all.layers[1][own] |= ui;
+        all.present[0][own] |= inWorld, all.present[1][own] |= ui;
         const Vec3 centre(eight.x[i], eight.y[i], eight.z[i]);
         low = glm::min(low, centre - eight.radius[i]), high = glm::max(high, centre + eight.radius[i]);
     }
@@ -152,7 +152,7 @@ void Visuals::Update() {
 /// A frustum prepared for tests of eight spheres at once: each number is stored eight times.
 class Sight {
 public:
-    [[gnu::always_inline]] Sight(const Frustum& frustum, std::uint32_t layers, bool ui) : layers(std::int32_t(layers)), ui(ui) {
+    [[gnu::always_inline]] Sight(const Frustum& frustum, bool ui) : ui(ui) {
         constexpr EightBalls::Floats none{};
         for (std::size_t i = 0; i < planes.size(); ++i) {
             const Vec4& plane = frustum.planes[i];
@@ -162,7 +162,7 @@ public:
     /// Writes the indices of visible spheres to `next` and returns the new end. The first of the eight has the index `number`. It writes
     /// every index, but moves on only after visible ones, since branches would often be mispredicted. So there must be room for one more.
     [[gnu::always_inline]] std::uint32_t* Find(const EightBalls& eight, std::size_t number, std::uint32_t* next) const {
-        EightBalls::Marks seen = (eight.layers[ui] & layers) != 0;
+        EightBalls::Marks seen = eight.present[ui];
         if (!Any(seen)) return next;
 #pragma GCC unroll 6  // 25% faster
         for (const Plane& plane : planes) seen &= eight.x * plane.x + eight.y * plane.y + eight.z * plane.z + plane.w > -eight.radius;
@@ -183,14 +183,12 @@ private:
         return quarters[0] | quarters[1] | quarters[2] | quarters[3];
     }
     std::array<Plane, 6> planes;
-    std::int32_t layers;
     bool ui;
 };
 
 /// Twice as fast on processors with AVX2.
-[[gnu::target_clones("avx2", "default")]] void Visuals::Find(const Frustum& frustum, std::uint32_t layers, bool ui,
-                                                             std::vector<std::uint32_t>& found) const {
-    const Sight sight(frustum, layers, ui);
+[[gnu::target_clones("avx2", "default")]] void Visuals::Find(const Frustum& frustum, bool ui, std::vector<std::uint32_t>& found) const {
+    const Sight sight(frustum, ui);
     static std::vector<std::uint32_t> near;  // indices of groups in sight; keeps its memory
     near.resize(around.size() * 8 + 1);
     found.reserve(found.size() + balls.size() * 8 + 1);  // the maximum, so that no later frame allocates

@@ -25,7 +25,7 @@ struct alignas(32) EightBalls {
     using Floats = float __attribute__((vector_size(32)));
     using Marks = std::int32_t __attribute__((vector_size(32)));  // -1 = true, 0 = false
     Floats x{}, y{}, z{}, radius{};
-    std::array<Marks, 2> layers{};  // layer bits, for models in the world and for those of the UI; without any bit, a model is never found
+    std::array<Marks, 2> present{};  // which are models in the world, and which of the UI; empty places are neither
 };
 
 /// All active renderers in flat arrays, so that ten thousand can be searched quickly. Updated from the list of moved objects.
@@ -55,7 +55,7 @@ public:
     /// Applies all moves. Must be called before Find().
     void Update();
     /// Adds the indices of all models in a frustum to `found`, either those of the UI or all others.
-    void Find(const Frustum& frustum, std::uint32_t layers, bool ui, std::vector<std::uint32_t>& found) const;
+    void Find(const Frustum& frustum, bool ui, std::vector<std::uint32_t>& found) const;
     void MarkSeen(const std::vector<std::uint32_t>& items);
     /// Notifies renderers that any camera has begun or ceased to see since the last call.
     void TellChanges();
@@ -75,7 +75,7 @@ private:
     void Read(Item& item);  // copies what moves do not change from its renderer
     void Place(const Follower& follower);
     void PlaceSwarm(std::uint32_t item);
-    void Put(std::uint32_t item, const Vec3& centre, float radius, std::uint32_t layers);
+    void Put(std::uint32_t item, const Vec3& centre, float radius, bool isThere);
     void Resize(std::size_t count);
     void Measure(std::size_t eight);
 

@@ -35,8 +35,6 @@ public:
     /// Calls `use` with the pixels of a glyph in a colour font. Returns false if there is no such glyph.
     bool DrawColours(unsigned glyph, const std::function<void(int width, int height, const std::uint8_t* bgra, int pitch)>& use);
 
-    const std::string& Name() const { return name; }
-
 private:
     struct File;
     Face(std::string name, std::string path, int number) : name(std::move(name)), path(std::move(path)), number(number) {}

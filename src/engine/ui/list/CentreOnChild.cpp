@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(CentreOnChild) { FIELDS(strength, onCentre); }
+DESCRIBE(CentreOnChild) {}
 
 void CentreOnChild::Start() {
     list = Owner().GetAbove<ScrollView>();
@@ -30,7 +30,7 @@ void CentreOnChild::CentreOn(SceneObject& child) {
     if (!list) list = Owner().GetAbove<ScrollView>();
     if (!list) return;
     centred = &child;
-    list->SpringTo(Vec2(list->Owner().LocalPosition()) + WayToCentre(child), strength);
+    list->SpringTo(Vec2(list->Owner().LocalPosition()) + WayToCentre(child), 8);
     onCentre(child);
 }
 

@@ -29,7 +29,6 @@ private:
 
     Ref<ScrollView> list;
     Ref<SceneObject> centred;
-    float strength = 8;  // see ScrollView::SpringTo()
 };
 
 }  // namespace engine

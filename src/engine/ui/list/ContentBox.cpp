@@ -18,22 +18,25 @@ static bool IsInMiddle(const ContentBox& row, Stack stack, const ContentBox& all
     return length > 0 && row.low[along] - length > all.low[along] && row.high[along] + length < all.high[along];
 }
 
-static void AddTree(SceneObject& object, const Mat4& intoSpace, bool withItself, Stack around, ContentBox& box) {
-    Widget* widget = object.Get<Widget>();
-    if (widget && withItself) {
-        ContentBox own;
-        for (Vec3 corner : widget->Corners()) own.Add(Vec2(TransformPoint(intoSpace, corner)));
-        const bool isInMiddle = !box.isEmpty && IsInMiddle(own, around, box);
-        box.Add(own.low), box.Add(own.high);
-        if (isInMiddle) return;
+static void AddChildren(SceneObject& object, const Mat4& intoSpace, Stack stack, ContentBox& box) {
+    for (SceneObject& child : object.Children()) {
+        if (!child.IsSelfActive()) continue;
+        Widget* widget = child.Get<Widget>();
+        if (widget) {
+            ContentBox own;
+            for (Vec3 corner : widget->Corners()) own.Add(Vec2(TransformPoint(intoSpace, corner)));
+            const bool isInMiddle = !box.isEmpty && IsInMiddle(own, stack, box);
+            box.Add(own.low), box.Add(own.high);
+            if (isInMiddle) continue;
+        }
+        AddChildren(child, intoSpace, widget ? widget->stack : Stack::none, box);
     }
-    for (SceneObject& child : object.Children())
-        if (child.IsSelfActive()) AddTree(child, intoSpace, true, widget ? widget->stack : Stack::none, box);
 }
 
-ContentBox BoxAround(SceneObject& object, SceneObject& space, bool withItself) {
+ContentBox BoxAround(SceneObject& object) {
     ContentBox box;
-    AddTree(object, Inverse(space.WorldMatrix()), withItself, Stack::none, box);
+    const Widget* widget = object.Get<Widget>();
+    AddChildren(object, Inverse(object.WorldMatrix()), widget ? widget->stack : Stack::none, box);
     return box;
 }
 

@@ -10,11 +10,10 @@ struct ContentBox {
     bool isEmpty = true;
 
     Vec2 Size() const { return high - low; }
-    Vec2 Centre() const { return (low + high) * 0.5f; }
     void Add(Vec2 point);
 };
 
-/// The box around all visible widgets below an object (with `withItself`, also around its own), in the space of another object.
-ContentBox BoxAround(SceneObject& object, SceneObject& space, bool withItself);
+/// The box around all visible widgets below an object, in its own space.
+ContentBox BoxAround(SceneObject& object);
 
 }  // namespace engine

@@ -2,13 +2,11 @@
 #include <algorithm>
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/list/ContentBox.h"
 
 namespace engine {
 
 DESCRIBE(ChildLayout) { OPERATIONS(Reposition); }
-DESCRIBE(Grid) { FIELDS(cell, columns, downwards, centred); }
-DESCRIBE(Table) { FIELDS(columns, gap); }
+DESCRIBE(Grid) { FIELDS(cell, columns, centred); }
 
 template <class F>
 void ChildLayout::EachShown(const F& f) {
@@ -32,8 +30,6 @@ void ChildLayout::Reposition() {
     Arrange();
 }
 
-static void PutAt(SceneObject& child, Vec2 at) { child.SetLocalPosition({at, child.LocalPosition().z}); }
-
 void Grid::Arrange() {
     int count = 0, index = 0;
     EachShown([&](SceneObject&) { ++count; });
@@ -43,33 +39,7 @@ void Grid::Arrange() {
         int inLine = std::min(line, count - across * line);
         float start = centred ? -float(inLine - 1) / 2 : 0;
         ++index;
-        if (downwards)
-            PutAt(child, {float(across) * cell.x, -(float(along) + start) * cell.y});
-        else
-            PutAt(child, {(float(along) + start) * cell.x, -float(across) * cell.y});
-    });
-}
-
-void Table::Arrange() {
-    int line = std::max(columns, 1), index = 0;
-    std::vector<float> widths(std::size_t(line), 0.f), heights;
-    std::vector<ContentBox> boxes;
-    EachShown([&](SceneObject& child) {
-        boxes.push_back(BoxAround(child, child, true));
-        float& width = widths[std::size_t(index % line)];
-        if (index % line == 0) heights.push_back(0);
-        width = std::max(width, boxes.back().Size().x);
-        heights.back() = std::max(heights.back(), boxes.back().Size().y);
-        ++index;
-    });
-    Vec2 pen{0};
-    index = 0;
-    EachShown([&](SceneObject& child) {
-        const ContentBox& box = boxes[std::size_t(index)];
-        std::size_t column = std::size_t(index % line), row = std::size_t(index / line);
-        PutAt(child, {pen.x - box.low.x * child.LocalScale().x, pen.y - box.high.y * child.LocalScale().y});
-        pen.x += widths[column] + gap.x;
-        if (++index % line == 0) pen = {0, pen.y - heights[row] - gap.y};
+        child.SetLocalPosition({(float(along) + start) * cell.x, -float(across) * cell.y, child.LocalPosition().z});
     });
 }
 

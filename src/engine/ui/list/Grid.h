@@ -4,8 +4,6 @@
 
 namespace engine {
 
-class SceneObject;
-
 /// Places its visible children in order, to the right and downwards from its own position, without gaps for hidden ones. It does so in
 /// Start(), whenever the visible children change, and when Reposition() is called, even while it is hidden.
 class ChildLayout : public Component {
@@ -38,20 +36,7 @@ protected:
     void Arrange() override;
 
 private:
-    bool downwards = false;  // fills columns first; `columns` is then the number of rows
-    bool centred = false;    // centres each row on the grid's position
-};
-
-/// Places its children in rows and columns that are as large as their widgets.
-class Table : public ChildLayout {
-    struct Description;
-
-public:
-    int columns = 1;
-    Vec2 gap{0};
-
-protected:
-    void Arrange() override;
+    bool centred = false;  // centres each row on the grid's position
 };
 
 }  // namespace engine

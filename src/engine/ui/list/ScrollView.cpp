@@ -5,7 +5,6 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/UiPanel.h"
-#include "engine/ui/UiRoot.h"
 #include "engine/ui/list/WrapContent.h"
 #include "engine/ui/touch/TouchRouter.h"
 
@@ -21,14 +20,14 @@ void ScrollView::MoveRelative(Vec2 way) {
     if (way == Vec2(0)) return;
     Vec3 at = Owner().LocalPosition();
     Owner().SetLocalPosition({Vec2(at) + way, at.z});
-    Panel().SetClipOffset(Panel().ClipOffset() - way);
+    Panel().SetClipCentre(Panel().ClipCentre() - way);
     onMove();
     UpdateScrollBar();
 }
 
 // ---- the content's ends
 
-ContentBox ScrollView::Bounds() const { return longContent ? longContent->Extent() : BoxAround(Owner(), Owner(), false); }
+ContentBox ScrollView::Bounds() const { return longContent ? longContent->Extent() : BoxAround(Owner()); }
 
 bool ScrollView::IsAllInside() const {
     Vec2 content = Bounds().Size(), window = Panel().ClipSize();

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-DESCRIBE(WrapContent) { FIELDS(itemSize, count, onFill); }
+DESCRIBE(WrapContent) { FIELDS(itemSize, count); }
 
 void WrapContent::Start() {
     list = Owner().GetAbove<ScrollView>();
@@ -45,9 +45,9 @@ void WrapContent::Scroll(float forwards) {
 ContentBox WrapContent::Extent() const {
     constexpr float FAR = 1e6f;
     const UiPanel& panel = *list->Owner().Get<UiPanel>();
-    const Vec2 half = panel.ClipSize() * 0.5f, middle = panel.ClipCentre(), atFirst = middle - panel.ClipOffset();
+    const Vec2 half = panel.ClipSize() * 0.5f, middle = panel.ClipCentre();
     const float size = float(itemSize), start = Along(list->Owner().ToLocal(Owner().Position())) - size / 2;
-    const float lead = std::max(start - (IsLevel() ? atFirst.x - half.x : -(atFirst.y + half.y)), 0.f);
+    const float lead = std::max(start + (IsLevel() ? half.x : half.y), 0.f);
     const float low = count == ENDLESS ? -FAR : start - lead, high = count == ENDLESS ? FAR : start + float(count) * size + lead;
     ContentBox box;
     box.Add(IsLevel() ? Vec2(low, middle.y - half.y) : Vec2(middle.x - half.x, -high));

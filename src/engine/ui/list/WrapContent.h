@@ -34,7 +34,6 @@ public:
     /// The part of the list that the window shows. The middle of item i is at i × itemSize.
     struct Range {
         float start, end;
-        float Length() const { return end - start; }
         float Middle() const { return (start + end) / 2; }
     };
     Range Window() const;

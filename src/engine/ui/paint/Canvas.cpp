@@ -115,7 +115,6 @@ bool Canvas::Begin(Vec2 size) {
         Open();
     }
     half = size * 0.5f;
-    draws = 0;
     if (++pictures > 1) UploadAtlas();
     return isNew;
 }
@@ -177,7 +176,6 @@ void Canvas::Draw(QuadProgram program, unsigned photo, std::size_t first, std::s
     if (count > 0) TryNext();
     glBindVertexArray(0);
     glBindSampler(0, 0);
-    ++draws;
 }
 
 }  // namespace engine

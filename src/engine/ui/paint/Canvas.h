@@ -18,8 +18,6 @@ public:
     void SetQuads(std::span<const Quad> quads);
     void Draw(QuadProgram program, unsigned photo, std::size_t first, std::size_t count);  // `photo` is an OpenGL texture; 0 = the atlas
 
-    int draws = 0;  // since Begin()
-
 private:
     void Open();
     void NeedProgram(int program);

@@ -16,9 +16,6 @@ public:
     static PanelPainter& Get();
     void Paint(UiPass& pass) override;
 
-    int Draws() const { return canvas.draws; }
-    const PaintList& List() const { return list; }
-
 private:
     /// What holds a model: the nearest widget above it in the tree, or else its panel.
     struct Ground {

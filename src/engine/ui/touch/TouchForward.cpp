@@ -4,7 +4,7 @@
 
 namespace engine {
 
-DESCRIBE(TouchForward) { FIELDS(target, clicks); }
+DESCRIBE(TouchForward) { FIELDS(target); }
 DESCRIBE(TouchBlocker) {}
 
 template <class F>
@@ -17,9 +17,6 @@ static void Forward(const Ref<SceneObject>& target, const F& tell) {
 
 void TouchForward::OnPress(bool down) {
     Forward(target, [&](TouchReceiver& receiver) { receiver.OnPress(down); });
-}
-void TouchForward::OnClick() {
-    if (clicks) Forward(target, [](TouchReceiver& receiver) { receiver.OnClick(); });
 }
 void TouchForward::OnDrag(Vec2 pixels) {
     Forward(target, [&](TouchReceiver& receiver) { receiver.OnDrag(pixels); });

@@ -6,7 +6,7 @@ namespace engine {
 
 class SceneObject;
 
-/// Passes the touches of its object on to another one, so that a drag can begin on something that lies in front.
+/// Passes the presses and drags of its object on to another one, so that a drag can begin on something that lies in front.
 class TouchForward : public Component, public TouchReceiver {
     struct Description;
 
@@ -14,12 +14,8 @@ public:
     Ref<SceneObject> target;  // null = the object that gets all touches outside the user interface, see TouchRouter
 
     void OnPress(bool down) override;
-    void OnClick() override;
     void OnDrag(Vec2 pixels) override;
     bool KeepsDrags() const override { return true; }
-
-private:
-    bool clicks = false;  // whether clicks are passed on, too
 };
 
 /// Takes the touches of its widget and does nothing with them, so that they do not reach what lies below.

@@ -7,7 +7,7 @@
 namespace engine {
 
 DESCRIBE(UiTween) {
-    FIELDS(duration, delay, ease, loop, onFinished);
+    FIELDS(duration, delay, ease, loop);
     OPERATIONS(PlayForward, PlayReverse, ResetToBeginning);
 }
 

@@ -46,20 +46,6 @@ void CarBodyAnimation::StopSkill() {
     PlayBaseAnim();
 }
 
-void CarBodyAnimation::ForcePlay(Base type, bool unlock) {
-    isSkill = locked = false;
-    Stop();
-    Play(type);
-    locked = !unlock;
-}
-
-void CarBodyAnimation::ForcePlay(Extra type, bool unlock) {
-    isSkill = locked = false;
-    Stop();
-    Play(type);
-    locked = !unlock;
-}
-
 void CarBodyAnimation::ForceLoop() {
     locked = false;
     Stop();

@@ -29,8 +29,12 @@ public:
     void PlaySkill();  // replaces all other clips until StopSkill()
     void StopSkill();
     /// Interrupts any other clip. If `unlock` is false, the clip repeats and blocks Play() until Unlock() or the next ForcePlay().
-    void ForcePlay(Base type, bool unlock);
-    void ForcePlay(Extra type, bool unlock);
+    void ForcePlay(auto type, bool unlock) {
+        isSkill = locked = false;
+        Stop();
+        Play(type);
+        locked = !unlock;
+    }
     void ForceLoop();
     void Unlock() { locked = false; }
     void Stop();  // until the next Play()

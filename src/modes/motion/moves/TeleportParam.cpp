@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <utility>
 #include "core/G.h"
-#include "core/Game.h"
 #include "core/events/EventCreator.h"
 #include "core/extensions/VectorExtensions.h"
 #include "core/time/CTSDeltaTimer.h"
