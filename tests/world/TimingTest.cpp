@@ -94,7 +94,8 @@ TEST_P(Timing, AnimationsFollowTheGameAndTellTheirEndOnce) {
     EXPECT_TRUE(anim.IsPlaying("Rest"));  // as its custom action says
     EXPECT_EQ(anim.Play("Unknown"), nullptr);
 }
-INSTANTIATE_TEST_SUITE_P(Both, Timing, testing::Values(CTSType::Original, CTSType::Simulation));
+INSTANTIATE_TEST_SUITE_P(Both, Timing, testing::Values(CTSType::Original, CTSType::Simulation),
+                         [](const auto& info) { return info.param == CTSType::Original ? "Original" : "Simulation"; });
 
 TEST_F(Timing, AnAnimationThatWasTurnedOffGoesOnInPhase) {
     SceneObject& doll = MakeDoll();
