@@ -35,14 +35,20 @@ public:
     static void RequestPermission(const std::string& object, const std::string& operation);
 
     // ---- local notifications. When they are due, the desktop shows them or, if it cannot, they are logged
+
+    /// All that a phone's notifications have. A desktop shows the title and the message.
     struct Notification {
         int id = 0;
         std::int64_t delay = 0;  // milliseconds
         double due = 0;          // real time in seconds, set by Notify()
         std::string title, message, ticker;
-        std::string smallIcon;
+        bool sound = true;
+        std::string soundName;
+        bool vibration = true, lights = true;
+        std::string largeIcon, smallIcon;
         int colour = 0;
         std::string application, channel;
+        std::vector<std::string> actions;
     };
     static void Notify(Notification notification);  // replaces the one with the same id
     static void ClearNotifications();
