@@ -311,13 +311,15 @@ TEST_F(WayIn, AsksWhichOfSeveralAccounts) {
     EXPECT_NE(G::ME->uid, first);
 }
 
-/// The connection is lost while the lobby still has rewards to show. Then somebody else signs in, who must not see them.
+/// The connection is lost while the lobby still has rewards to show. Then somebody else signs in, who must not see them. They are still
+/// there when the first player comes back.
 TEST_F(WayIn, ShowsNobodyTheRewardsOfTheLastPlayer) {
     Serve("middle");
     Begin();
     ASSERT_TRUE(Await([] { return G::monthlyReward != nullptr; }));
     UserStorage::Game::unlockCrazyList = std::vector<int>{1, 2};
-    const std::string first = G::ME->uid;
+    UserStorage::Game::leaguePlay = true;
+    const std::string first = G::ME->uid, device = engine::Preferences::GetString(DeviceService::UNIQUE_ID);
 
     Serve("returning");
     engine::Preferences::SetString(DeviceService::UNIQUE_ID, "another device");
@@ -327,6 +329,12 @@ TEST_F(WayIn, ShowsNobodyTheRewardsOfTheLastPlayer) {
     EXPECT_NE(G::ME->uid, first);
     EXPECT_FALSE(G::monthlyReward);
     EXPECT_EQ(UserStorage::Game::unlockCrazyList.Get(), std::vector<int>{});
+
+    engine::Preferences::SetString(DeviceService::UNIQUE_ID, device);
+    SocialControl::Reset();
+    Begin();
+    ASSERT_TRUE(Await([] { return G::leagueRewardOpen; })) << "the result of the last week's league";
+    EXPECT_EQ(G::ME->uid, first);
 }
 
 /// Signing in to the friends' network and out again during the game doesn't change the account.

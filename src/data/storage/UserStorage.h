@@ -92,7 +92,7 @@ public:
         static inline Saved<bool>    leagueRestartOpen       {"Game.leagueRestartOpen", false, false};
         static inline Saved<int>     leagueRewardWeek        {"Game.leagueRewardWeek", -1, -1};
         static inline Saved<bool>    leagueRewardOpen        {"Game.leagueRewardOpen", false, false};
-        static inline Saved<bool>    leaguePlay              {"Game.leaguePlay", false, false};  // has raced in a league
+        static inline Saved<bool>    leaguePlay              {"Game.leaguePlay", false};  // somebody has raced in a league here
     };
 
     struct Social {
