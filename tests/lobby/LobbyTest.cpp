@@ -3,6 +3,7 @@
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/Slider.h"
 #include "lobby/SceneLobby.h"
 #include "lobby/parts/NewsButtons.h"
+#include "maps/LobbyCrazyMgr.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/records/goods/DBattery.h"
@@ -24,6 +26,7 @@
 #include "startup/scenes/ShortRoad.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
+#include "ui/objects/ObjectButton.h"
 #include "ui/settings/SettingBar.h"
 
 namespace pimlo {
@@ -157,6 +160,15 @@ TEST_F(LobbyTest, AgainAndNextLeadWhereTheySayAlsoFromANewStage) {
         EXPECT_EQ(Visitor::Screen(), "PanelGameReadyStage");
         EXPECT_EQ(G::stageId, stage);
     }
+}
+
+TEST_F(LobbyTest, TheNumberBelowTheDriverOfACrazyWorldCanBeTappedToo) {
+    SkipLessons();
+    Enter(LobbySceneType::Crazy);
+    engine::SceneObject& driver = *LobbyCrazyMgr::GetCharacter();
+    const engine::Camera& eye = *engine::Camera::Main();
+    const engine::Vec3 at = eye.WorldToScreen(driver.Position() + driver.Parent()->DirectionToWorld({0, -0.42f, -0.83f}));
+    EXPECT_EQ(ObjectButton::At(eye, {at.x, at.y}), driver.Get<ObjectButton>());
 }
 
 /// The title bar has a back button only on pages that need one.

@@ -7,6 +7,7 @@
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/draw/Camera.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "maps/actors/MapActors.h"
@@ -57,6 +58,10 @@ void CharacterOnCrazyMap::CreateCharacter(SceneObject& parent, int stageIdForPos
     fall->SetCharacter(*model);
     SetCurPos(stageIdForPos);
     jumpActor = &model->Add<JumpActor>();
+    // The block below the character, with the stage's number, can be touched as well.
+    auto& block = model->Add<engine::BoxCollider>();
+    block.SetCentre({0, -0.2f, 0});
+    block.SetSize({0.9f, 0.4f, 0.9f});
     model->Add<ObjectButton>().Init(nullptr, *cam, [self = Ref(this)] {
         if (self) self->OnClick_Character();
     });
