@@ -188,9 +188,10 @@ bool Visitor::EnterLobby() {
         } else if (world.ActiveScene() == "Title") {
             // New players in Korea have to agree to the terms first.
             for (const char* place : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go", "Start"}) Press(place);
-            Step(60);
-            G::lobbyBeginType = LobbySceneType::Home;  // only now: signing in has set it
-            Step(60);
+            for (int frame = 0; frame < 120; ++frame) {
+                G::lobbyBeginType = LobbySceneType::Home;  // signing in may reset it in any frame
+                Step();
+            }
         } else if (!G::ME || world.ActiveScene() == "IntroCutscene") {
             // Signing in goes on by itself. Without a player the lobby would clear the saved user and return to the title.
             Step(60);
