@@ -20,10 +20,17 @@ constexpr const char* schema =
     "INSERT INTO sqlite_sequence SELECT 'players', 1000 WHERE NOT EXISTS"
     "  (SELECT 1 FROM sqlite_sequence WHERE name = 'players');";
 
+/// Also looks into the players' data, which can be unreadable in a file that is otherwise intact.
+bool Store::IsDamaged() {
+    if (database.IsDamaged()) return true;
+    return database.IsOpen() && First("SELECT 1 FROM sqlite_master WHERE name = 'players'", {}) &&
+           First("SELECT 1 FROM players WHERE NOT json_valid(data)", {});
+}
+
 bool Store::Open(const std::string& path) {
     const std::string aside = path + ".damaged";
     database.Open(path, true);
-    const bool isDamaged = database.IsDamaged();
+    const bool isDamaged = IsDamaged();
     if (isDamaged) {
         database.Close();
         for (const std::string part : {"", "-wal", "-shm"}) std::rename((path + part).c_str(), (aside + part).c_str());
@@ -36,7 +43,6 @@ bool Store::Open(const std::string& path) {
         return false;
     }
     if (isDamaged) TakeOver(aside);
-    DropLostPlayers();
     return true;
 }
 
@@ -52,13 +58,8 @@ void Store::TakeOver(const std::string& damaged) {
             while (rows && rows->Read()) Run(copy.c_str(), {rows->GetString(0)});
         }
     }
-    database.Execute("DETACH damaged");
-}
-
-/// Deletes players whose data cannot be read, which also happens in intact files: they begin again as new players. Also deletes what
-/// belongs to players that are gone, because new players may get their ids.
-void Store::DropLostPlayers() {
-    database.Execute("DELETE FROM players WHERE NOT json_valid(data)");
+    database.Execute("DETACH damaged; DELETE FROM players WHERE NOT json_valid(data)");
+    // New players may get the ids of lost ones, but must not inherit anything.
     for (const std::string table : {"links", "runs", "parcels"})
         database.Execute("DELETE FROM " + table + " WHERE uid NOT IN (SELECT uid FROM players)");
 }

@@ -73,8 +73,8 @@ public:
     void KeepAnswer(const std::string& uid, const std::string& request, const std::string& reply);
 
 private:
+    bool IsDamaged();
     void TakeOver(const std::string& damaged);
-    void DropLostPlayers();
     void Run(const char* statement, const std::vector<std::string>& values);
     std::optional<std::string> First(const char* query, const std::vector<std::string>& values);
 
