@@ -14,6 +14,7 @@
 #include "modes/GameModeBase.h"
 #include "modes/car/CarControl.h"
 #include "net/records/people/DUserMe.h"
+#include "ui/people/ProfilePictureSetter.h"
 #include "ui/widgets/UIFollowPos.h"
 #include "world/easing/EasingUtil.h"
 #include "world/track/RoadPathChecker.h"
@@ -21,7 +22,7 @@
 namespace pimlo {
 
 DESCRIBE(ItemGhostUserRankTag) {
-    FIELDS(defaultPicture, sprFrame, lblRank);
+    FIELDS(pictureSetter, sprFrame, lblRank);
     OPERATIONS(OnClick);
 }
 DESCRIBE(ItemGhostUserTag) { FIELDS(sprFace, follow); }
@@ -33,15 +34,10 @@ static bool IsMe(const DUser& user) { return G::ME && user.uid == G::ME->uid; }
 
 constexpr float WIDTH = 140;  // distance between two places in the ranking
 
-static void ShowFace(engine::ModelPhoto& photo, const DUser& user) {
-    const std::string model = PrefabUtil::GetCarModel(user.carMid, TYPE_CP_MODEL::panel);
-    photo.SetModel(AssetBundleSettings::GetCarBundleName(user.carMid) + "/" + model);
-}
-
 void ItemGhostUserRankTag::Init(const std::shared_ptr<DUser>& user, int depth) {
     info = user;
     if (auto* panel = Owner().Get<engine::UiPanel>()) panel->SetDepth(depth);
-    ShowFace(*defaultPicture, *user);
+    pictureSetter->Set(*user);
     ToggleFrame(IsMe(*user));
     lblRank->SetText("0");
 }
@@ -76,7 +72,8 @@ void ItemGhostUserRankTag::Update() {
 void ItemGhostUserTag::Init(engine::SceneObject& car, const DUser& user, int depth) {
     owner = &car;
     Owner().Get<engine::UiPanel>()->SetDepth(depth);
-    ShowFace(*sprFace, user);
+    const std::string model = PrefabUtil::GetCarModel(user.carMid, TYPE_CP_MODEL::panel);
+    sprFace->SetModel(AssetBundleSettings::GetCarBundleName(user.carMid) + "/" + model);
     Update();
 }
 

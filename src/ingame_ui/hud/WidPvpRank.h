@@ -14,6 +14,7 @@ namespace pimlo {
 
 class CarControl;
 class GameModeBase;
+class ProfilePictureSetter;
 class UIFollowPos;
 struct DUser;
 
@@ -48,7 +49,7 @@ protected:
     void Update() override;
 
 private:
-    engine::Ref<engine::ModelPhoto> defaultPicture;
+    engine::Ref<ProfilePictureSetter> pictureSetter;
     engine::Ref<engine::SceneObject> sprFrame;
     engine::Ref<engine::Label> lblRank;
 
