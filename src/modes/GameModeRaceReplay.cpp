@@ -58,7 +58,7 @@ bool GameModeRaceReplay::StartGame() {
 bool GameModeRaceReplay::CanUpdatingStatus() { return !Game::isPaused && isStageLoaded && Game::isReady && StartGame(); }
 
 void GameModeRaceReplay::UpdateGame() {
-    if (mgrGhost->Finished() == int(mgrGhost->ghosts.size())) return EndReplay();
+    if (std::ranges::all_of(mgrGhost->ghosts, [](const auto& ghost) { return ghost->isFinish; })) return EndReplay();
     if (!hasGoal) ShowGoal();
 }
 

@@ -208,6 +208,7 @@ TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
         world.Frame(1 / 60.f);
     }
     ASSERT_TRUE(G::openRaceReplay);
+    for (const auto& racer : racers) EXPECT_TRUE(racer->finished) << racer->uid;
     const auto& ghosts = Manager().ghosts;
     for (std::size_t i = 1; i < ghosts.size(); i++)
         EXPECT_GT(glm::distance(ghosts[i]->Position(), ghosts[i - 1]->Position()), 0.3f) << "one stands inside the other";
