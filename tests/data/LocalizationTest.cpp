@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <regex>
+#include "Places.h"
 #include "core/config/CDSettings.h"
 #include "core/services/DeviceService.h"
 #include "data/GameFiles.h"
@@ -6,6 +8,7 @@
 #include "data/storage/UserStorage.h"
 #include "data/texts/LanguageSettings.h"
 #include "data/texts/Localization2.h"
+#include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
@@ -45,6 +48,16 @@ TEST(Localization, ReadsTextSpecs) {
     EXPECT_EQ(Localization2::Get("@HI|@YOU"), "너, 안녕!");
     EXPECT_EQ(Localization2::Get("@ONLY"), "English");
     TextTable::SetLanguage("en");
+}
+
+/// Many Korean particles depend on how the word before them ends: "1을", but "2를". So none of them can follow a placeholder.
+TEST(Localization, KoreanTextsFitEveryNumber) {
+    const std::string table = engine::ReadFile(BuildFolder() + "/content/l10n").value();
+    const std::regex particle("[^\t\n]*\\}(을|를|이|가|은|는|와|과|로|으로)(?=[ .,!?\\n])");
+    std::vector<std::string> wrong;
+    for (std::sregex_iterator text(table.begin(), table.end(), particle); text != std::sregex_iterator(); ++text)
+        wrong.push_back(text->str());
+    EXPECT_EQ(wrong, std::vector<std::string>());
 }
 
 TEST(Localization, ADamagedDownloadGivesWayToTheShippedTexts) {
