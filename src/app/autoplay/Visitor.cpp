@@ -234,6 +234,7 @@ bool Visitor::Do(const std::string& step) {
         return true;
     }
     if (step != "fall") return Press(step);
+    Press("/Tap/Screen");              // starts a race
     constexpr int LONGEST = 120 * 60;  // frames
     int frame = 0;
     while (++frame < LONGEST && IsDriving() && !Press("/No")) Step();
