@@ -65,7 +65,7 @@ struct DRaceStage {
     std::string rtid;  // id of the opponent, duel or earlier race that this race is against
     int turn = 0;
     int ghostMax = 0;        // number of opponents
-    std::string ghostFiles;  // for the server only; sent back unchanged with the result
+    std::string ghostFiles;  // names of the recorded runs, as the server lists them; not used
     std::vector<std::shared_ptr<DUserGhost>> ghostUsers;
     std::shared_ptr<DMap> map;
 };
