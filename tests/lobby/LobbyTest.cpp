@@ -1,5 +1,6 @@
 #include "../app/PlayedGame.h"
 #include "core/G.h"
+#include "core/Game.h"
 #include "core/config/CDSettings.h"
 #include "core/scenes/SceneChanger.h"
 #include "data/storage/UserStorage.h"
@@ -332,6 +333,16 @@ TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     ASSERT_TRUE(press("Close"));
     EXPECT_EQ(G::MONEY->coin, coins);
     EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(0, 0, 1)) << "chosen the next time, too";
+}
+
+/// On the first run of a stage, an ability can turn obstacles into bigger coins.
+TEST_F(LobbyTest, ARaceIsNoFirstRunOfAStage) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    ASSERT_TRUE(visitor.EnterLobby());
+    Game::isFirstPlay = true;  // left over from a stage
+    Follow({"BtnRace", "BtnPvp5", "/League1"});
+    EXPECT_FALSE(Game::isFirstPlay);
 }
 
 /// A 3D button is marked as long as something new waits behind it.

@@ -54,6 +54,7 @@ void PanelGameReadyBase::InitPanel() {
     for (auto& skills : skillIconControlList) skills->Init();
     adReward = nullptr;
     if (btnAd) btnAd->Owner().SetActive(false);  // shown when the reply contains a reward for a video ad
+    Game::isFirstPlay = false;                   // only stages have a first time, which is in their reply
     InitGameMode();
     if (battery) battery->SetBatteryType(GetBatteryType());
     RequestGameReady();
