@@ -12,6 +12,7 @@
 #include "engine/text/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/tween/UiTween.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DReward.h"
 #include "net/records/runs/DAdventureLobby.h"
@@ -80,8 +81,13 @@ static const Show shows[]{
 };
 
 struct PictureListener : engine::Object {
-    void OnTake(EUIEvent&) { isTaken = true; }
+    void OnTake(EUIEvent&) {
+        isTaken = true;
+        for (const auto* tween : world.FindComponent<PanelResultBase>()->Owner().GetAllBelow<engine::UiTween>())
+            if (tween->IsEnabled()) moving += tween->Owner().Parent()->name + " ";
+    }
     bool isTaken = false;
+    std::string moving;  // what had not reached its place yet
 };
 
 /// Plays result panels and describes what they show in the end.
@@ -136,6 +142,7 @@ struct ResultShows : ServedDesk, testing::WithParamInterface<Show> {
         }
         EXPECT_TRUE(panel->IsActEnd()) << "it hangs";
         EXPECT_EQ(picture.isTaken, GetParam().takesPicture);
+        EXPECT_EQ(picture.moving, "") << "on the picture";
         Frames(150);  // lets the last animations end
         EXPECT_FALSE(PopupControl::IsBlockOpened());
         for (auto* sound : panel->Owner().GetAllBelow<engine::AudioSource>())

@@ -135,12 +135,18 @@ Schedule ResultActBase::SendBack(const Tween& tween) {
             }};
 }
 
+/// After a skip, stars may still be popping up and cards sliding in, so they are put in place first.
 Schedule ResultActBase::TakePicture() {
     const auto take = [](Done next) {
         G::DispatchEvent(EventCreator::TakeShareImage());
         next();
     };
-    return {take, take};
+    const auto takeAtOnce = [this, take](Done next) {
+        for (engine::UiTween* tween : Owner().GetAllBelow<engine::UiTween>())
+            if (tween->IsEnabled()) tween->StandAtEnd();
+        take(std::move(next));
+    };
+    return {take, takeAtOnce};
 }
 
 void ResultActBase::DoAfterDelay(float delay, std::function<void()> action) {

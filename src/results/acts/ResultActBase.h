@@ -53,7 +53,7 @@ protected:
     static Schedule TakeAway(const engine::Ref<engine::UiTween>& tween);
     static Schedule SendBack(const engine::Ref<engine::UiTween>& tween);
     /// Takes the picture for sharing. Follows the act that completes what is on it.
-    static Schedule TakePicture();
+    Schedule TakePicture();
     void DoAfterDelay(float delay, std::function<void()> action);
 
 private:
