@@ -1,6 +1,7 @@
 #include "../ui/GameDesk.h"
 #include "engine/ui/CheckBox.h"
 #include "lobby/news/LobbyOpeners.h"
+#include "net/GSStatus.h"
 #include "net/records/news/DNoticeList.h"
 
 namespace pimlo {
@@ -28,6 +29,15 @@ TEST_F(NoticesTest, WhoHasReadEnoughIsLeftAloneForTheDay) {
     DNoticeList::ClearBlockIds();  // the next day
     EXPECT_TRUE(IsTold());
     G::NOTICE->infos.clear();
+}
+
+TEST_F(NoticesTest, TheStoresReviewersSeeNone) {
+    struct Reviewed : GSStatusImpl {
+        bool IsReviewVersion() override { return true; }
+    };
+    GSStatus::impl = std::make_unique<Reviewed>();
+    DNoticeList::SetLobbyNoticeCount(1);
+    EXPECT_FALSE(IsTold());
 }
 
 }  // namespace pimlo

@@ -44,7 +44,8 @@ LobbyOpener::Action LobbyOpener::ToEnd() {
 
 void LobbyNoticeOpener::Begin() {
     noticeIdx = 0;
-    std::exchange(G::openNoticeAndEvent, false) ? OpenNoticePanel() : End();
+    const bool isDue = std::exchange(G::openNoticeAndEvent, false) && !GSStatus::impl->IsReviewVersion();
+    isDue ? OpenNoticePanel() : End();
 }
 
 void LobbyNoticeOpener::OpenNoticePanel() {
