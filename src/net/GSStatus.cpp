@@ -44,6 +44,7 @@ void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType 
     if (!MayCheck(type)) return onComplete();
     onCompleteCheckServiceStatus = std::move(onComplete);
     nextRequestTime = world.realTime + BETWEEN_CHECKS;
+    if (const Action close = std::exchange(closeMessage, {})) close();  // the service may be open again
     NetPopups::impl->HoldTouches(true);
     const std::string address = Format(CDSettings::server().zqvServiceCheck, SSN, CDSettings::config().aosBundleId, Default::MARKET_ID,
                                        CDSettings::instance().version, FILE_NO, ZONE_ID);
@@ -63,13 +64,8 @@ static std::string ParseMessage(const JsonValue& reply, const char* purpose) {
     return reply["Msg"].Text();
 }
 
-static void TellOfMaintenance(const std::string& message) {
-    NetPopups::impl->ShowError({.type = TYPE_ERROR_MSG::maintenance, .message = message});
-}
-
-static void TellOfUpdate(const JsonValue& reply) {
-    if (reply.Has("Url")) Constants::APP_URL = reply["Url"].Text();
-    NetPopups::impl->ShowError({TYPE_ERROR_MSG::store});
+void GSStatusOvix::Tell(TYPE_ERROR_MSG kind, const std::string& message) {
+    closeMessage = NetPopups::impl->ShowError({.type = kind, .message = message});
 }
 
 void GSStatusOvix::OnStatus(const std::string& text) {
@@ -77,9 +73,12 @@ void GSStatusOvix::OnStatus(const std::string& text) {
     const std::optional<JsonValue> read = text.starts_with("{") ? JsonValue::Parse(text) : std::nullopt;
     const JsonValue reply = read.value_or(JsonValue{});
     const int code = reply.Has("Code") ? reply["Code"].Int(closed) : int(closed);
-    if (code == outdated) return TellOfUpdate(reply);
-    if (code != open) return TellOfMaintenance(ParseMessage(reply, "maintenance"));
-    if (!OpenService(reply)) return TellOfMaintenance("");
+    if (code == outdated) {
+        if (reply.Has("Url")) Constants::APP_URL = reply["Url"].Text();
+        return Tell(TYPE_ERROR_MSG::store);
+    }
+    if (code != open) return Tell(TYPE_ERROR_MSG::maintenance, ParseMessage(reply, "maintenance"));
+    if (!OpenService(reply)) return Tell(TYPE_ERROR_MSG::maintenance);
     isFirst = false;
     updated = true;
     NetPopups::impl->HoldTouches(false);

@@ -140,7 +140,10 @@ void RequestUtil::HandleReply(const std::string& key, const JsonValue& reply, co
         isRead = !ReplyReader::HasFailed();
     }
     // `success` was called and has failed half-way, so `failure` must not be called as well. The popup returns to the title.
-    if (!isRead && isTold) return failure ? NetPopups::impl->ShowError({TYPE_ERROR_MSG::badRequest}) : void();
+    if (!isRead && isTold) {
+        if (failure) NetPopups::impl->ShowError({TYPE_ERROR_MSG::badRequest});
+        return;
+    }
     if (!isRead) return OnFailure(HttpError::InternalServerError, failure);
     if (isAccepted) return;
     Warn("json.success = " + reply["success"].Text());
