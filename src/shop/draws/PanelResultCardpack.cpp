@@ -193,8 +193,7 @@ void PanelResultCardpackBase::OnClick_OpenInven(int index) {
 }
 
 void PanelResultCardpackBase::OnClick_Share() {
-    snapShotMaker->Take();
-    ImageShareService::impl->Share(snapShotMaker->GetPicture(), engine::Format(Localization2::Get("@AD_0144"), "????"));
+    ImageShareService::impl->Share(snapShotMaker->Make(), engine::Format(Localization2::Get("@AD_0144"), "????"));
 }
 
 // ---- characters

@@ -14,7 +14,7 @@ namespace pimlo {
 
 class Base3DView;
 class ItemInfo;
-class ShareImageControl;
+class SnapShotMaker;
 struct EUIEvent;
 
 /// Shows the drawn cards: first an opening animation, which can be skipped, then one card after the other.
@@ -59,7 +59,7 @@ private:
     engine::Routine OpenCards();
 
     engine::Ref<engine::Button> btnRetry, btnClose, btnSkip, btnShare, btnGatcha;
-    engine::Ref<ShareImageControl> snapShotMaker;
+    engine::Ref<SnapShotMaker> snapShotMaker;
     engine::Ref<engine::SceneObject> bgStart, bgEnd, bgBlack;
     engine::Ref<engine::SceneObject> sceneGatcha, gatScene01, gatScene02, gatScene02_eff01, gatScene02_eff02, gatScene02_box;
     engine::Ref<engine::AudioSource> gatchaSound, gatchaSoundEffect;
