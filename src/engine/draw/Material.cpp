@@ -9,7 +9,7 @@ static const Shader shaders[] = {
     {"Toy Alpha", Shader::Lit, true},
     {"KIVA7/MobileGrayAlpha", Shader::Lit, true},
     {"KIVA7/MobileGrayscaleVert", Shader::Grey, false},
-    {"KIVA7/MobileWhite", Shader::White, true},
+    {"KIVA7/MobileWhite", Shader::White, false},
     {"KIVA7/Unlit Alpha", Shader::Flat, true},
 };
 

@@ -78,6 +78,8 @@ TEST_F(RendererTest, LooksOfAModel) {
     EXPECT_NEAR(grey.r, grey.g, 0.06f);
     copy->shader = Shader::Find("KIVA7/MobileWhite");
     EXPECT_GT(Middle().g, 0.95f);
+    copy->colour.a = 0;
+    EXPECT_TRUE(IsRed(Middle())) << "not white yet, and not see-through";
     copy->shader = Shader::Find("KIVA7/MobileGrayAlpha");
     copy->colour.a = 0.5f;
     Colour faded = Middle();

@@ -65,9 +65,9 @@ void main() {
     }
     ambient += byLamp * lit / (1.0 + 0.6 * max(lit.r, max(lit.g, lit.b))) * open;             // two lamps do not bleach a road
     if (look == 2) ambient = A * mix(0.55, 1.0, open) * (0.8 + 0.2 * N.y), sunny = vec3(0.0);
-    if (look == 3) ambient = vec3(1.0), sunny = vec3(0.0);
+    if (look == 3) ambient = mix(ambient, vec3(1.0), tint.a), sunny *= 1.0 - tint.a;
     vec3 shine = A * 1.15 * (glow < 0.6 ? eye.w : 1.0);                                    // clouds dim by night, lamps don't
-    soft = vec4(mix(ambient, shine, glow), tint.a);
+    soft = vec4(mix(ambient, shine, glow), look == 3 ? 1.0 : tint.a);
     straight = vec4(sunny * (1.0 - glow), glow > 0.0 ? 0.0 : smoothstep(0.0, 0.22, towardsSun));  // turned away: no speckles
 
     float haze = max((air.x - at.y) * air.y, (length(eye.xyz - at) - air.z) * air.w);
