@@ -107,7 +107,10 @@ TEST_F(MoneyTest, ARewardFliesToItsCounter) {
     EXPECT_EQ(TextOf(counter, "Value"), "1,000") << "nothing has arrived yet";
     bool isClosed = false;
     card.Close([&] { isClosed = true; });
-    Frames(240);
+    Frames(40);
+    for (auto* coin : engine::world.FindComponents<ItemRewardAct>())
+        EXPECT_LT(glm::distance(Part(coin->Owner(), "Icon")->Position(), card.Owner().Position()), 1) << "it has left the screen";
+    Frames(200);
     EXPECT_TRUE(isClosed);
     EXPECT_EQ(TextOf(counter, "Value"), "1,025");
     G::MONEY->coin = 900;
