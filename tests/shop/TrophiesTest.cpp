@@ -2,12 +2,14 @@
 #include "../ui/ServedDesk.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/UiPanel.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPromotionReward.h"
 #include "shop/trophies/PanelAchievement.h"
 #include "shop/trophies/PanelPromotion.h"
 #include "ui/doors/PanelSkillRewardItemDoor.h"
 #include "ui/notices/CommonErrorPanel.h"
+#include "ui/rewards/ItemRewardAct.h"
 
 namespace pimlo {
 
@@ -91,6 +93,7 @@ TEST_F(TrophiesTest, FoundThingsAreTakenFromTheLastToTheFirst) {
     constexpr int MANY = 12;  // more than there are cards
     panel->Init();
     panel->SetCardTable(MANY);
+    Frames(30);
     for (int i = 0; i < MANY; i++) panel->AddItemInfo(DReward(i % 2 ? TYPE_REWARD::coin : TYPE_REWARD::key1, 1, 2));
     panel->ShowOkBtns();
     Frames(90);
@@ -101,7 +104,12 @@ TEST_F(TrophiesTest, FoundThingsAreTakenFromTheLastToTheFirst) {
     };
     EXPECT_EQ(cards(), 10);
     ASSERT_TRUE(Press(*panel, "One"));
-    Frames(180);
+    Frames(20);
+    const auto depth = [](engine::SceneObject& within, const char* part) { return Part(within, part)->Get<engine::UiPanel>()->Depth(); };
+    auto* coin = engine::world.FindComponent<ItemRewardAct>();
+    ASSERT_TRUE(coin);
+    EXPECT_GT(depth(coin->Owner(), "First"), depth(panel->Owner(), "F10")) << "the card hides it";
+    Frames(160);
     EXPECT_EQ(cards(), 9);
     EXPECT_FALSE(PopupControl::IsBlockOpened());
     ASSERT_TRUE(Press(*panel, "All"));
