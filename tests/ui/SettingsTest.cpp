@@ -5,6 +5,7 @@
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
+#include "engine/motion/Animation.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -193,6 +194,12 @@ TEST_F(SettingsTest, TheViewFollowsThePlayersCharacter) {
     shown.Hide();
     shown.Show();
     EXPECT_EQ(view.LocalPosition(), engine::Vec3(5, 6, 7)) << "where it was made";
+    view.SetActive(false);
+    shown.CreateModel(3);
+    shown.SetAnimation("Run");
+    view.SetActive(true);
+    Frames(2);
+    EXPECT_TRUE(holder.GetBelow<engine::Animation>()->IsPlaying("Run")) << "chosen while hidden";
 
     // A new player has no pet; it shows with the first one.
     engine::SceneObject& basket = Make("Thing\n    + MyPet3DView parent=Holder\n    Holder\n");

@@ -46,7 +46,7 @@ void Base3DView::CreateModel(int id, bool isGrey) {
         model->SetParent(parent.Get(), engine::Placing::Reset);
         model->SetLocalScale(Vec3(scale));
         model->SetLayerOfAll(parent->Layer());
-        anim = model->GetBelow<engine::Animation>();
+        anim = model->GetBelow<engine::Animation>(true);
         if (grey) MaterialColorManager::instance().ChangeIntoGrey(*model);
     }
     if (loading) loading->SetActive(false);
