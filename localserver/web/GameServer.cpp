@@ -84,7 +84,10 @@ void GameServer::HoldToLimits() {
         response.status = isPacked ? 411 : 403;
         return Next::Handled;
     });
-    http->new_task_queue = [] { return new httplib::ThreadPool(lines); };
+    http->new_task_queue = [this] {
+        if (isStopping) http->stop();  // the library ignores a stop() that comes before it listens
+        return new httplib::ThreadPool(lines);
+    };
 }
 
 void GameServer::Run() { http->listen_after_bind(); }

@@ -200,6 +200,14 @@ TEST_F(GameServerTest, TheSameRequestTwiceTakesEffectOnce) {
     EXPECT_EQ(Post("GAME_STAGE_INIT", "&stage=2&boost=000", 7), start);
 }
 
+/// ./play stops the server at once if the game does not start.
+TEST_F(GameServerTest, CanBeStoppedBeforeItRuns) {
+    GameServer server({"", engine::Files::ShippedFolder()});
+    ASSERT_TRUE(server.Start());
+    server.Stop();
+    server.Run();  // returns
+}
+
 /// Two players on one machine may each have started a server.
 TEST_F(GameServerTest, TwoServersOnOneFileLoseNothing) {
     Open("middle");
