@@ -25,14 +25,14 @@ public:
         alSourcePlay(source);
     }
     void Refill(ALuint source) {
-        int played = 0, state = 0;
+        int played = 0, state = 0, waiting = 0;
+        // The state is read first: otherwise, a sound that ends between the two calls would play its last buffer again.
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
         alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
         for (ALuint buffer; played-- > 0;) {
             alSourceUnqueueBuffers(source, 1, &buffer);
             Queue(source, buffer);
         }
-        alGetSourcei(source, AL_SOURCE_STATE, &state);
-        int waiting = 0;
         alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
         if (state == AL_STOPPED && waiting > 0) alSourcePlay(source);  // the buffers had run empty, because the thread was late
     }
