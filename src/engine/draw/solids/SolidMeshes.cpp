@@ -115,7 +115,8 @@ std::string SolidMeshes::Pack(const std::vector<Recipe>& recipes) {
     std::map<std::uint64_t, std::future<Forms>> baked;
     for (const Recipe& recipe : recipes) {
         std::future<Forms>& forms = baked[KeyOf(recipe)];
-        if (!forms.valid()) forms = std::async(std::launch::async, [recipe] { return Bake(recipe); });
+        // Each mesh gets a thread. When the system refuses more of them, get() bakes the rest.
+        if (!forms.valid()) forms = std::async([recipe] { return Bake(recipe); });
     }
     std::vector<Place> places;
     std::string meshes;
