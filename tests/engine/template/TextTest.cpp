@@ -200,7 +200,7 @@ folder A
 B
     One : Pill kind=gone
     Two : Row text=@@OKAY
-    Three : Row text="@@OK"
+    Three : Row text="@@OK|25"
 )");
     compiler.Run();
     EXPECT_THAT(compiler.problems.lines,

@@ -114,11 +114,14 @@ const Compiler::Piece* Compiler::FindPiece(const Source& user, const std::string
     return best;
 }
 
-/// Turns "@@OK" into the key "@OK".
+/// Turns "@@OK" into the key "@OK". In "@@MISSION_COIN|25", only the part before the bar is a key.
 void Compiler::Unmark(Part& part) {
     const bool isKey = part.value.starts_with("@@");
     ColourNames::Unmark(part.value);
-    if (isKey && !texts.empty() && !texts.contains(part.value)) Fail(part.place, "there is no text " + part.value);
+    if (isKey && !texts.empty()) {
+        const std::string key = part.value.substr(0, part.value.find('|'));
+        if (!texts.contains(key)) Fail(part.place, "there is no text " + key);
+    }
     for (Part& below : part.below) Unmark(below);
 }
 
