@@ -210,6 +210,12 @@ TEST_F(Builder, NothingCarriesItselfAndNoTreeIsTooDeepOrTooLarge) {
     EXPECT_LE(Build(crowd).Child("_Item")->ChildCount(), 30000u);
 }
 
+TEST_F(Builder, AMapTellsWhichBundlesItNeeds) {
+    EXPECT_THAT(
+        BuilderUtil::GetMapBundles({"b:1|P_Road_01_C07|0,0,0||", "b:2|P_Road_02_C07|0,0,1||", "e:3|3|0,0,0|", "f:4|PI_Coin|0,0,0|"}),
+        ElementsAre("areakit/area1", "worldkit/world7"));
+}
+
 TEST_F(Builder, AContainerStandsWhereItsRecordSays) {
     SceneObject& track = Build(head);
     UidMap uids;

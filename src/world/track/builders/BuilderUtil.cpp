@@ -1,4 +1,6 @@
 #include "world/track/builders/BuilderUtil.h"
+#include <set>
+#include "data/bundles/AssetBundleSettings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Split.h"
 #include "world/maps/RecordReader.h"
@@ -28,6 +30,14 @@ BuilderUtil::Text BuilderUtil::DecodePrefabName(Text name) {
 BuilderUtil::Text BuilderUtil::DecodePrefabNameFromData(Text record) {
     const std::vector<Text> fields = engine::Split(record, "|");
     return fields.size() > 1 ? DecodePrefabName(fields[1]) : Text();
+}
+
+std::vector<std::string> BuilderUtil::GetMapBundles(const std::vector<std::string>& records) {
+    std::set<std::string> bundles;
+    for (const std::string& record : records)
+        bundles.insert(AssetBundleSettings::GetBundleName(std::string(DecodePrefabNameFromData(record))));
+    bundles.erase("");
+    return {bundles.begin(), bundles.end()};
 }
 
 void BuilderUtil::SplitShadowData(const std::vector<std::string>& records, std::vector<Text>& others, std::vector<Text>& shadows) {

@@ -32,6 +32,9 @@ public:
     static Text DecodePrefabName(Text name);  // expands a short key; other names are returned as they are
     static Text DecodePrefabNameFromData(Text record);
 
+    /// Returns the asset bundles that contain the templates of a map, each once.
+    static std::vector<std::string> GetMapBundles(const std::vector<std::string>& records);
+
     // ---- kinds of records, by their first letter
     static bool Is(char kind, Text record) { return record.starts_with(kind); }
     static bool IsMapLoc(Text record) { return Is(Constants::STAGE_OBJ::MAP_LOC, record); }
