@@ -129,7 +129,7 @@ TEST_F(Ghosts, ThrowNoShadowWhileTheyAreTransparent) {
         hadThem |= shadows() == 2;
         return hadThem && shadows() == 0;
     }));
-    for (const float quality : {UserStorage::QUALITY_NORMAL, UserStorage::QUALITY_LOW}) {
+    for (const float quality : {UserStorage::QUALITY_VERY_LOW, UserStorage::QUALITY_LOW}) {
         G::DispatchEvent(EventCreator::ChangeGameQuality(quality));
         EXPECT_EQ(shadows(), 0);
     }

@@ -74,9 +74,7 @@ void CarControl::CreateShadow() {
     shadowSizeOrigin = shadow->size;
 }
 
-void CarControl::SetShadowActive(bool active) {
-    if (shadow) shadow->Owner().SetActive(active);
-}
+void CarControl::SetShadowActive(bool active) { ShowShadow(shadow ? &shadow->Owner() : nullptr, *modelTransform, active); }
 
 void CarControl::SetShadowSize_Giant() {
     constexpr float SHADOW_SIZE_GIANT = 1.6f;  // blocks across

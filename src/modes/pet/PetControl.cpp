@@ -55,16 +55,16 @@ void PetControl::OnDestroy() {
 
 void PetControl::Show() {
     modelTransform->SetActive(true);
-    if (shadow) shadow->SetActive(true);
+    ShowShadow(shadow.Get(), *modelTransform, true);
 }
 void PetControl::Hide() {
     modelTransform->SetActive(false);
-    if (shadow) shadow->SetActive(false);
+    ShowShadow(shadow.Get(), *modelTransform, false);
 }
 
 void PetControl::SetAlpha(float alpha) {
     MaterialColorManager::instance().SetAlpha(Owner(), alpha);
-    if (shadow) shadow->SetActive(alpha >= 1);
+    ShowShadow(shadow.Get(), *modelTransform, alpha >= 1);
 }
 
 void PetControl::SetShadowActive(float gameQuality) {

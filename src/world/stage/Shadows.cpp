@@ -32,6 +32,11 @@ void ChooseShadow(engine::BlobShadow* projector, engine::SceneObject& model, flo
     if (auto* plain = model.GetBelow<engine::BlobShadow>(true)) plain->SetEnabled(isLowest);
 }
 
+void ShowShadow(engine::SceneObject* projector, engine::SceneObject& model, bool on) {
+    if (projector) projector->SetActive(on);
+    if (auto* plain = model.GetBelow<engine::BlobShadow>(true)) plain->Owner().SetActive(on);
+}
+
 DESCRIBE(ExtendShadowReceiver) {}
 DESCRIBE(ShadowReceiverControl) {}
 
