@@ -77,7 +77,8 @@ void GameLoop::RunLive(const std::function<void()>& betweenFrames) {
         last = now;
         if (world.IsPaused()) {
             WebRequest::Poll();  // finishes the requests that were sent when the game was paused
-            engine::Phone::TellNotifications();
+            // A player who has just woken the machine sees the game and needs no notification.
+            if (Window::IsMinimised()) engine::Phone::TellNotifications();
             std::this_thread::sleep_for(PAUSED_FRAME);
             continue;
         }
