@@ -2,7 +2,6 @@
 #include <mcrypt.h>
 #include "core/cipher/ConvertUtil.h"
 #include "core/cipher/Rijndael256.h"
-#include "core/config/ServiceSettings.h"
 #include "engine/text/Hash.h"
 #include "engine/text/Random.h"
 
@@ -49,7 +48,6 @@ TEST(Rijndael256, AgreesWithAnotherImplementation) {
 }
 
 TEST(ConvertUtil, RequestsGoThereAndBack) {
-    ServiceSettings::instance().requestKey = "0123456789abcdef";
     struct Case {
         std::string text;
         std::size_t secret, padding;
