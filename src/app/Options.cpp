@@ -184,7 +184,7 @@ Play as somebody else. Your own progress stays untouched:
 
 Let the game play by itself, and print how it went:
   --stage 3                 a stage
-  --crazy 1                 the next step of a crazy chapter
+  --crazy 1                 the next side of a crazy cube
   --race league             a race: league or duel
     --replay                then plays the replay of the race
     --pictures DIR          saves a picture of each second in DIR
