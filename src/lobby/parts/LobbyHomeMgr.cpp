@@ -52,7 +52,7 @@ void LobbyHomeMgr::InitObjectButtons(bool enabled) {
     InitObjectBtn<LuckySpinObjButton>(home, "UI/P_a00_Btn_DailySpin", "Center/BtnDailyReward", {0, 0}, open(rewardSpin), enabled);
     InitObjectBtn<ObjectButton>(home, "UI/P_a00_Btn_DecoHome", "Center/BtnHome", {0, 350}, &OpenProfile, enabled);
     InitObjectBtn<InvenPimloObjButton>(home, "UI/Pimlo_Placement", "Center/BtnCharacter", {0, 8}, openCars, enabled);
-    InitObjectBtn<InvenPetObjButton>(home, "UI/Pet_Placement", "Center/BtnPet", {0, 36}, openPets, enabled);
+    InitObjectBtn<InvenPetObjButton>(home, "UI/Pet_Placement", "Center/BtnPet", {0, 46}, openPets, enabled);
     InitObjectBtn<ObjectButton>(home, "RewardItemPlace", "", {0, 0}, takeFinds, enabled);
 }
 
