@@ -5,6 +5,7 @@
 #include "engine/ui/UiPanel.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPromotionReward.h"
+#include "results/popups/PanelRaceClearReward.h"
 #include "shop/trophies/PanelAchievement.h"
 #include "shop/trophies/PanelPromotion.h"
 #include "ui/doors/PanelSkillRewardItemDoor.h"
@@ -116,6 +117,20 @@ TEST_F(TrophiesTest, FoundThingsAreTakenFromTheLastToTheFirst) {
     Frames(1800);
     EXPECT_FALSE(panel);
     EXPECT_FALSE(PopupControl::IsBlockOpened());
+}
+
+TEST_F(TrophiesTest, ARaceRewardCannotBeClosedBeforeItHasArrived) {
+    const engine::Ref panel = PopupControl::OpenPopup<PanelRaceClearReward>(TYPE_POPUP::clearRewardRace5);
+    panel->Init(DReward(TYPE_REWARD::coin, 1, 100));
+    Frames(20);
+    EXPECT_TRUE(PopupControl::IsBlockOpened());
+    panel->Close();
+    Frames(60);
+    ASSERT_TRUE(panel);
+    EXPECT_FALSE(PopupControl::IsBlockOpened());
+    panel->Close();
+    Frames(60);
+    EXPECT_FALSE(panel);
 }
 
 TEST_F(TrophiesTest, AnAppIsOfferedAtItsStagesUntilItIsMarked) {
