@@ -7,6 +7,7 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/tween/UiTween.h"
+#include "net/RequestUtil.h"
 #include "ui/PopupControl.h"
 
 namespace pimlo {
@@ -128,6 +129,19 @@ void BasePanel::StartTweenDelay(Action doBeforeTweenStart) {
         fill();
         Open(true);
     });
+}
+
+void BasePanel::StartTweenWithPicture(const std::string& url, engine::TextureWidget& widget) {
+    const auto hasEnded = std::make_shared<bool>(url.empty());
+    RequestUtil::Texture(url, widget, [hasEnded] { *hasEnded = true; });
+    StartFreeRoutine(OpenAfter(hasEnded));
+}
+
+engine::Routine BasePanel::OpenAfter(std::shared_ptr<bool> hasEnded) {
+    constexpr float PATIENCE = 3;  // seconds
+    const auto latest = engine::world.realTime + PATIENCE;
+    co_await Until([&] { return *hasEnded || engine::world.realTime > latest; });
+    StartTweenDelay();
 }
 
 void BasePanel::Open(bool fromTheStart) {

@@ -1,11 +1,13 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 #include "core/constants/TYPE_POPUP.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
+class TextureWidget;
 class UiTween;
 class Widget;
 }  // namespace engine
@@ -41,6 +43,8 @@ public:
     void Initialize() { InitPanel(); }
     /// Opens a panel that has `autoStartTween` off. The action fills in the content right before the tweens start.
     void StartTweenDelay(Action doBeforeTweenStart = {});
+    /// The same when the picture has loaded, or after three seconds: a picture that comes later appears in the open panel.
+    void StartTweenWithPicture(const std::string& url, engine::TextureWidget& widget);
     void StartWithoutTweenDelay();
     void DestroyWithTween();
     void DestroyWithoutTween();
@@ -85,6 +89,7 @@ private:
     void Open(bool fromTheStart);
     void EndOpening();
     void StartClosing();
+    engine::Routine OpenAfter(std::shared_ptr<bool> hasEnded);
     engine::Routine CloseLater();
     engine::Routine WaitForTween(Action action);
 

@@ -1,3 +1,4 @@
+#include <httplib.h>
 #include <algorithm>
 #include "../ui/ServedDesk.h"
 #include "engine/ui/Button.h"
@@ -164,6 +165,17 @@ TEST_F(TrophiesTest, AnAppIsOfferedAtItsStagesUntilItIsMarked) {
     EXPECT_FALSE(PromotionControl::hasData);
     EXPECT_FALSE(PromotionControl::Get("a"));
     PromotionControl::infos.clear();
+}
+
+/// The lobby accepts no touches until the panel has opened.
+TEST_F(TrophiesTest, AnOfferDoesNotWaitForAPictureThatNeverComes) {
+    httplib::Server silent;  // is connected to, but never answers
+    PromotionControl::PromotionData info;
+    info.imgPopup = "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1")) + "/picture.png";
+    PopupControl::OpenPopup<PanelPromotion>(TYPE_POPUP::promotion)->Init(info);
+    Frames(5 * 60);
+    EXPECT_FALSE(PopupControl::IsBlockOpened());
+    EXPECT_TRUE(PopupControl::GetTopPopup());
 }
 
 }  // namespace pimlo

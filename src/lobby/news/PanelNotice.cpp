@@ -5,7 +5,6 @@
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/TextureWidget.h"
-#include "net/RequestUtil.h"
 
 namespace pimlo {
 
@@ -19,10 +18,7 @@ void PanelNotice::Init(const DNotice& notice, bool useCheck) {
     info = notice;
     widCheck->SetActive(useCheck);
     widLink->SetActive(info.hasLink);
-    if (!info.hasImg) return StartTweenDelay();
-    RequestUtil::Texture(info.isDownloaded ? info.downloadPath : info.imgUrl, *sprTexture, [self = engine::Ref(this)] {
-        if (self) self->StartTweenDelay();
-    });
+    StartTweenWithPicture(!info.hasImg ? "" : info.isDownloaded ? info.downloadPath : info.imgUrl, *sprTexture);
 }
 
 void PanelNotice::OnClickCheck() { DNoticeList::ToggleBlock(info.id); }

@@ -8,7 +8,7 @@ class TextureWidget;
 
 namespace pimlo {
 
-/// A notice with a picture. Opens when the picture has loaded, or could not be loaded.
+/// A notice with a picture.
 class PanelNotice : public BasePanel {
     struct Description;
 

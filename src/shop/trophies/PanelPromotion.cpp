@@ -21,15 +21,11 @@ DESCRIBE(LobbyPromotions) {}
 
 // ---- the offer
 
-/// Opens when the picture has loaded, or could not be loaded.
 void PanelPromotion::Init(const PromotionControl::PromotionData& promoted) {
     info = promoted;
     btnClose->onClick.Set({this, &BasePanel::Close});
     btnDownload->onClick.Set({this, &PanelPromotion::OnClick_Download});
-    if (info.imgPopup.empty()) return StartTweenDelay();
-    RequestUtil::Texture(info.imgPopup, *sprTexture, [self = engine::Ref(this)] {
-        if (self) self->StartTweenDelay();
-    });
+    StartTweenWithPicture(info.imgPopup, *sprTexture);
 }
 
 void PanelPromotion::OnClick_Download() {
