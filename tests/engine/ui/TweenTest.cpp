@@ -19,7 +19,7 @@ struct TweenTest : Desk {
 TEST_F(TweenTest, ShowsItsStartFirstAndEndsOnce) {
     tween.Owner().SetLocalPosition({-7, 0, 0});
     tween.PlayForward();
-    EXPECT_EQ(X(), -7) << "starting applies nothing";
+    EXPECT_EQ(X(), 0) << "its first step comes only after the next picture";
     Frames(1, 0.1f);
     EXPECT_EQ(X(), 0);
     Frames(5, 0.1f);

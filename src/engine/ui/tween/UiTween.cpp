@@ -44,6 +44,11 @@ void UiTween::Stand(float at) {
 
 void UiTween::ApplyFactor() { Apply(Eased(ease, factor, 1)); }
 
+/// Shows the start value at once: the first step follows in the next frame, and this one would still show the object at its end.
+void UiTween::OnEnable() {
+    if (!begun) ApplyFactor();
+}
+
 void UiTween::Animate() {
     float step = begun ? world.deltaTime : 0;
     if (!std::exchange(begun, true)) ApplyFactor();

@@ -18,7 +18,7 @@ public:
     float delay = 0;  // seconds before each run, in both directions
     Ease ease = Ease::linear;
 
-    /// Starts from the current value, which first changes with the next step. `then` is called at the end of this run, if it gets there.
+    /// Starts from the current value. `then` is called at the end of this run, if it gets there.
     void Play(bool forward, std::function<void()> then = {});
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
@@ -38,6 +38,7 @@ public:
     Event<> onFinished;
 
 protected:
+    void OnEnable() override;
     void Animate() override;
     virtual void Apply(float eased) = 0;
 
