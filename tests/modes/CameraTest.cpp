@@ -50,4 +50,16 @@ TEST_P(CameraOverAStage, LeadsAndNeverJerks) {
 }
 INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // with turns, jumps and flights
 
+/// The banner at the finish hangs in the upper half of the picture. It must not cover the cheering driver, on cubes either.
+TEST_F(StageRunTest, ShowsTheCheeringDriver) {
+    for (const int track : {1, 49001}) {
+        float top = 1;
+        watch = [&] {
+            if (Mode() && Mode()->HasEnded()) top = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3).y;
+        };
+        EXPECT_TRUE(RunTrack(track));
+        EXPECT_LT(top, 0.45f) << track;
+    }
+}
+
 }  // namespace pimlo

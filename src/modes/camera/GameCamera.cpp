@@ -58,6 +58,8 @@ void GameCamera::Await(Vec3 position, Vec3 way) {
 
 void GameCamera::Admire(Vec3 position) {
     Await(position, Vec3(0));
+    const Vec3 away = rotation * engine::forward3;
+    wanted = position + glm::normalize(Vec3(away.x, 0, away.z));  // targetOffset could move the car up, behind the banner
     company = nullptr;
     isClose = true;
 }
