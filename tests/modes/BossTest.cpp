@@ -1,6 +1,7 @@
 #include <set>
 #include <utility>
 #include "core/events/EventCreator.h"
+#include "engine/draw/Camera.h"
 #include "hazards/bosses/BossControl.h"
 #include "hazards/bosses/PumpkinInBoss.h"
 #include "hazards/signs/SignAttack.h"
@@ -63,6 +64,22 @@ TEST_F(BossTest, TheKingLosesHisTowersAndHisDistance) {
     EXPECT_TRUE(landsNearer);
     EXPECT_LT(Game::result->time, 45);  // nine single blows, one per lap, would take twice as long
     EXPECT_TRUE(towerFell);
+}
+
+/// A car that jumps on the boss's head and is thrown back stays in the picture, and below the displays.
+TEST_F(BossTest, CanBeAttackedInFullView) {
+    for (const int stage : {10, 20, 30}) {
+        float lowest = 1, highest = 0;  // of the driver's head, as parts of the picture's height
+        watch = [&] {
+            if (!Boss() || !Mode()->isStarted || Boss()->IsDead() || !Mode()->ctlCar->ctlParam->teleport->active) return;
+            const float head = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3).y;
+            lowest = std::min(lowest, head);
+            highest = std::max(highest, head);
+        };
+        EXPECT_TRUE(RunTrack(stage));
+        EXPECT_GT(lowest, 0.05f) << stage;
+        EXPECT_LT(highest, 0.88f) << stage;
+    }
 }
 
 /// The arms must be visible before they can hurt, and the boss gets a coat in the course of the fight.

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Sequence.h"
 #include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Random.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
@@ -36,6 +37,7 @@ void GameCamera::Awake() {
 
 void GameCamera::SetFollowTarget(SceneObject* to) {
     target = to;
+    exitTime = 0;
     targetType = TYPE_CAMERA_TARGET::actor;
 }
 
@@ -94,12 +96,15 @@ void GameCamera::LateUpdate() {
 void GameCamera::Follow() {
     const bool points = InGameTutorialControl::IsOpen();  // a tutorial is pointing at something
     const Vec3 rate(agility.x, agility.y, agility.x);
-    const float seconds = Game::DeltaTime();
+    // Slow motion does not slow the camera down: it catches up with the car.
+    const float seconds = Game::timeScale > 0 ? std::max(Game::DeltaTime(), engine::world.deltaTime) : 0;
     if (target) {
-        const Vec3 way = points ? Vec3(0) : -target->Forward() * lead;  // cars drive towards their -z
+        exitTime -= Game::DeltaTime();
+        const SceneObject& seen = exitTime > 0 && exit ? *exit : *target;
+        const Vec3 way = points ? Vec3(0) : -seen.Forward() * lead;  // cars drive towards their -z
         ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isNew ? 0 : std::exp(-agility.x * seconds));
-        wanted = target->Position() + targetOffset + ahead;
-        if (company && !points) wanted = BetweenBoth();
+        wanted = seen.Position() + targetOffset + ahead;
+        if (company && !points) wanted = BetweenBoth(seen.Position());
         if (std::exchange(isNew, false)) point = wanted;  // no pan to the first target
     }
     const Vec3 off = point - wanted, change = (speed + rate * off) * seconds, fade = glm::exp(-rate * seconds);
@@ -108,9 +113,10 @@ void GameCamera::Follow() {
     if (isReady) UpdateFov(!points && Game::isReady && (Game::isPaused || Game::carPaused), isClose || points);
 }
 
-/// Shifts the view towards `company` once it is within 11 blocks of the target: halfway and a little more at 6 blocks.
-Vec3 GameCamera::BetweenBoth() {
-    const Vec3 there = company->Position() + targetOffset, way = there - target->Position() - targetOffset;
+/// Shifts the view towards `company` once it is within 11 blocks of this position: halfway and a little more at 6 blocks.
+Vec3 GameCamera::BetweenBoth(Vec3 position) {
+    constexpr float room = 1;  // blocks of height, for a car that jumps on the boss's head
+    const Vec3 there = company->Position() + targetOffset + engine::up3 * room, way = company->Position() - position;
     nearCompany = std::clamp((11 - glm::length(Vec3(way.x, 0, way.z))) / 5, 0.f, 1.f) * 0.55f;
     return Lerp(wanted, there, nearCompany);
 }

@@ -9,6 +9,7 @@
 #include "engine/motion/Sequence.h"
 #include "hazards/bosses/BossControl.h"
 #include "modes/GameModeBase.h"
+#include "modes/camera/GameCamera.h"
 #include "modes/car/CarControl.h"
 #include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/counting/ScoreManager.h"
@@ -53,8 +54,9 @@ void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
     Fly();
 }
 
-/// Performs the hit when the car lands on the boss after `seconds`.
-static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, int damage, float seconds) {
+/// Performs the hit when the car lands on the boss after `seconds`. The flight on to the exit takes as long.
+static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, engine::Ref<SceneObject> exit, int damage,
+                                float seconds) {
     co_await CTSWaitForSeconds(seconds);
     GameModeBase& game = *car->ctlGame;
     game.ShakeCamera(0.25f, true);
@@ -62,6 +64,10 @@ static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossCon
     if (target) target->OnCrash(*car, damage);
     game.mgrTrack->ResetSignActionState();
     game.StartRoutine(BaseScene::DoAfterDelay(0.2f, [&game] { game.mgrTrack->ReplaceObs2Item(TYPE_ITEM::coin); }));
+
+    constexpr float watch = 0.25f;  // seconds that the camera stays to show the hit
+    co_await CTSWaitForSeconds(watch);
+    if (game.ctlCamera && exit && target && !target->IsDead()) game.ctlCamera->Precede(*exit, seconds - watch);
 }
 
 void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& target, int damage) {
@@ -76,7 +82,7 @@ void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& t
     flight->Insert(0, Tween::Rotation(car, toTop, half));
     flight->Insert(way, Tween::Rotation(car, toExit, half));
     flight->Insert(way + half, Tween::Rotation(car, to.Euler(), half));
-    attack = ctlParam.ctlCar.StartRoutine(DoAttack(&ctlParam.ctlCar, &target, damage, way));
+    attack = ctlParam.ctlCar.StartRoutine(DoAttack(&ctlParam.ctlCar, &target, &to, damage, way));
     Fly();
 }
 
