@@ -122,6 +122,7 @@ protected:
     /// Stops the video recording. `about` holds labels of the mode, which are added to those common to all runs.
     void StopRecording(std::map<std::string, std::string> about = {}) const;
     engine::Routine Celebrate();  // the animations at the finish
+    void RollOut();
     engine::Routine FireBonus();
 
     bool isTrial = false;  // see StartTrial()
@@ -139,7 +140,6 @@ private:
 
     CounterBase* InitStartCounter(bool isStart);
     void HideAllStartCounter();
-    void RollOut();
     void OnEvent_BatteryRevive(EGameEvent& e);
     void OnEvent_Revive(EGameEvent& e);
     void OnEvent_GameReady(EGameEvent& e);

@@ -27,6 +27,8 @@
 
 namespace pimlo {
 
+using engine::Seconds;
+
 DESCRIBE(GameModeRace) {}
 
 static constexpr int FIRST_TRACK = 50001;
@@ -112,9 +114,11 @@ void GameModeRace::EndRace() {
     result.ghost = isRecorded ? ctlCar->ghostRec->GetGhostData() : "";
     FillResult(mgrLap->time);
     ctlCar->bodyAnim->ForcePlay(result.rank <= podium ? TYPE_CAR_BODY_EXTRA_ANIM::Clear : TYPE_CAR_BODY_EXTRA_ANIM::Cry, false);
+    if (isClear) RollOut();
     TellResult();
     G::DispatchEvent(EventCreator::InGameClear());
-    isTrial ? ShowRaceResult({}) : ReportResult();
+    if (!isTrial) return ReportResult();
+    StartFreeRoutine(ShowRaceResult({}));
 }
 
 void GameModeRace::TellResult() const {
@@ -130,7 +134,7 @@ void GameModeRace::TellResult() const {
 void GameModeRace::ReportResult() {
     const auto show = [self = engine::Ref(this)](const engine::JsonValue& reply) {
         PopupControl::ToggleMiniLoadingPopup(false);
-        if (self) self->ShowRaceResult(reply);
+        if (self) self->StartFreeRoutine(self->ShowRaceResult(reply));
     };
     const auto leave = [](TYPE_ERROR_MSG) {
         PopupControl::ToggleMiniLoadingPopup(false);
@@ -139,8 +143,10 @@ void GameModeRace::ReportResult() {
     IsLeague() ? RequestRace5Clear::Request(show, leave) : RequestRace2Clear::Request(show, leave);
 }
 
-void GameModeRace::ShowRaceResult(const engine::JsonValue& reply) const {
+engine::Routine GameModeRace::ShowRaceResult(engine::JsonValue reply) {
     using enum TYPE_POPUP;
+    constexpr float look = 1.6f;  // seconds in which one sees how the driver takes it
+    if (isClear) co_await Seconds{look};
     const int rank = Game::result->rank;
     const TYPE_POPUP type = IsLeague() ? (rank <= 3 ? gameClearRace5 : gameFailRace5) : (rank == 1 ? gameClearRace2 : gameFailRace2);
     if (auto* panel = InGamePanelControl::OpenPanel<PanelGameResultRace>(type)) panel->Init(reply, isClear);

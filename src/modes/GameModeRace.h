@@ -29,7 +29,7 @@ private:
     void EndRace();
     void TellResult() const;
     void ReportResult();
-    void ShowRaceResult(const engine::JsonValue& reply) const;
+    engine::Routine ShowRaceResult(engine::JsonValue reply);
 
     engine::Ref<GhostManager> mgrGhost;
 };

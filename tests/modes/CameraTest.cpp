@@ -50,14 +50,18 @@ TEST_P(CameraOverAStage, LeadsAndNeverJerks) {
 }
 INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // with turns, jumps and flights
 
-/// The banner at the finish hangs in the upper half of the picture. It must not cover the cheering driver, on cubes either.
+/// At the finish of a stage, a cube or a race, the driver cheers below the banner, which hangs in the upper half of the picture.
 TEST_F(StageRunTest, ShowsTheCheeringDriver) {
-    for (const int track : {1, 49001}) {
+    for (const int track : {1, 49001, 50001}) {
         float top = 1;
+        int frames = 0;
         watch = [&] {
-            if (Mode() && Mode()->HasEnded()) top = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3).y;
+            if (!Mode() || !Mode()->HasEnded()) return;
+            top = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3).y;
+            ++frames;
         };
         EXPECT_TRUE(RunTrack(track));
+        EXPECT_GT(frames, 60) << track;
         EXPECT_LT(top, 0.45f) << track;
     }
 }
