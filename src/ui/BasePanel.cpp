@@ -116,11 +116,9 @@ void BasePanel::StartTweenDelay(Action doBeforeTweenStart) {
     };
     if (tweens.empty()) {
         DoAfterTwoFrame([this, fill] {
+            Push();
             fill();
-            DoAfterOneFrame([this] {
-                Push();
-                EndOpening();
-            });
+            DoAfterOneFrame([this] { EndOpening(); });
         });
         return;
     }
