@@ -31,6 +31,7 @@ class LessonAim : public engine::Component {
     struct Description;
 
 protected:
+    void OnEnable() override { Update(); }  // the first picture comes before the first update
     void Update() override;
 
 private:
