@@ -35,7 +35,7 @@ Moving
     + UiPanel
     Part
         + Widget alpha=0.5
-        + TweenScale duration=0.04
+        + TweenScale from=0,0 duration=0.04
         + TweenPosition duration=0.04 delay=0.05
 )",
                               problems);

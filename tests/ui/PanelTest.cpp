@@ -39,6 +39,20 @@ TEST_F(PanelTest, OpensAFewFramesAfterItsCreation) {
     }
 }
 
+TEST_F(PanelTest, IsFirstSeenWhereItsTweensBegin) {
+    for (const bool alone : {true, false}) {
+        TalkingPanel::opensAlone = alone;
+        TalkingPanel& panel = Open(setting, true);
+        if (!alone) panel.StartTweenDelay();
+        const engine::SceneObject& part = *panel.Owner().Child("Part");
+        for (int frame = 0; frame < 10 && !part.IsActive(); ++frame) Frames(1);
+        EXPECT_TRUE(part.IsActive());
+        EXPECT_EQ(part.LocalScale().x, 0);
+        Frames(12);
+        EXPECT_EQ(part.LocalScale().x, 1);
+    }
+}
+
 TEST_F(PanelTest, ClosesByTheSameTweens) {
     TalkingPanel& panel = Open(setting, true);
     panel.OnClosePanel = [] { TalkingPanel::Tell("gone"); };
