@@ -1,5 +1,6 @@
 #include "ui/PopupDepthControl.h"
 #include <algorithm>
+#include <ranges>
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
@@ -31,7 +32,6 @@ void PopupInfo::Show() {
 }
 
 void PopupInfo::Hide() {
-    isCovered = true;
     if (panel) panel->Hide();
 }
 
@@ -52,7 +52,7 @@ void PopupDepthControl::AddPopup(BasePanel& popup) {
     if (before != popupInfoList.end()) RemovePopupInfo(*Info(*before));
     if (IsWholePopup(popup.popupType)) {
         for (BasePanel* other : Popups()) other->FinishClosing();  // their closing tweens would stop once hidden
-        for (const Info& info : popupInfoList) info->Hide();
+        for (const Info& info : popupInfoList) info->isCovered = true;
         popup.onEndOpening = [this](const Info& info) { OnEndOpeningWholePopup(info); };
         popup.onStartClosing = [this](const Info& info) { OnStartClosingWholePopup(info); };
     }
@@ -112,16 +112,19 @@ void PopupDepthControl::OnDestroyPopup(const Info& popupInfo) {
     if (!popupInfo) return;
     bool wasTop = !popupInfoList.empty() && popupInfoList.back()->IsSame(*popupInfo);
     RemovePopupInfo(*popupInfo);
-    if (wasTop) ShowUncovered();
+    if (!wasTop) return;
+    for (const Info& info : Uncovered()) info->Show();
 }
 
-/// Shows what a closed whole-screen popup had hidden, down to the next such popup. Panels opened later may lie in between.
-void PopupDepthControl::ShowUncovered() {
-    const std::vector<Info> stack = popupInfoList;
-    for (auto info = stack.rbegin(); info != stack.rend(); ++info) {
-        if ((*info)->isCovered) (*info)->Show();
-        if (IsWholePopup((*info)->type)) return;
+/// Returns what a whole-screen popup had covered, down to the next such popup. Panels opened later may lie in between.
+std::vector<PopupDepthControl::Info> PopupDepthControl::Uncovered(const PopupInfo* closing) {
+    std::vector<Info> found;
+    for (const Info& info : std::views::reverse(popupInfoList)) {
+        if (closing && info->IsSame(*closing)) continue;
+        if (info->isCovered) found.push_back(info);
+        if (IsWholePopup(info->type)) break;
     }
+    return found;
 }
 
 bool PopupDepthControl::IsLowestWhole(const PopupInfo& popupInfo) {
@@ -129,12 +132,21 @@ bool PopupDepthControl::IsLowestWhole(const PopupInfo& popupInfo) {
     return lowest != popupInfoList.end() && (*lowest)->IsSame(popupInfo);
 }
 
+/// Hides the panels below. Before, they are seen through the popup that is fading in.
 void PopupDepthControl::OnEndOpeningWholePopup(const Info& popupInfo) {
-    if (popupInfo && IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::EndOpeningWholePopup(popupInfo->type));
+    if (!popupInfo) return;
+    const std::vector<Info> stack = popupInfoList;
+    for (auto info = stack.begin(); info != stack.end() && !(*info)->IsSame(*popupInfo); ++info) (*info)->Hide();
+    if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::EndOpeningWholePopup(popupInfo->type));
 }
 
 void PopupDepthControl::OnStartClosingWholePopup(const Info& popupInfo) {
-    if (popupInfo && IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::StartClosingWholePopup(popupInfo->type));
+    if (!popupInfo) return;
+    if (!popupInfoList.empty() && popupInfoList.back()->IsSame(*popupInfo)) {
+        for (const Info& info : Uncovered(popupInfo.get()))
+            if (info->panel) info->panel->Owner().SetActive(true);  // Show() follows when the popup has closed
+    }
+    if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::StartClosingWholePopup(popupInfo->type));
 }
 
 }  // namespace pimlo

@@ -28,7 +28,7 @@ struct PopupInfo {
     int id;
     int baseDepth = 0;
     float z = 0;
-    bool isCovered = false;  // hidden by a whole-screen popup above it
+    bool isCovered = false;  // by a whole-screen popup above it, which hides it once it has opened
 };
 
 /// The stack of open panels; later ones are drawn on top. A whole-screen popup hides all panels below it.
@@ -58,7 +58,7 @@ private:
     void OnDestroyPopup(const Info& popupInfo);
     void OnEndOpeningWholePopup(const Info& popupInfo);
     void OnStartClosingWholePopup(const Info& popupInfo);
-    void ShowUncovered();
+    std::vector<Info> Uncovered(const PopupInfo* closing = nullptr);
     bool IsLowestWhole(const PopupInfo& popupInfo);
 
     std::vector<Info> popupInfoList;

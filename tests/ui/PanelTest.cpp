@@ -144,6 +144,20 @@ TEST_F(StackTest, AWholeScreenHidesWhatLiesBelow) {
     for (auto [moves, seen] : cases) EXPECT_EQ(Play(moves), seen) << moves;
 }
 
+TEST_F(StackTest, AWholeScreenFadesInAndOutOverWhatLiesBelow) {
+    const BasePanel& below = Open(setting);
+    Frames(5);
+    BasePanel& screen = Open(coinShop, true);
+    Frames(5);
+    EXPECT_TRUE(below.Owner().IsActive());
+    Frames(20);
+    EXPECT_FALSE(below.Owner().IsActive());
+    screen.Close();
+    Frames(5);
+    EXPECT_TRUE(screen.IsClosing());
+    EXPECT_TRUE(below.Owner().IsActive());
+}
+
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
     for (TYPE_POPUP kind : {coinShop, setting}) {
         BasePanel &below = Open(notice), &panel = Open(kind, true);
