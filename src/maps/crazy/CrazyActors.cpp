@@ -119,9 +119,12 @@ void CrazyUnlockActor::Init(CharacterOnCrazyMap& who, CrazyMapBlockMover& mover)
 }
 
 void CrazyUnlockActor::Play(Action onEnd) {
+    constexpr float COVERED = 0.33f;  // seconds until the closing list of chapters no longer covers the map
     Block(true);
-    if (crazyMapBlockMover) crazyMapBlockMover->MoveUpAll([] {});
-    StartFreeRoutine(BaseScene::DoAfterDelay(0.4f, DropIn(character, std::move(onEnd))));
+    StartFreeRoutine(BaseScene::DoAfterDelay(COVERED, [this, onEnd = std::move(onEnd)] {
+        if (crazyMapBlockMover) crazyMapBlockMover->MoveUpAll([] {});
+        StartFreeRoutine(BaseScene::DoAfterDelay(0.4f, DropIn(character, onEnd)));
+    }));
 }
 
 }  // namespace pimlo
