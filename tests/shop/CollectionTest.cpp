@@ -1,6 +1,8 @@
 #include "../ui/ServedDesk.h"
 #include "core/G.h"
 #include "core/events/EventCreator.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Layers.h"
 #include "engine/ui/Button.h"
 #include "net/records/people/DUserMe.h"
 #include "shop/carousels/ShopLists.h"
@@ -97,6 +99,31 @@ TEST_F(CollectionTest, ACarouselKnowsWhoIsThere) {
     EXPECT_EQ(middle, 16);
     EXPECT_FALSE(list.CenterOnByPid(9));
     EXPECT_EQ(list.GetTotalCount(), 4);
+}
+
+/// The light of a tutorial lies on its button from the first picture on, and waits for one that appears later.
+TEST_F(CollectionTest, ALessonPointsAtNothingButItsButton) {
+    engine::SceneObject& root = *PopupControl::FindRootUI();
+    engine::world.Create("Eye", &root).Add<engine::Camera>().orthographic = true;
+    engine::SceneObject& reveal = engine::world.Create("PanelResultCardpackCar", &root);
+    engine::SceneObject& button = engine::world.Create("Zoom", &reveal);
+    button.SetLocalPosition({200, 100, 0});
+    root.SetLayerOfAll(engine::Layers::Find("UI"));
+    for (const bool isLate : {false, true}) {
+        reveal.SetActive(!isLate);
+        const BasePanel& lesson =
+            *PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITutoFlow_0003", false);
+        const engine::SceneObject& aim = *Part(lesson.Owner(), "Aim");
+        while (!aim.IsActive()) Frames(1);
+        EXPECT_EQ(aim.LocalScale().x, isLate ? 0 : 1);
+        EXPECT_NEAR(aim.Position().x, isLate ? 0 : button.Position().x, 0.001f);
+        reveal.SetActive(true);
+        Frames(1);
+        EXPECT_EQ(aim.LocalScale().x, 1);
+        EXPECT_NEAR(aim.Position().x, button.Position().x, 0.001f);
+        engine::world.Destroy(lesson.Owner());
+        Frames(1);
+    }
 }
 
 TEST_F(CollectionTest, LessonsOpenAsPanels) {

@@ -11,7 +11,6 @@ namespace pimlo {
 
 using engine::Camera;
 using engine::SceneObject;
-using engine::Seconds;
 using engine::Vec2;
 using engine::Vec3;
 using engine::world;
@@ -80,13 +79,10 @@ SceneObject* TutorialPosStage::FindTarget(int lesson, std::size_t index) {
     return place.kind == Place::CrazyPlace ? crazy->GetHolder(place.index) : crazy->GetCharacterModel();
 }
 
-engine::Routine TutorialPosStage::Follow() {
-    constexpr float PACE = 0.1f;  // seconds
+/// Runs after everything that can move the camera or turn to the next screen, so that nothing is drawn in the wrong place.
+void TutorialPosStage::LateUpdate() {
     destList.resize(targetList.size());
-    for (;;) {
-        for (std::size_t i = 0; i < targetList.size(); ++i) SetPos(i);
-        co_await Seconds{PACE};
-    }
+    for (std::size_t i = 0; i < targetList.size(); ++i) SetPos(i);
 }
 
 /// A target that does not exist yet, such as a button of a part that is still turning into view, is searched again the next time.
@@ -104,9 +100,17 @@ SceneObject* LessonAim::Find() const {
     return found;
 }
 
+/// Places it before it is first drawn. It stays hidden while there is nothing to point at yet.
+void LessonAim::OnEnable() {
+    Owner().SetLocalScale(Vec3(0));
+    Update();
+}
+
 void LessonAim::Update() {
     if (!button || !button->IsActive()) button = Find();
-    if (button) PlaceOver(Owner(), *button);
+    if (!button) return;
+    Owner().SetLocalScale(Vec3(1));
+    PlaceOver(Owner(), *button);
 }
 
 }  // namespace pimlo

@@ -14,10 +14,10 @@ public:
     static engine::SceneObject* FindTarget(int lesson, std::size_t index);
 
 protected:
-    void Awake() override { StartRoutine(Follow()); }
+    void Awake() override { LateUpdate(); }
+    void LateUpdate() override;
 
 private:
-    engine::Routine Follow();
     void SetPos(std::size_t index);
 
     int lesson = 1;                                                // tutorial number, see `places` in the .cpp file
@@ -31,7 +31,7 @@ class LessonAim : public engine::Component {
     struct Description;
 
 protected:
-    void OnEnable() override { Update(); }  // the first picture comes before the first update
+    void OnEnable() override;
     void Update() override;
 
 private:
