@@ -20,8 +20,15 @@ namespace pimlo {
 
 using engine::Picture;
 
+/// Everything that can be shown: records, such as clips and settings, cannot.
+static std::vector<std::string> Paths() {
+    std::vector<std::string> all = engine::Template::Paths();
+    std::erase_if(all, [](const std::string& path) { return engine::Template::IsRecord(path); });
+    return all;
+}
+
 std::vector<std::string> Show::Find(std::string_view name) {
-    const std::vector<std::string> all = engine::Template::Paths();
+    const std::vector<std::string> all = Paths();
     const auto last = [](std::string_view path) { return path.substr(path.rfind('/') + 1); };
     // Uses the most exact kind of match that finds anything.
     const auto those = [&](auto isMeant) {
@@ -36,7 +43,7 @@ std::vector<std::string> Show::Find(std::string_view name) {
 }
 
 void Show::PrintAll() {
-    for (const std::string& path : engine::Template::Paths()) std::puts(path.c_str());
+    for (const std::string& path : Paths()) std::puts(path.c_str());
 }
 
 static int Columns(const std::vector<std::string>& paths) { return int(std::ceil(std::sqrt(paths.size()))); }
@@ -54,14 +61,18 @@ static bool SignIn() {
     return ShortRoad::isSignedIn;
 }
 
+static bool NeedsPlayer(const std::string& path) {
+    return path.starts_with("Scene/Panels/") || path == "Scenes/Lobby" || path == "Scenes/Tutorial";
+}
+
 bool Show::Run(const Options& options) {
     const auto paths = Find(options.show);
     if (paths.empty()) {
         engine::Log::Error("There is no template called \"{}\". ./play --show lists all names.", options.show);
         return false;
     }
-    if (std::ranges::any_of(paths, [](const std::string& path) { return path.starts_with("Scene/Panels/"); }) && !SignIn())
-        return engine::Log::Error("Panels need a player who has signed in at the local server. ./play --show {} sees to that.",
+    if (std::ranges::any_of(paths, &NeedsPlayer) && !SignIn())
+        return engine::Log::Error("This needs a player who has signed in at the local server. ./play --show {} sees to that.",
                                   options.show),
                false;
     options.IsScripted() ? TakePictures(options, paths) : RunInWindow(options, paths);

@@ -49,6 +49,7 @@ void Turntable::OnDrag(engine::Vec2 pixels) { Owner().Turn({0, -pixels.x * 360 /
 bool Showcase::Open(const std::string& path, const float* angle) {
     world.Clear();
     if (path.starts_with("Scenes/")) {
+        if (G::ME) Upstairs::impl->ConnectDatabase([] {});  // as for panels, below
         if (!world.LoadScene(path.substr(7))) return false;
         world.Frame(0);  // scenes are loaded between frames
         return true;

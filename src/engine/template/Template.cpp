@@ -48,6 +48,11 @@ std::vector<std::string> Template::Paths() {
     return all;
 }
 
+bool Template::IsRecord(std::string_view path) {
+    const std::vector<Node> nodes = ReadNodes(path);
+    return !nodes.empty() && nodes[0].kind != Node::Kind::Object;
+}
+
 void Template::AddText(std::string_view text, Problems& problems) {
     language::Compiler compiler;
     compiler.AddFile("text", text);

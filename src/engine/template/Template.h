@@ -40,6 +40,8 @@ public:
     static bool Exists(std::string_view path);
     /// The paths of all templates and records.
     static std::vector<std::string> Paths();
+    /// True for a record such as "Car = CarSetting speed=5", which makes an asset, not a scene object.
+    static bool IsRecord(std::string_view path);
     /// Adds the templates and records of a text that is written like the files in content/. For tests.
     static void AddText(std::string_view text, Problems& problems);
     /// Removes everything that AddText() has added. No object made from it may be left.
