@@ -26,7 +26,8 @@ static int RaceScore(const Player& player, int week) {
 int RaceRank(const Call& call, int score, std::int64_t moment) {
     if (score <= 0) return 0;
     const auto better = std::ranges::count_if(Neighbours(), [&](const Neighbour& one) { return one.RaceScore(moment) > score; }) +
-                        std::ranges::count_if(call.others, [&](const auto& one) { return RaceScore(one.second, WeekOf(moment)) > score; });
+                        std::ranges::count_if(call.others, [&](const auto& one) { return RaceScore(one.second, WeekOf(moment)) > score; }) +
+                        (RaceScore(call.player, WeekOf(moment)) > score);
     return 1 + int(better);
 }
 

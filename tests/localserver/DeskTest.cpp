@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <algorithm>
 #include <functional>
+#include <map>
 #include <random>
 #include <set>
 #include "../data/GameFiles.h"
@@ -502,6 +503,16 @@ TEST_F(DeskTest, FriendsWithTheSamePointsShareTheirRank) {
         if (user["uid"].Int() > 1000) ranks.push_back(user["rac_rank"].Int());
     }
     EXPECT_EQ(ranks, std::vector(2, reply["rac"]["rank"].Int()));
+}
+
+TEST_F(DeskTest, OpponentsHaveTheSameRankBeforeARaceAsInTheList) {
+    DeskServer server("middle");
+    server.desk.ahead += 2 * day;  // until the others have points as well
+    const JsonValue list = server.Ask("GAME_RACE_RANK"), race = server.Ask("GAME_RACE5_INIT", "&league=1&boost=000");
+    std::map<std::string, int> ranks;
+    for (const JsonValue& user : list["ranks"].Items()) ranks[user["uid"].Text()] = user["rac_rank"].Int();
+    for (const JsonValue& ghost : race["rac"]["stage"]["ghosts"].Items())
+        EXPECT_EQ(ghost["rac_rank"].Int(), ranks[ghost["uid"].Text()]) << ghost["nick"].Text();
 }
 
 TEST_F(DeskTest, ARaceOfOldHasTheSameTimeAndPlaceInItsReplay) {
