@@ -198,5 +198,8 @@ TEST_F(Tables, TheContentHoldsTogether) {
         }
     }
     int place = 0;
-    for (const RowRaceReward& reward : TableRaceReward::instance().GetInfos()) EXPECT_EQ(reward.id, ++place);
+    for (const RowRaceReward& reward : TableRaceReward::instance().GetInfos()) {
+        EXPECT_EQ(reward.id, ++place);
+        EXPECT_EQ(reward.name().find('{'), std::string::npos) << reward.name();
+    }
 }

@@ -1,4 +1,5 @@
 #include "data/tables/TableRaceReward.h"
+#include <algorithm>
 #include "data/texts/Localization2.h"
 
 namespace pimlo {
@@ -10,6 +11,10 @@ RowRaceReward::RowRaceReward(const engine::Rows& row)
       rewardParam(row.GetInt32(3)),
       rewardAmount(row.GetInt32(4)) {}
 
-std::string RowRaceReward::name() const { return Localization2::Get(nameKey); }
+std::string RowRaceReward::name() const {
+    std::string key = nameKey;
+    std::ranges::replace(key, '~', '|');  // "@KEY|4~10": two numbers for the text
+    return Localization2::Get(key);
+}
 
 }  // namespace pimlo
