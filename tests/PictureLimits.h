@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 #include <algorithm>
+#include <ostream>
 #include "core/G.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/RenderSettings.h"
@@ -13,6 +14,7 @@ struct PictureLimit {
     int triangles;
     int draws = 150;
 };
+inline void PrintTo(const PictureLimit& limit, std::ostream* out) { *out << "quality " << limit.quality; }
 constexpr PictureLimit LOWEST{pimlo::UserStorage::QUALITY_VERY_LOW, 30'000};  // for machines without a graphics card
 constexpr PictureLimit HIGHEST{pimlo::UserStorage::QUALITY_HIGH, 130'000};
 
