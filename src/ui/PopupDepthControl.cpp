@@ -31,10 +31,6 @@ void PopupInfo::Show() {
     if (panel) panel->Show();
 }
 
-void PopupInfo::Hide() {
-    if (panel) panel->Hide();
-}
-
 // ---- the stack
 
 void PopupDepthControl::SetDepths(engine::SceneObject& popup, int from) {
@@ -51,7 +47,6 @@ void PopupDepthControl::AddPopup(BasePanel& popup) {
     const auto before = std::ranges::find(popupInfoList, &popup, [](const Info& info) { return info->panel.Get(); });
     if (before != popupInfoList.end()) RemovePopupInfo(*Info(*before));
     if (IsWholePopup(popup.popupType)) {
-        for (BasePanel* other : Popups()) other->FinishClosing();  // their closing tweens would stop once hidden
         for (const Info& info : popupInfoList) info->isCovered = true;
         popup.onEndOpening = [this](const Info& info) { OnEndOpeningWholePopup(info); };
         popup.onStartClosing = [this](const Info& info) { OnStartClosingWholePopup(info); };
@@ -135,8 +130,10 @@ bool PopupDepthControl::IsLowestWhole(const PopupInfo& popupInfo) {
 /// Hides the panels below. Before, they are seen through the popup that is fading in.
 void PopupDepthControl::OnEndOpeningWholePopup(const Info& popupInfo) {
     if (!popupInfo) return;
-    const std::vector<Info> stack = popupInfoList;
-    for (auto info = stack.begin(); info != stack.end() && !(*info)->IsSame(*popupInfo); ++info) (*info)->Hide();
+    for (BasePanel* panel : Popups()) {
+        if (panel->popupInfo == popupInfo) break;
+        if (!panel->FinishClosing()) panel->Hide();  // its closing tween would stop while it is hidden
+    }
     if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::EndOpeningWholePopup(popupInfo->type));
 }
 

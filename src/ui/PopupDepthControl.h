@@ -19,7 +19,6 @@ struct PopupInfo {
     void SetDepth(int baseDepth);
     void SetZ(float z);
     void Show();
-    void Hide();
     bool IsSame(const PopupInfo& other) const { return id == other.id; }
 
     static inline int baseID = 0;  // id of the next entry

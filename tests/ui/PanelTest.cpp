@@ -158,6 +158,20 @@ TEST_F(StackTest, AWholeScreenFadesInAndOutOverWhatLiesBelow) {
     EXPECT_TRUE(below.Owner().IsActive());
 }
 
+/// Its closing tween would otherwise stop half-way, and whoever waits for its end would wait until the screen closes.
+TEST_F(StackTest, APanelThatClosesUnderAnOpeningScreenIsGone) {
+    const engine::Ref below = &Open(setting, true);
+    Frames(20);
+    bool isClosed = false;
+    below->OnClosePanel = [&] { isClosed = true; };
+    Open(coinShop, true);
+    Frames(4);
+    below->Close();
+    Frames(20);
+    EXPECT_TRUE(isClosed);
+    EXPECT_FALSE(below);
+}
+
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
     for (TYPE_POPUP kind : {coinShop, setting}) {
         BasePanel &below = Open(notice), &panel = Open(kind, true);
