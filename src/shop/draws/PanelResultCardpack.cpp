@@ -167,7 +167,7 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
         sfxDupRewards[i]->Play();
         co_await Seconds{0.1f};
     }
-    for (std::size_t i = 0; i < infos.size(); i++) newRewardChecks[i]->Owner().SetActive(IsNewCard(i));
+    ShowChecks(true);
     for (const auto& button : {btnRetry, btnClose}) button->Owner().SetActive(true);
     btnShare->Owner().SetActive(isNew);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
@@ -192,8 +192,16 @@ void PanelResultCardpackBase::OnClick_OpenInven(int index) {
     if (index < int(infos.size())) ItemZoom::OpenInven(infos[std::size_t(index)], true);
 }
 
+void PanelResultCardpackBase::ShowChecks(bool on) {
+    for (std::size_t i = 0; i < infos.size(); i++) newRewardChecks[i]->Owner().SetActive(on && IsNewCard(i));
+}
+
+/// The buttons on the cards are left out of the picture.
 void PanelResultCardpackBase::OnClick_Share() {
-    ImageShareService::impl->Share(snapShotMaker->Make(), engine::Format(Localization2::Get("@AD_0144"), "????"));
+    ShowChecks(false);
+    const engine::Picture picture = snapShotMaker->Make();
+    ShowChecks(true);
+    ImageShareService::impl->Share(picture, engine::Format(Localization2::Get("@AD_0144"), "????"));
 }
 
 // ---- characters
