@@ -5,6 +5,7 @@
 #include "core/scenes/SceneChanger.h"
 #include "core/services/AnalyticService.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
@@ -27,7 +28,8 @@
 
 namespace pimlo {
 
-using engine::Seconds;
+using engine::Until;
+using engine::world;
 
 DESCRIBE(GameModeRace) {}
 
@@ -115,6 +117,8 @@ void GameModeRace::EndRace() {
     FillResult(mgrLap->time);
     ctlCar->bodyAnim->ForcePlay(result.rank <= podium ? TYPE_CAR_BODY_EXTRA_ANIM::Clear : TYPE_CAR_BODY_EXTRA_ANIM::Cry, false);
     if (isClear) RollOut();
+    constexpr float look = 1.6f;  // seconds in which one sees how the driver takes it
+    resultTime = world.time + (isClear ? look : 0);
     TellResult();
     G::DispatchEvent(EventCreator::InGameClear());
     if (!isTrial) return ReportResult();
@@ -145,8 +149,7 @@ void GameModeRace::ReportResult() {
 
 engine::Routine GameModeRace::ShowRaceResult(engine::JsonValue reply) {
     using enum TYPE_POPUP;
-    constexpr float look = 1.6f;  // seconds in which one sees how the driver takes it
-    if (isClear) co_await Seconds{look};
+    co_await Until([this] { return world.time >= resultTime; });
     const int rank = Game::result->rank;
     const TYPE_POPUP type = IsLeague() ? (rank <= 3 ? gameClearRace5 : gameFailRace5) : (rank == 1 ? gameClearRace2 : gameFailRace2);
     if (auto* panel = InGamePanelControl::OpenPanel<PanelGameResultRace>(type)) panel->Init(reply, isClear);

@@ -32,6 +32,7 @@ private:
     engine::Routine ShowRaceResult(engine::JsonValue reply);
 
     engine::Ref<GhostManager> mgrGhost;
+    double resultTime = 0;  // earliest time at which the result opens, even if the server has answered
 };
 
 }  // namespace pimlo
