@@ -177,6 +177,20 @@ TEST_F(Ghosts, WhoGivesUpIsTheLast) {
     EXPECT_EQ(Game::result->rank, 3);
 }
 
+/// Opponents who have arrived must leave room for the player's car, which rolls out behind the finish as well.
+TEST_F(Ghosts, MakeRoomForThePlayerBehindTheFinish) {
+    Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(0)), Racer("c", ShippedRun(0)), Racer("d", ShippedRun(0))});
+    float room = 0;  // to the nearest opponent, at the end
+    watch = [&] {
+        if (!Mode() || !Mode()->HasEnded()) return;
+        room = 9;
+        for (const auto& ghost : Manager().ghosts) room = std::min(room, glm::distance(ghost->Position(), Mode()->ctlCar->Position()));
+    };
+    ASSERT_TRUE(Run("GameRace", true));
+    EXPECT_EQ(Game::result->rank, 5);
+    EXPECT_GT(room, 0.5f);
+}
+
 /// A replay must end with the same ranks and times as the race, and the ranking at the top of the screen must be right all the time.
 TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(20))});

@@ -256,7 +256,8 @@ void CarGhost::ProcEnd(float time) {
     constexpr float furthest = 2.7f, row = 0.65f, aside = 0.22f;  // blocks
     const MoveParam& move = *ctlParam->move;
     const Vec3 across = Constants::DIRECTIONS[std::size_t(MathUtil::AddDirectionIndex(move.dirIdx, 1))];
-    waitsAt = Position() + move.dir * (furthest - row * float(place)) + across * (place % 2 ? aside : -aside);
+    const int rows = ctlGame->ctlCar && place > 1 ? place + 1 : place;  // the player's car rolls out to the third row
+    waitsAt = Position() + move.dir * (furthest - row * float(rows)) + across * (place % 2 ? aside : -aside);
     if (const SceneObject* goal = ctlGame->mgrTrack->FinishSignTransform()) waitsAt.y = goal->Position().y;  // the car may be in the air
 }
 
