@@ -2,6 +2,7 @@
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "engine/draw/Camera.h"
+#include "engine/motion/Animation.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Button.h"
 #include "net/records/people/DUserMe.h"
@@ -99,6 +100,20 @@ TEST_F(CollectionTest, ACarouselKnowsWhoIsThere) {
     EXPECT_EQ(middle, 16);
     EXPECT_FALSE(list.CenterOnByPid(9));
     EXPECT_EQ(list.GetTotalCount(), 4);
+}
+
+TEST_F(CollectionTest, InTheCarouselThePetInTheMiddleStandsAndTheOthersHop) {
+    engine::Ref<BasePanel> shop = PopupControl::CreatePopup(TYPE_POPUP::none, "Scene/Panels/Samples/PetShop", true);
+    auto& list = *shop->Owner().GetBelow<PetShopList>(true);
+    list.Init(*engine::JsonValue::Parse(R"([{"pid": 1}, {"pid": 2}, {"pid": 3}])"), 2, [](int) {});
+    Frames(90);
+    int stand = 0, hop = 0;
+    for (const auto* pet : list.Owner().GetAllBelow<engine::Animation>()) {
+        stand += pet->IsPlaying("Idle");
+        hop += pet->IsPlaying("Run");
+    }
+    EXPECT_EQ(stand, 1);
+    EXPECT_EQ(hop, 2);
 }
 
 /// The light of a tutorial lies on its button from the first picture on, and waits for one that appears later.

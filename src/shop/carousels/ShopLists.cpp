@@ -58,7 +58,7 @@ const ShopListBase::Kind& PetShopList::TheKind() const {
                                FOCUS_PET_SHOP_ITEM,
                                &EventCreator::ClickPetShopItem,
                                &EventCreator::FocusPetShopItem,
-                               "Pause",
+                               "Idle",
                                "Run",
                                0};
     return kind;
