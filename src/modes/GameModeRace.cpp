@@ -97,6 +97,12 @@ bool GameModeRace::StartGame() {
     return StartCar();
 }
 
+/// The opponents drive by this clock. They drive on while one sees how the player's driver takes the result.
+void GameModeRace::Update() {
+    if (isClear) mgrLap->time += Game::DeltaTime();
+    GameModeBase::Update();
+}
+
 // ---- end of the run. A player who doesn't finish is ranked last
 
 void GameModeRace::OnClear() { EndRace(); }

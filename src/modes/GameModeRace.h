@@ -24,6 +24,7 @@ protected:
     void OnDead() override;
     void OnClear() override;
     void DestroyStage() override;
+    void Update() override;
 
 private:
     void EndRace();

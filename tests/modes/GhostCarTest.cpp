@@ -191,6 +191,18 @@ TEST_F(Ghosts, MakeRoomForThePlayerBehindTheFinish) {
     EXPECT_GT(room, 0.5f);
 }
 
+TEST_F(Ghosts, DriveOnWhileThePlayerCheers) {
+    Invite({Racer("slow", ShippedRun(20))});
+    std::vector<engine::Vec3> places;  // of the opponent, in each frame after the player's finish
+    watch = [&] {
+        if (Mode() && Mode()->HasEnded()) places.push_back(Manager().ghosts[0]->Position());
+    };
+    ASSERT_TRUE(Run("GameRace", true));
+    EXPECT_EQ(Game::result->rank, 1);
+    ASSERT_FALSE(places.empty());
+    EXPECT_GT(glm::distance(places.front(), places.back()), 0.7f);
+}
+
 /// A replay must end with the same ranks and times as the race, and the ranking at the top of the screen must be right all the time.
 TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(2)), Racer("c", ShippedRun(20))});

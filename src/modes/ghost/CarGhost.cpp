@@ -98,14 +98,16 @@ void CarGhost::OnDestroy() {
 
 // ---- each frame
 
-bool CarGhost::CanUpdatingMove() const {
-    if (isFinish || CancelUpdate()) return false;
-    return !ctlGame->ctlCar || !ctlGame->ctlCar->CancelUpdate();
+bool CarGhost::CanUpdatingMove() const { return !isFinish && !CancelUpdate() && !WaitsForPlayer(); }
+
+/// Opponents stop when the player's car does, but not behind the finish.
+bool CarGhost::WaitsForPlayer() const {
+    const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
+    return player && !player->isFinish && player->CancelUpdate();
 }
 
 void CarGhost::Update() {
-    const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
-    if (Game::isPaused || (player && player->CancelUpdate())) return;
+    if (Game::isPaused || WaitsForPlayer()) return;
     if (isFinish) return RollOut();
     if (historyIdx == 0 || !(isReady || isDead)) return;
     if (IsDue()) return PlayDueActions();

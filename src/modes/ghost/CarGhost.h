@@ -45,6 +45,7 @@ private:
     void ProcFever(bool on);
     void ProcGiant(bool on);
     void ProcEnd(float time);
+    bool WaitsForPlayer() const;
     void RollOut();
     void Sync(const GhostHistory& action);
     void ComeOver();
