@@ -141,6 +141,7 @@ void Painter::FillSunMap(const Camera& camera, const Items& inSight, gl::ViewBlo
     meshes.SetInstances(shading.instances);
     Draw(shading.solid, depth);
     glCullFace(GL_BACK);
+    sunMap.End();
 }
 
 void Painter::FillSkyMap(const Camera& camera, gl::ViewBlock& view) {

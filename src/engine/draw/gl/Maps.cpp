@@ -77,7 +77,12 @@ void SunMap::Begin(int wanted) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, size, size);
     glClear(GL_DEPTH_BUFFER_BIT);
+    // Places outside the map read its border, which stays empty: a shadow there would reach endlessly far.
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(1, 1, size - 2, size - 2);
 }
+
+void SunMap::End() { glDisable(GL_SCISSOR_TEST); }
 
 void SunMap::Clear() {
     glDeleteFramebuffers(1, &frame);

@@ -12,6 +12,7 @@ public:
     /// Aims the map at the ground that the camera sees, but not beyond `balls`, the bounding spheres of its models.
     void Aim(const Mat4& view, const Mat4& projection, Vec3 toSun, float ground, const std::vector<Vec4>& balls);
     void Begin(int size);
+    void End();
     void Clear();
     unsigned Texture() const { return texture; }
 
