@@ -23,7 +23,7 @@ static ScreenBox BoxOf(std::uint32_t item, const Camera& camera) {
     return {middle.x - radius, middle.y - radius, middle.x + radius, middle.y + radius};
 }
 
-void UiPass::Draw(std::span<const Model> some, const ScreenBox* clip) {
+void UiPass::Draw(std::span<const Model> some, const ScreenBox* clip, float alpha) {
     static Items items;
     items.clear();
     Vec2 size = camera.PictureSize();
@@ -34,7 +34,7 @@ void UiPass::Draw(std::span<const Model> some, const ScreenBox* clip) {
         box = {std::min(box.left, own.left), std::min(box.bottom, own.bottom), std::max(box.right, own.right), std::max(box.top, own.top)};
     }
     box = {std::max(box.left, edge.left), std::max(box.bottom, edge.bottom), std::min(box.right, edge.right), std::min(box.top, edge.top)};
-    if (painter && box.left < box.right && box.bottom < box.top) painter->PaintUiModels(items, camera, box);
+    if (painter && box.left < box.right && box.bottom < box.top) painter->PaintUiModels(items, camera, box, alpha);
 }
 
 static void Look(const Camera& camera) {

@@ -125,6 +125,22 @@ TEST_F(PanelPixelTest, APanelsWindowCutsAndItsAlphaFades) {
     EXPECT_EQ(Seen({{0, 0}}), "444 ");
 }
 
+TEST_F(PanelPixelTest, AModelFadesWithItsPanelAndWithTheWidgetThatHoldsIt) {
+    Problems problems;
+    Template::AddText("folder Test\nMarble\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
+    Widget& holder = Add<Widget>({0, 0}, {200, 200});
+    Resources::Load<Template>("Test/Marble")->Instantiate(&holder.Owner()).SetLocalScale(Vec3(200));
+    const char whole = Seen({{0, 0}})[0];
+    EXPECT_GT(whole, '4');
+    for (const Vec2 alphas : {Vec2(0.3f, 1), Vec2(1, 0.3f)}) {
+        panel->Get<UiPanel>()->SetAlpha(alphas.x);
+        holder.SetAlpha(alphas.y);
+        const char faded = Seen({{0, 0}})[0];
+        EXPECT_GT(faded, '0') << alphas.x;
+        EXPECT_LT(faded, whole - 2) << alphas.x;
+    }
+}
+
 static Routine ComeInTheMiddleOfAFrame(SceneObject& object) {
     co_await Frames{1};
     object.SetActive(true);

@@ -78,6 +78,8 @@ RenderTarget& Painter::TargetOf(const Camera& camera) {
     return *screen;
 }
 
+static void BlendByAlpha() { glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA); }
+
 /// Sets the OpenGL state that we need, because other code may have changed it since our last picture.
 static void SetUpDrawing() {
     glEnable(GL_DEPTH_TEST);
@@ -88,7 +90,7 @@ static void SetUpDrawing() {
     glFrontFace(GL_CW);  // the world is left-handed
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    BlendByAlpha();
 }
 
 void Painter::SetView(const gl::ViewBlock& view) {
@@ -237,7 +239,7 @@ void Painter::PaintUi(const Camera& camera, const Items& inSight, RenderTarget& 
     }
 }
 
-void Painter::PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box) {
+void Painter::PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box, float alpha) {
     SetUpDrawing();
     gl::ViewBlock view = Lighting(camera);
     SetView(view);
@@ -245,11 +247,29 @@ void Painter::PaintUiModels(const Items& items, const Camera& camera, const Scre
     glScissor(int(box.left), int(box.bottom), int(box.right) - int(box.left), int(box.top) - int(box.bottom));
     glClear(GL_DEPTH_BUFFER_BIT);
     list.Build(items, Vec3(view.eye), camera.Owner().Forward(), {}, TowardsParallel(camera));
+    const std::size_t firstFading = list.fading.empty() ? list.instances.size() : list.fading.front().first;
+    for (std::size_t i = firstFading; i < list.instances.size(); ++i) list.instances[i].colour.a *= alpha;
     meshes.SetInstances(list.instances);
-    Draw(list.solid, plain);
+    if (alpha < 1) {
+        DrawFaded(list.solid, alpha);
+    } else {
+        Draw(list.solid, plain);
+    }
     glEnable(GL_BLEND);
     Draw(list.fading, plain);
     glDisable(GL_SCISSOR_TEST);
+}
+
+/// Draws only their depth first, so that they do not show their own inside.
+void Painter::DrawFaded(std::span<const DrawRun> solid, float alpha) {
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    Draw(solid, depth);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glEnable(GL_BLEND);
+    glBlendColor(0, 0, 0, alpha);
+    glBlendFuncSeparate(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA, GL_ZERO, GL_ONE);
+    Draw(solid, plain);
+    BlendByAlpha();
 }
 
 void Painter::Paint(const Camera& camera, const Items& inSight) {

@@ -24,7 +24,7 @@ public:
     Painter();
     ~Painter();
     void Paint(const Camera& camera, const Items& inSight);
-    void PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box);
+    void PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box, float alpha);
     void WarmUp();
 
     std::unique_ptr<RenderTarget> screen;
@@ -46,6 +46,7 @@ private:
         gl::Program copies, together;
     };
     void Draw(std::span<const DrawRun> runs, const ModelProgram& program);
+    void DrawFaded(std::span<const DrawRun> solid, float alpha);
     const ModelProgram& Need(std::optional<ModelProgram>& program, std::string_view vertex, std::string_view pixel,
                              std::string_view defines = {});
     const ModelProgram& Lit();

@@ -38,14 +38,16 @@ class UiPass {
 public:
     struct Model {
         MeshRenderer* renderer;
-        float distance;  // from the camera, along its view
-        int key = 0;     // for the UI kit, which may sort the models by it
+        float distance;   // from the camera, along its view
+        int key = 0;      // for the UI kit, which may sort the models by it
+        float alpha = 1;  // the same
     };
     const Camera& camera;
     std::span<Model> models;  // in the camera's sight
 
-    /// Draws models over everything drawn before, with correct depth among themselves. `clip` cuts them off, as in lists.
-    void Draw(std::span<const Model> models, const ScreenBox* clip = nullptr);
+    /// Draws models over everything drawn before, with correct depth among themselves. `alpha` fades all of them; `clip` cuts them off, as
+    /// in lists.
+    void Draw(std::span<const Model> models, const ScreenBox* clip = nullptr, float alpha = 1);
 };
 
 /// The interface of the UI kit for the renderer.

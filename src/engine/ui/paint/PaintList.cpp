@@ -180,7 +180,7 @@ void PaintList::MakeBatches() {
         AddSpans(item, firstBatch, firstSpan);
         if (int holder = HolderIndex(*item.widget); holder >= 0) {
             begin();
-            if (item.widget->shown.alpha >= 0.5f) spots[holder] = {firstBatch, panel};
+            spots[holder] = {firstBatch, panel, item.widget->shown.alpha};
         }
     }
 }

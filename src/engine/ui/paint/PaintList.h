@@ -40,6 +40,7 @@ public:
     /// The place of a model in the drawing order: after that many batches, in that panel. -1 = the widget that holds it is invisible.
     struct Spot {
         int batch = -1, panel = 0;
+        float alpha = 1;  // of the widget that holds it, within the panel
         auto operator<=>(const Spot&) const = default;
     };
 

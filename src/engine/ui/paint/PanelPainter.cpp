@@ -63,16 +63,17 @@ void PanelPainter::FindGrounds(const UiPass& pass) {
 
 constexpr int PLACES = Canvas::MOST_PLACES, HIDDEN = -1;
 
-/// Models do not fade with their panel: they appear and disappear when it is half faded.
 void PanelPainter::SortModels(UiPass& pass) const {
     for (std::size_t i = 0; i < pass.models.size(); ++i) {
         UiPass::Model& model = pass.models[i];
         PaintList::Spot spot = grounds[i].widget ? list.On(*grounds[i].widget) : list.InFrontOf(grounds[i].panel);
-        bool isSeen = spot.batch >= 0 && list.Panels()[spot.panel].alpha >= 0.5f;
+        const bool isSeen = spot.batch >= 0;
         if (int order = model.renderer->SharedMaterial().order; order > 1000) spot.batch = list.BatchAt(order);
         model.key = isSeen ? spot.batch * PLACES + spot.panel : HIDDEN;
+        model.alpha = isSeen ? spot.alpha * list.Panels()[spot.panel].alpha : 0;
     }
-    std::sort(pass.models.begin(), pass.models.end(), [](auto& a, auto& b) { return a.key < b.key; });
+    std::sort(pass.models.begin(), pass.models.end(),
+              [](auto& a, auto& b) { return std::pair(a.key, a.alpha) < std::pair(b.key, b.alpha); });
 }
 
 void PanelPainter::UpdatePlaces(const Mat4& view, Vec2 pixels) {
@@ -91,18 +92,19 @@ void PanelPainter::UpdatePlaces(const Mat4& view, Vec2 pixels) {
 void PanelPainter::DrawModels(UiPass& pass, std::size_t& next, int batch, Vec2 pixels) const {
     while (next < pass.models.size() && pass.models[next].key / PLACES <= batch) {
         std::size_t first = next;
-        int key = pass.models[first].key;
-        while (next < pass.models.size() && pass.models[next].key == key) ++next;
+        const int key = pass.models[first].key;
+        const float alpha = pass.models[first].alpha;
+        while (next < pass.models.size() && pass.models[next].key == key && pass.models[next].alpha == alpha) ++next;
         const PanelPlace& place = places[key % PLACES];
         auto group = std::span<const UiPass::Model>(pass.models).subspan(first, next - first);
         if (!list.Panels()[key % PLACES].clips) {
-            pass.Draw(group);
+            pass.Draw(group, nullptr, alpha);
             continue;
         }
         auto corner = [&](float x, float y) { return place.right * x + place.up * y + place.at + pixels * 0.5f; };
         Vec2 a = corner(place.clip.x, place.clip.y), b = corner(place.clip.z, place.clip.w), low = glm::min(a, b), high = glm::max(a, b);
         ScreenBox clip{low.x, low.y, high.x, high.y};
-        pass.Draw(group, &clip);
+        pass.Draw(group, &clip, alpha);
     }
 }
 
