@@ -103,7 +103,7 @@ TEST_F(PanelPixelTest, APhotographOfAModelHasAClearGround) {
     Problems problems;
     Template::AddText("folder Test\nBall\n    + Solid\n        shapes\n            - ball radius=0.5 colour=FF0000\n", problems);
     Add<ModelPhoto>({0, 0}, {200, 200}).SetModel("Test/Ball");
-    for (int i = 0; i < 300 && Seen({{0, 0}}) == "000 "; ++i) continue;  // one photo per frame, and other tests may have requested some
+    for (int i = 0; i < 300 && Seen({{0, 0}}) == "000 "; ++i) continue;  // other tests may have requested photos
     std::string seen = Seen({{0, 0}, {96, 96}});
     EXPECT_GT(seen[0], '5');
     EXPECT_LT(seen[1], '3');

@@ -39,7 +39,7 @@ ModelPicture& ModelPicture::Of(const std::string& model, const std::string& focu
 /// With a software renderer, the first picture of each kind of render target takes long, so it is taken with the world's first picture.
 static void TryFilm() {
     static bool isTried = false;
-    if (isTried || !Renderer::isDrawing) return;
+    if (isTried || !Renderer::isDrawing || !gl::Context::Current()) return;
     const auto inWorld = [](const Camera* camera) { return !camera->IsForUi() && !camera->target; };
     const auto found = std::ranges::find_if(Camera::Active(), inWorld);
     if (found == Camera::Active().end()) return;
@@ -55,15 +55,19 @@ static void TryFilm() {
     odd.Flatten();
 }
 
-void ModelPicture::TakeNext() {
-    if (!gl::Context::Current()) return;
-    TryFilm();
-    if (waiting.empty()) return;
-    const Ref<ModelPicture> next = waiting.front();
-    waiting.pop_front();
-    if (next) next->Take();
+static FrameStep tryStep{Phase::End, &TryFilm};
+
+void ModelPicture::TakeSome() {
+    if (waiting.empty() || !gl::Context::Current()) return;
+    // Enough for the cards of a list. With a software renderer, even one picture takes longer than a frame.
+    const std::size_t most = Renderer::IsSoftware() ? 1 : 3;
+    for (std::size_t i = 0; i < most && !waiting.empty(); ++i) {
+        const Ref<ModelPicture> next = waiting.front();
+        waiting.pop_front();
+        if (next) next->Take();
+    }
 }
-static FrameStep takeStep{Phase::End, [] { ModelPicture::TakeNext(); }};
+static FrameStep takeStep{Phase::Draw, &ModelPicture::TakeSome, -2};  // before the widgets that show them
 
 /// The camera mixes colours with the transparent background at the edges of models. This restores the pure colours.
 static void TakeGroundOut(Picture& picture) {

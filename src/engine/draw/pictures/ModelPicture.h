@@ -5,7 +5,7 @@
 namespace engine {
 
 /// A photograph of a model, described by a record in the content: `Captain = ModelPicture model=carkit/car9/PU_UP_Car009 focus=Body/Head`.
-/// Pictures are taken one per frame, so that long lists open smoothly. Until then, the texture is transparent.
+/// Only a few pictures are taken in each frame, so that long lists open smoothly. Until then, the texture is transparent.
 class ModelPicture : public Texture {
     struct Description;
 
@@ -14,8 +14,8 @@ public:
     /// Returns the picture with these settings, which all callers share.
     static ModelPicture& Of(const std::string& model, const std::string& focus, float yaw, float pitch, float zoom, int size);
 
-    /// Takes the next picture that is waiting. Called at the end of each frame.
-    static void TakeNext();
+    /// Takes the next pictures that are waiting. Called before each frame is drawn.
+    static void TakeSome();
 
 private:
     void Take();
