@@ -28,6 +28,7 @@ public:
     void InitPanel() override;
     void BeforeLazyStart() override;
     void LazyStart() override;
+    void Hide() override;
     void LazyDestroy() override;
     void ShowSample() override;
     void OnClick_Skip();
