@@ -172,6 +172,17 @@ TEST_F(StackTest, APanelThatClosesUnderAnOpeningScreenIsGone) {
     EXPECT_FALSE(below);
 }
 
+TEST_F(StackTest, AWholeScreenFadesInOverTheOneThatItReplaces) {
+    const engine::Ref<BasePanel> before = &Open(coinShop, true);
+    Frames(20);
+    before->Close();
+    Open(cubeShop, true);
+    Frames(5);
+    EXPECT_TRUE(before);
+    Frames(20);
+    EXPECT_FALSE(before);
+}
+
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
     for (TYPE_POPUP kind : {coinShop, setting}) {
         BasePanel &below = Open(notice), &panel = Open(kind, true);
