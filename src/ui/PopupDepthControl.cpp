@@ -105,17 +105,17 @@ float PopupDepthControl::GetZ() { return popupInfoList.empty() ? 0 : popupInfoLi
 
 void PopupDepthControl::OnDestroyPopup(const Info& popupInfo) {
     if (!popupInfo) return;
-    bool wasTop = !popupInfoList.empty() && popupInfoList.back()->IsSame(*popupInfo);
+    const std::vector<Info> uncovered = UncoveredBy(*popupInfo);
     RemovePopupInfo(*popupInfo);
-    if (!wasTop) return;
-    for (const Info& info : Uncovered()) info->Show();
+    for (const Info& info : uncovered) info->Show();
 }
 
-/// Returns what a whole-screen popup had covered, down to the next such popup. Panels opened later may lie in between.
-std::vector<PopupDepthControl::Info> PopupDepthControl::Uncovered(const PopupInfo* closing) {
+/// Returns what can be seen again without the popup: if it is the topmost, all that a whole-screen popup has covered, down to the next such
+/// popup. Panels opened later may lie in between.
+std::vector<PopupDepthControl::Info> PopupDepthControl::UncoveredBy(const PopupInfo& closing) {
     std::vector<Info> found;
-    for (const Info& info : std::views::reverse(popupInfoList)) {
-        if (closing && info->IsSame(*closing)) continue;
+    if (popupInfoList.empty() || !popupInfoList.back()->IsSame(closing)) return found;
+    for (const Info& info : popupInfoList | std::views::reverse | std::views::drop(1)) {
         if (info->isCovered) found.push_back(info);
         if (IsWholePopup(info->type)) break;
     }
@@ -139,10 +139,8 @@ void PopupDepthControl::OnEndOpeningWholePopup(const Info& popupInfo) {
 
 void PopupDepthControl::OnStartClosingWholePopup(const Info& popupInfo) {
     if (!popupInfo) return;
-    if (!popupInfoList.empty() && popupInfoList.back()->IsSame(*popupInfo)) {
-        for (const Info& info : Uncovered(popupInfo.get()))
-            if (info->panel) info->panel->Owner().SetActive(true);  // Show() follows when the popup has closed
-    }
+    for (const Info& info : UncoveredBy(*popupInfo))
+        if (info->panel) info->panel->Owner().SetActive(true);  // Show() follows when the popup has closed
     if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::StartClosingWholePopup(popupInfo->type));
 }
 

@@ -57,7 +57,7 @@ private:
     void OnDestroyPopup(const Info& popupInfo);
     void OnEndOpeningWholePopup(const Info& popupInfo);
     void OnStartClosingWholePopup(const Info& popupInfo);
-    std::vector<Info> Uncovered(const PopupInfo* closing = nullptr);
+    std::vector<Info> UncoveredBy(const PopupInfo& closing);
     bool IsLowestWhole(const PopupInfo& popupInfo);
 
     std::vector<Info> popupInfoList;
