@@ -128,16 +128,27 @@ TEST_F(CollectionTest, ALessonPointsAtNothingButItsButton) {
         reveal.SetActive(!isLate);
         const BasePanel& lesson =
             *PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITutoFlow_0003", false);
-        const engine::SceneObject& aim = *Part(lesson.Owner(), "Aim");
+        engine::SceneObject& aim = *Part(lesson.Owner(), "Aim");
         while (!aim.IsActive()) Frames(1);
-        EXPECT_EQ(aim.LocalScale().x, isLate ? 0 : 1);
+        EXPECT_EQ(aim.Get<engine::Widget>()->Alpha(), isLate ? 0 : 1);
         EXPECT_NEAR(aim.Position().x, isLate ? 0 : button.Position().x, 0.001f);
         reveal.SetActive(true);
         Frames(1);
-        EXPECT_EQ(aim.LocalScale().x, 1);
+        EXPECT_EQ(aim.Get<engine::Widget>()->Alpha(), 1);
         EXPECT_NEAR(aim.Position().x, button.Position().x, 0.001f);
         engine::world.Destroy(lesson.Owner());
         Frames(1);
+    }
+}
+
+/// The panel of the button may have closed meanwhile, for example. No other touch reaches the game.
+TEST_F(CollectionTest, ALessonThatDoesNotFindItsButtonCanSoonBeLeft) {
+    const engine::Ref lesson = PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITutoFlow_0003", false);
+    for (const bool isSeen : {false, true}) {
+        Frames(isSeen ? 120 : 10);
+        Desk::Tap(0, 0);
+        Frames(10);
+        EXPECT_EQ(bool(lesson), !isSeen);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Split.h"
+#include "engine/ui/Widget.h"
 #include "ui/PopupControl.h"
 #include "ui/doors/LobbyMapParts.h"
 
@@ -100,17 +101,20 @@ SceneObject* LessonAim::Find() const {
     return found;
 }
 
-/// Places it before it is first drawn. It stays hidden while there is nothing to point at yet.
+/// Places it before it is first drawn.
 void LessonAim::OnEnable() {
-    Owner().SetLocalScale(Vec3(0));
-    Update();
+    Owner().Get<engine::Widget>()->SetAlpha(0);
+    waited = 0;
+    LateUpdate();
 }
 
-void LessonAim::Update() {
+/// Without its button, the light appears where the template has it: a tap on it is the only way out of the tutorial.
+void LessonAim::LateUpdate() {
+    constexpr float PATIENCE = 2;  // seconds
     if (!button || !button->IsActive()) button = Find();
-    if (!button) return;
-    Owner().SetLocalScale(Vec3(1));
-    PlaceOver(Owner(), *button);
+    if (button) PlaceOver(Owner(), *button);
+    waited += world.deltaTime;
+    if (button || waited > PATIENCE) Owner().Get<engine::Widget>()->SetAlpha(1);
 }
 
 }  // namespace pimlo

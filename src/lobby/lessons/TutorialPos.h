@@ -14,7 +14,6 @@ public:
     static engine::SceneObject* FindTarget(int lesson, std::size_t index);
 
 protected:
-    void Awake() override { LateUpdate(); }
     void LateUpdate() override;
 
 private:
@@ -26,19 +25,20 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> destList;        // objects that they follow
 };
 
-/// Keeps its object over a button of the panel that a tutorial explains, whatever the screen's size.
+/// Keeps its object over a button of the panel that a tutorial explains, whatever the screen's size. Hidden until the button appears.
 class LessonAim : public engine::Component {
     struct Description;
 
 protected:
     void OnEnable() override;
-    void Update() override;
+    void LateUpdate() override;
 
 private:
     engine::SceneObject* Find() const;
 
     std::string over;  // object names, each anywhere below the one before: "PanelGatcha/Pet/Draw"
     engine::Ref<engine::SceneObject> button;
+    float waited = 0;  // seconds since it was enabled
 };
 
 }  // namespace pimlo
