@@ -44,7 +44,6 @@ void GSStatusOvix::CheckServiceStatus(Action onComplete, ServiceStatusCheckType 
     if (!MayCheck(type)) return onComplete();
     onCompleteCheckServiceStatus = std::move(onComplete);
     nextRequestTime = world.realTime + BETWEEN_CHECKS;
-    if (const Action close = std::exchange(closeMessage, {})) close();  // the service may be open again
     NetPopups::impl->HoldTouches(true);
     const std::string address = Format(CDSettings::server().zqvServiceCheck, SSN, CDSettings::config().aosBundleId, Default::MARKET_ID,
                                        CDSettings::instance().version, FILE_NO, ZONE_ID);
@@ -69,6 +68,7 @@ void GSStatusOvix::Tell(TYPE_ERROR_MSG kind, const std::string& message) {
 }
 
 void GSStatusOvix::OnStatus(const std::string& text) {
+    if (const Action close = std::exchange(closeMessage, {})) close();
     enum { closed = -2, open = 0, outdated = 2 };
     const std::optional<JsonValue> read = text.starts_with("{") ? JsonValue::Parse(text) : std::nullopt;
     const JsonValue reply = read.value_or(JsonValue{});

@@ -264,6 +264,7 @@ TEST_F(WayIn, LeadsOnWhenTheMaintenanceIsOver) {
         world.SetPaused(true);
         world.realTime += 61;  // the service is checked once a minute at most
         world.SetPaused(false);
+        EXPECT_EQ(bool(PopupControl::GetTopErrorPopup()), !isClosed) << "unchanged until the server has answered";
         EXPECT_TRUE(Await([&] { return bool(PopupControl::GetTopErrorPopup()) == isClosed; })) << state;
     }
 }
