@@ -127,12 +127,13 @@ bool PopupDepthControl::IsLowestWhole(const PopupInfo& popupInfo) {
     return lowest != popupInfoList.end() && (*lowest)->IsSame(popupInfo);
 }
 
-/// Hides the panels below. Before, they are seen through the popup that is fading in.
-void PopupDepthControl::OnEndOpeningWholePopup(const Info& popupInfo) {
+/// Hides the panels below. Before, they are seen through the popup that is fading in. Closing or hiding a panel may start a game; the
+/// change of scene then clears the stack and the `popupInfo` of all panels.
+void PopupDepthControl::OnEndOpeningWholePopup(const Info popupInfo) {
     if (!popupInfo) return;
-    for (BasePanel* panel : Popups()) {
-        if (panel->popupInfo == popupInfo) break;
-        if (!panel->FinishClosing()) panel->Hide();  // its closing tween would stop while it is hidden
+    for (const Info& info : std::vector(popupInfoList)) {
+        if (info == popupInfo) break;
+        if (info->panel && !info->panel->FinishClosing()) info->panel->Hide();  // its closing tween would stop while it is hidden
     }
     if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::EndOpeningWholePopup(popupInfo->type));
 }

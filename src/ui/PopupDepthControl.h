@@ -55,7 +55,7 @@ public:
 private:
     void DropDead();
     void OnDestroyPopup(const Info& popupInfo);
-    void OnEndOpeningWholePopup(const Info& popupInfo);
+    void OnEndOpeningWholePopup(Info popupInfo);
     void OnStartClosingWholePopup(const Info& popupInfo);
     std::vector<Info> UncoveredBy(const PopupInfo& closing);
     bool IsLowestWhole(const PopupInfo& popupInfo);

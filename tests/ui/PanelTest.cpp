@@ -183,6 +183,18 @@ TEST_F(StackTest, AWholeScreenFadesInOverTheOneThatItReplaces) {
     EXPECT_FALSE(before);
 }
 
+/// A panel that prepares a game may start it when it is covered.
+TEST_F(StackTest, TheSceneMayChangeWhenAScreenHasOpened) {
+    BasePanel &ready = Open(gameReadyStage, true), &screen = Open(coinShop, true);
+    ready.OnClosePanel = [] { PopupControl::Clear(); };  // as every change of scene does
+    Frames(4);
+    ready.Close();
+    Frames(20);
+    EXPECT_TRUE(screen.IsTweenCompleted());
+    EXPECT_TRUE(screen.Owner().IsActive());
+    world.Destroy(screen.Owner());
+}
+
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
     for (TYPE_POPUP kind : {coinShop, setting}) {
         BasePanel &below = Open(notice), &panel = Open(kind, true);
