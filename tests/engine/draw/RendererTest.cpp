@@ -31,14 +31,6 @@ protected:
             "folder Test\nBall colour=FF0000\n    + Solid ground=0\n        shapes\n            - ball radius=0.5 colour={colour}\n"
             "Green : Ball colour=00FF00\n",
             problems);
-        TakeOrderedPictures();
-    }
-    /// Earlier tests may have ordered pictures of models (see ModelPicture). Each is taken at the end of a frame and counts as drawn.
-    static void TakeOrderedPictures() {
-        for (int idle = 0; idle < 3; ++idle) {
-            world.Frame(0.016f);
-            if (Renderer::LastFrame().triangles > 0) idle = 0;
-        }
     }
     static void TearDownTestSuite() {
         Renderer::Close();

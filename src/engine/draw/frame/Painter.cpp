@@ -215,13 +215,16 @@ void Painter::PaintWorld(const Camera& camera, const Items& inSight, RenderTarge
     Draw(list.solid, lit);
     if (!HasSunMap()) PaintBlobs(camera);
     if (camera.clear == Camera::Clear::Sky) PaintSky();
-    if (list.fading.empty()) return;
-    // Draws only their depth first, so that a fading model does not show its own inside.
+    if (!list.fading.empty()) DrawFading(list.fading, lit);
+}
+
+/// Draws only their depth first, so that they do not show their own inside.
+void Painter::DrawFading(std::span<const DrawRun> runs, const ModelProgram& program) {
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    Draw(list.fading, depth);
+    Draw(runs, depth);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glEnable(GL_BLEND);
-    Draw(list.fading, lit);
+    Draw(runs, program);
 }
 
 void Painter::PaintUi(const Camera& camera, const Items& inSight, RenderTarget& target) {
@@ -251,25 +254,16 @@ void Painter::PaintUiModels(const Items& items, const Camera& camera, const Scre
     for (std::size_t i = firstFading; i < list.instances.size(); ++i) list.instances[i].colour.a *= alpha;
     meshes.SetInstances(list.instances);
     if (alpha < 1) {
-        DrawFaded(list.solid, alpha);
+        glBlendColor(0, 0, 0, alpha);
+        glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
+        DrawFading(list.solid, plain);
+        BlendByAlpha();
     } else {
         Draw(list.solid, plain);
     }
     glEnable(GL_BLEND);
     Draw(list.fading, plain);
     glDisable(GL_SCISSOR_TEST);
-}
-
-/// Draws only their depth first, so that they do not show their own inside.
-void Painter::DrawFaded(std::span<const DrawRun> solid, float alpha) {
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    Draw(solid, depth);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glEnable(GL_BLEND);
-    glBlendColor(0, 0, 0, alpha);
-    glBlendFuncSeparate(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA, GL_ZERO, GL_ONE);
-    Draw(solid, plain);
-    BlendByAlpha();
 }
 
 void Painter::Paint(const Camera& camera, const Items& inSight) {

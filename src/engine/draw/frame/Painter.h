@@ -46,7 +46,7 @@ private:
         gl::Program copies, together;
     };
     void Draw(std::span<const DrawRun> runs, const ModelProgram& program);
-    void DrawFaded(std::span<const DrawRun> solid, float alpha);
+    void DrawFading(std::span<const DrawRun> runs, const ModelProgram& program);
     const ModelProgram& Need(std::optional<ModelProgram>& program, std::string_view vertex, std::string_view pixel,
                              std::string_view defines = {});
     const ModelProgram& Lit();

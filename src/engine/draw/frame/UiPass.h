@@ -40,7 +40,7 @@ public:
         MeshRenderer* renderer;
         float distance;   // from the camera, along its view
         int key = 0;      // for the UI kit, which may sort the models by it
-        float alpha = 1;  // the same
+        float alpha = 1;  // for the UI kit, which passes it on to Draw()
     };
     const Camera& camera;
     std::span<Model> models;  // in the camera's sight
