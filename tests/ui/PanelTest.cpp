@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include "GameDesk.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/text/Random.h"
 #include "engine/ui/tween/Tweens.h"
 
@@ -181,6 +182,23 @@ TEST_F(StackTest, AWholeScreenFadesInOverTheOneThatItReplaces) {
     EXPECT_TRUE(before);
     Frames(20);
     EXPECT_FALSE(before);
+}
+
+TEST_F(StackTest, ConfettiBurstsOnceAlsoIfAScreenCoversItForAWhile) {
+    BasePanel& below = Open(setting);
+    Frames(5);
+    engine::SceneObject& place = world.Create("Confetti", &below.Owner());
+    const auto& confetti = place.Add<engine::ParticleSystem>();
+    BasePanel& screen = Open(coinShop);
+    Frames(5);
+    EXPECT_FALSE(below.Owner().IsActive());
+    screen.Close();
+    Frames(5);
+    EXPECT_TRUE(below.Owner().IsActive());
+    EXPECT_FALSE(confetti.IsPlaying());
+    place.SetActive(false);
+    place.SetActive(true);
+    EXPECT_TRUE(confetti.IsPlaying()) << "the next occasion";
 }
 
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {
