@@ -47,6 +47,7 @@ private:
     void OnClickCharacter(EUIEvent&) { OpenReadyPopup(); }
     void OnChangeLobbyScene(EUIEvent& e);
     void OnClosePanelCrazyWorld(EUIEvent& e);
+    void OnClosePopup(EUIEvent& e);
     void ShowName(bool on);
 
     static inline engine::Ref<LobbyCrazyMgr> instance;
@@ -57,6 +58,7 @@ private:
     engine::Ref<CrazyUnlockActor> unlockActor;
     Action onComplete;  // called when the map that is being built is ready
     int stageIdForPimloPos = 0;
+    bool isUnlockDue = false;  // the unlock act plays when the list of chapters has closed
 };
 
 }  // namespace pimlo

@@ -3,6 +3,7 @@
 #include <utility>
 #include "core/G.h"
 #include "core/events/EventCreator.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Widget.h"
@@ -229,7 +230,12 @@ void BasePanel::Show() {
     Refresh();
 }
 
-void BasePanel::Hide() { Owner().SetActive(false); }
+/// Effects that play once, such as confetti, don't start again when the panel comes back.
+void BasePanel::Hide() {
+    for (auto* effect : Owner().GetAllBelow<engine::ParticleSystem>())
+        if (!effect->Loops()) effect->SkipNextStart();
+    Owner().SetActive(false);
+}
 
 void BasePanel::ShowSample() {
     if (!autoStartTween) StartTweenDelay();

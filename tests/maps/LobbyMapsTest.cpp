@@ -11,6 +11,7 @@
 #include "maps/LobbyCrazyMgr.h"
 #include "maps/LobbyStageMgr.h"
 #include "maps/holders/StageMapHolderManager.h"
+#include "maps/panels/PanelCrazyWorld.h"
 #include "maps/panels/PanelStageWorld.h"
 #include "maps/stage/CharacterOnStageMap.h"
 #include "maps/stage/PumpkinOnStageMap.h"
@@ -150,6 +151,28 @@ TEST_F(LobbyMapsTest, EveryActEndsAndLeavesTheScreenFree) {
             if (!FramesUntil([&] { return PopupControl::GetTopPopup() != panel; }, 120)) break;
         }
     }
+}
+
+TEST_F(LobbyMapsTest, WhatANewChapterBringsWaitsUntilTheListHasClosed) {
+    stage->PlayAdvChapterClearAct(false, [] {});
+    ASSERT_TRUE(FramesUntil([] { return !PopupControl::Empty(); }));
+    ASSERT_TRUE(FramesUntil([] { return world.FindComponent<PumpkinOnStageMap>() != nullptr; }));
+    EXPECT_TRUE(PopupControl::Empty()) << "it covers the pumpkin";
+    ASSERT_TRUE(FramesUntil([] { return !PopupControl::IsBlockOpened(); }));
+
+    UserStorage::Game::unlockCrazyList = std::vector<int>();
+    auto* list = PopupControl::OpenPopup<PanelCrazyWorld>(TYPE_POPUP::crazyWorld);
+    list->Init();
+    Frames(90);
+    const SceneObject& plate = *CrazyMapHolderManager::GetHolderList()[0];
+    const float high = plate.Position().y;
+    list->Close();
+    const float low = plate.Position().y;
+    EXPECT_LT(low, high);
+    ASSERT_TRUE(FramesUntil([&] { return plate.Position().y > low; }));
+    EXPECT_TRUE(PopupControl::Empty()) << "it covers the cube";
+    ASSERT_TRUE(FramesUntil([] { return !PopupControl::IsBlockOpened(); }));
+    EXPECT_NEAR(plate.Position().y, high, 0.01f);
 }
 
 TEST_F(LobbyMapsTest, ACompletedCrazyChapterAsksForItsMapOnce) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include "GameDesk.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/text/Random.h"
 #include "engine/ui/tween/Tweens.h"
 
@@ -193,6 +194,23 @@ TEST_F(StackTest, TheSceneMayChangeWhenAScreenHasOpened) {
     EXPECT_TRUE(screen.IsTweenCompleted());
     EXPECT_TRUE(screen.Owner().IsActive());
     world.Destroy(screen.Owner());
+}
+
+TEST_F(StackTest, ConfettiBurstsOnceAlsoIfAScreenCoversItForAWhile) {
+    BasePanel& below = Open(setting);
+    Frames(5);
+    engine::SceneObject& place = world.Create("Confetti", &below.Owner());
+    const auto& confetti = place.Add<engine::ParticleSystem>();
+    BasePanel& screen = Open(coinShop);
+    Frames(5);
+    EXPECT_FALSE(below.Owner().IsActive());
+    screen.Close();
+    Frames(5);
+    EXPECT_TRUE(below.Owner().IsActive());
+    EXPECT_FALSE(confetti.IsPlaying());
+    place.SetActive(false);
+    place.SetActive(true);
+    EXPECT_TRUE(confetti.IsPlaying()) << "the next occasion";
 }
 
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {

@@ -1,4 +1,5 @@
 #include "lobby/league/LeaguePopups.h"
+#include <memory>
 #include <utility>
 #include "core/G.h"
 #include "data/storage/UserStorage.h"
@@ -53,8 +54,8 @@ void PanelLeagueReward::Init(Action close) {
     int picture = -1;
     for (const int least : {1, 5, 10, 100, 201}) picture += amount >= least;
     ShowOnly(imgList, picture);
-    for (engine::SceneObject* row : {gift.Get(), &lblAmount->Owner()}) row->SetActive(amount > 0);
-    lblAmount->SetText(amount > 0 ? Format("{0} {1}", amount, Localization2::Get("@AD_0080")) : "");
+    gift->SetActive(amount > 0);
+    lblAmount->SetText(Format("{0} {1}", amount, Localization2::Get("@AD_0080")));
     lblPoint->SetText(Format("{0:N0}", G::prevLeagueScore));
     lblRank->SetText(Format("{0:N0}", G::prevLeagueRank));
     StartTweenDelay();
@@ -62,6 +63,13 @@ void PanelLeagueReward::Init(Action close) {
         UserStorage::Game::leagueRewardWeek = G::LOBBY_RAC->week;
         UserStorage::Game::leagueRewardOpen = true;
     });
+}
+
+void PanelLeagueReward::ShowSample() {
+    G::prevLeagueReward = std::make_shared<RowRaceReward>(TableRaceReward::instance().GetInfos().front());
+    G::prevLeagueScore = 420;
+    G::prevLeagueRank = 1;
+    Init({});
 }
 
 void PanelLeagueReward::Close() {

@@ -31,7 +31,7 @@ class PanelLeagueReward : public BasePanel {
 
 public:
     PanelLeagueReward() { autoStartTween = false; }
-    void ShowSample() override { Init({}); }
+    void ShowSample() override;
     void Init(Action onClose);
     void Close() override;
 

@@ -119,12 +119,9 @@ void CrazyUnlockActor::Init(CharacterOnCrazyMap& who, CrazyMapBlockMover& mover)
 }
 
 void CrazyUnlockActor::Play(Action onEnd) {
-    constexpr float COVERED = 0.33f;  // seconds until the closing list of chapters no longer covers the map
     Block(true);
-    StartFreeRoutine(BaseScene::DoAfterDelay(COVERED, [this, onEnd = std::move(onEnd)] {
-        if (crazyMapBlockMover) crazyMapBlockMover->MoveUpAll([] {});
-        StartFreeRoutine(BaseScene::DoAfterDelay(0.4f, DropIn(character, onEnd)));
-    }));
+    if (crazyMapBlockMover) crazyMapBlockMover->MoveUpAll([] {});
+    StartFreeRoutine(BaseScene::DoAfterDelay(0.4f, DropIn(character, std::move(onEnd))));
 }
 
 }  // namespace pimlo

@@ -49,10 +49,14 @@ void AdvNewChapterOpenActor::OnCompleteStageWorldInit(EUIEvent&) {
 }
 
 void AdvNewChapterOpenActor::OnUnlocked() {
-    if (panelStageWorld) panelStageWorld->Close();
-    panelStageWorld = nullptr;
-    reactionObj ? reactionObj->PlayPimloStoneSendAct() : End();
+    if (!panelStageWorld) return OnListClosed();
+    panelStageWorld->OnClosePanel = [self = engine::Ref(this)] {
+        if (self) self->OnListClosed();
+    };
+    std::exchange(panelStageWorld, nullptr)->Close();
 }
+
+void AdvNewChapterOpenActor::OnListClosed() { reactionObj ? reactionObj->PlayPimloStoneSendAct() : End(); }
 
 void AdvNewChapterOpenActor::OnHidePumpkin(EUIEvent&) {
     SetGlory(true);

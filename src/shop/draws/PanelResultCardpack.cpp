@@ -9,7 +9,6 @@
 #include "data/storage/UserStorage.h"
 #include "data/texts/Localization2.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/motion/ParticleSystem.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
@@ -172,12 +171,6 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
     for (const auto& button : {btnRetry, btnClose}) button->Owner().SetActive(true);
     btnShare->Owner().SetActive(isNew);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
-}
-
-/// Called when the collection covers this panel. The confetti must not burst again when it closes.
-void PanelResultCardpackBase::Hide() {
-    for (auto* confetti : Owner().GetAllBelow<engine::ParticleSystem>()) confetti->Owner().SetActive(false);
-    BasePanel::Hide();
 }
 
 // ---- closing

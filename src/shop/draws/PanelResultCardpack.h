@@ -28,7 +28,6 @@ public:
     void InitPanel() override;
     void BeforeLazyStart() override;
     void LazyStart() override;
-    void Hide() override;
     void LazyDestroy() override;
     void ShowSample() override;
     void OnClick_Skip();

@@ -2,7 +2,6 @@
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/tween/Tweens.h"
 #include "net/records/goods/DReward.h"
 #include "ui/PopupControl.h"
 #include "ui/money/LobbyMoney.h"
@@ -88,14 +87,7 @@ void PanelSkillRewardItem::OnCardClosed(bool thenAll) {
     --curIndex;
     if (thenAll && curIndex >= 0) return CloseCard(true);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
-    curIndex < 0 ? FadeAndClose() : btnOk->Owner().SetActive(true);
-}
-
-/// The panel itself has no tweens: only its backdrop is left, which PopupControl has added.
-void PanelSkillRewardItem::FadeAndClose() {
-    engine::SceneObject* backdrop = Owner().Child("SprBackdropGray");
-    auto* fade = backdrop ? backdrop->Get<engine::TweenAlpha>() : nullptr;
-    fade ? fade->Play(false, [this] { DestroyWithoutTween(); }) : DestroyWithoutTween();
+    curIndex < 0 ? DestroyWithTween() : btnOk->Owner().SetActive(true);
 }
 
 void PanelSkillRewardItem::ShowSample() {

@@ -30,7 +30,6 @@ private:
     void OnClick_Ok();
     void OnClick_AllOk();
     void CloseCard(bool thenAll);
-    void FadeAndClose();
     void OnCardClosed(bool thenAll);
     void HideOkBtns();
     static bool IsRewardAct(TYPE_REWARD rewardType);
