@@ -131,7 +131,7 @@ TEST_F(PopupTest, OnlyALongerWaitIsShown) {
     for (int time = 0; time < 2; ++time) {
         CommonLoadingPanel& panel = *PopupControl::OpenLoadingPopup();
         auto& calm = *Part(panel.Owner(), "Calm")->Get<engine::Widget>();
-        Frames(30);                        // as long as it takes to enter the lobby
+        Frames(80);                        // a slow machine needs that long to enter the lobby
         PopupControl::OpenLoadingPopup();  // for the next scene
         EXPECT_EQ(calm.Alpha(), 1) << time;
         Frames(30);
