@@ -99,7 +99,7 @@ bool GameModeRace::StartGame() {
 
 /// The opponents drive by this clock. They drive on while one sees how the player's driver takes the result.
 void GameModeRace::Update() {
-    if (isClear) mgrLap->time += Game::DeltaTime();
+    if (isClear && !Game::isPaused) mgrLap->time += Game::DeltaTime();
     GameModeBase::Update();
 }
 
