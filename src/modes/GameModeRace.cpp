@@ -115,6 +115,7 @@ void GameModeRace::OnDead() {
 void GameModeRace::EndRace() {
     constexpr int podium = 3;
     Game::isReady = false;
+    UpdateStatus();  // the finishing time stays in the picture until the result opens
     ctlBaseUI->ToggleCarControls(false);
     DGameResult& result = *Game::result;
     result.rank = 1 + (isClear ? mgrGhost->Finished() : Race().ghostMax);
