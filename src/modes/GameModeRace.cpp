@@ -99,7 +99,7 @@ bool GameModeRace::StartGame() {
 
 /// The opponents drive by this clock. They drive on while one sees how the player's driver takes the result.
 void GameModeRace::Update() {
-    if (isClear) mgrLap->time += Game::DeltaTime();
+    if (isClear && !Game::isPaused) mgrLap->time += Game::DeltaTime();
     GameModeBase::Update();
 }
 
@@ -115,6 +115,7 @@ void GameModeRace::OnDead() {
 void GameModeRace::EndRace() {
     constexpr int podium = 3;
     Game::isReady = false;
+    UpdateStatus();  // the finishing time stays in the picture until the result opens
     ctlBaseUI->ToggleCarControls(false);
     DGameResult& result = *Game::result;
     result.rank = 1 + (isClear ? mgrGhost->Finished() : Race().ghostMax);

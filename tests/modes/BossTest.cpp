@@ -66,12 +66,15 @@ TEST_F(BossTest, TheKingLosesHisTowersAndHisDistance) {
     EXPECT_TRUE(towerFell);
 }
 
-/// A car that jumps on the boss's head and is thrown back stays in the picture, and below the displays.
+/// A car that jumps on the boss's head and is thrown back stays in the picture, and below the displays, also if the game pauses meanwhile.
 TEST_F(BossTest, CanBeAttackedInFullView) {
     for (const int stage : {10, 20, 30}) {
         float lowest = 1, highest = 0;  // of the driver's head, as parts of the picture's height
+        int flown = 0, rest = 0;        // frames
         watch = [&] {
+            if (rest > 0 && --rest == 0) Game::isPaused = false;
             if (!Boss() || !Mode()->isStarted || Boss()->IsDead() || !Mode()->ctlCar->ctlParam->teleport->active) return;
+            if (++flown == 80) rest = 60, Game::isPaused = true;  // on its way back
             const float head = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3).y;
             lowest = std::min(lowest, head);
             highest = std::max(highest, head);

@@ -14,6 +14,8 @@
 #include "modes/ghost/CarGhost.h"
 #include "modes/ghost/GhostHistory.h"
 #include "modes/ghost/GhostManager.h"
+#include "modes/motion/ParamControl.h"
+#include "modes/motion/states/EnergyParam.h"
 #include "modes/pet/PetControl.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
@@ -177,6 +179,23 @@ TEST_F(Ghosts, WhoGivesUpIsTheLast) {
     EXPECT_EQ(Game::result->rank, 3);
 }
 
+/// Without energy, too, the player has lost, and the race is over: opponents who drove on without its clock would miss the next corner.
+TEST_F(Ghosts, StopWhenASpentPlayerArrives) {
+    Invite({Racer("a", ShippedRun(0))});
+    engine::Vec3 last{0};
+    ASSERT_FALSE(Run("GameRace", true, [&] {
+        if (!Mode() || !Mode()->isStarted || Mode()->mgrLap->time < 5) return false;
+        const float way = glm::distance(std::exchange(last, Manager().ghosts[0]->Position()), Manager().ghosts[0]->Position());
+        return way > 0.01f && way < 0.1f;  // it is driving
+    }));
+    Mode()->ctlCar->ctlParam->energy->Reset(0);
+    G::DispatchEvent(EventCreator::LapEndEvent(Mode()->ctlCar->Position()));
+    EXPECT_TRUE(Mode()->HasEnded() && !Mode()->isClear);
+    const engine::Vec3 place = Manager().ghosts[0]->Position();
+    for (int frame = 0; frame < 2; frame++) world.Frame(1 / 60.f);
+    EXPECT_EQ(Manager().ghosts[0]->Position(), place);
+}
+
 /// Opponents who have arrived must leave room for the player's car, which rolls out behind the finish as well.
 TEST_F(Ghosts, MakeRoomForThePlayerBehindTheFinish) {
     Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(0)), Racer("c", ShippedRun(0)), Racer("d", ShippedRun(0))});
@@ -194,12 +213,18 @@ TEST_F(Ghosts, MakeRoomForThePlayerBehindTheFinish) {
 TEST_F(Ghosts, DriveOnWhileThePlayerCheers) {
     Invite({Racer("slow", ShippedRun(20))});
     std::vector<engine::Vec3> places;  // of the opponent, in each frame after the player's finish
+    float heldAt = 0;
     watch = [&] {
-        if (Mode() && Mode()->HasEnded()) places.push_back(Manager().ghosts[0]->Position());
+        if (!Mode() || !Mode()->HasEnded()) return;
+        places.push_back(Manager().ghosts[0]->Position());
+        if (places.size() == 5) Game::isPaused = true, heldAt = Mode()->mgrLap->time;  // as after a phone call
+        if (places.size() != 15) return;
+        Game::isPaused = false;
+        EXPECT_EQ(Mode()->mgrLap->time, heldAt) << "the opponents would jump";
     };
     ASSERT_TRUE(Run("GameRace", true));
     EXPECT_EQ(Game::result->rank, 1);
-    ASSERT_FALSE(places.empty());
+    ASSERT_GT(places.size(), 15u);
     EXPECT_GT(glm::distance(places.front(), places.back()), 0.7f);
 }
 

@@ -37,7 +37,7 @@ void GameCamera::Awake() {
 
 void GameCamera::SetFollowTarget(SceneObject* to) {
     target = to;
-    exitTime = 0;
+    landing = nullptr;
     targetType = TYPE_CAMERA_TARGET::actor;
 }
 
@@ -96,11 +96,12 @@ void GameCamera::LateUpdate() {
 void GameCamera::Follow() {
     const bool points = InGameTutorialControl::IsOpen();  // a tutorial is pointing at something
     const Vec3 rate(agility.x, agility.y, agility.x);
+    // In a pause it must not run ahead of a car that hangs in the air.
+    const bool isHeld = Game::timeScale <= 0 || (landing && Game::isPaused);
     // Slow motion does not slow the camera down: it catches up with the car.
-    const float seconds = Game::timeScale > 0 ? std::max(Game::DeltaTime(), engine::world.deltaTime) : 0;
+    const float seconds = isHeld ? 0 : std::max(Game::DeltaTime(), engine::world.deltaTime);
     if (target) {
-        exitTime -= Game::DeltaTime();
-        const SceneObject& seen = exitTime > 0 && exit ? *exit : *target;
+        const SceneObject& seen = landing ? *landing : *target;
         const Vec3 way = points ? Vec3(0) : -seen.Forward() * lead;  // cars drive towards their -z
         ahead = Lerp(Vec3(way.x, 0, way.z), ahead, isNew ? 0 : std::exp(-agility.x * seconds));
         wanted = seen.Position() + targetOffset + ahead;

@@ -39,8 +39,8 @@ public:
     void SetFollowTarget(SceneObject* target, TYPE_CAMERA_TARGET type);
     /// Second object to keep in view while the target is near it: the boss.
     void SetCompany(SceneObject* to) { company = to; }
-    /// Looks at the place where the target will be in so many seconds, for flights too fast to follow.
-    void Precede(SceneObject& place, float seconds) { exit = &place, exitTime = seconds; }
+    /// Looks at the place where the target is about to land, for flights too fast to follow. Call it with null after the landing.
+    void Precede(SceneObject* place) { landing = place; }
     /// Moves ahead to the position where the car will revive. `way` is the direction in which it will drive on.
     void Await(Vec3 position, Vec3 way);
     /// Stops following and zooms in on a position, for the celebration at the finish.
@@ -76,8 +76,7 @@ private:
     static constexpr engine::Vec2 agility{5, 4};  // spring rate, horizontal and vertical: it lags 2 / agility seconds behind
     engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
-    engine::Ref<SceneObject> target, company, exit;
-    float exitTime = 0;  // seconds for which it looks at `exit` instead of the target
+    engine::Ref<SceneObject> target, company, landing;
     TYPE_CAMERA_TARGET targetType = TYPE_CAMERA_TARGET::actor;
     Vec3 targetOffset{0}, ahead{0};
     bool isReady = false;   // the zoom of the countdown has finished

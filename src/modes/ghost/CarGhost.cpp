@@ -100,10 +100,10 @@ void CarGhost::OnDestroy() {
 
 bool CarGhost::CanUpdatingMove() const { return !isFinish && !CancelUpdate() && !WaitsForPlayer(); }
 
-/// Opponents stop when the player's car does, but not behind the finish.
+/// Opponents stop when the player's car does, unless it has won its place: then the race goes on.
 bool CarGhost::WaitsForPlayer() const {
     const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
-    return player && !player->isFinish && player->CancelUpdate();
+    return player && !ctlGame->isClear && player->CancelUpdate();
 }
 
 void CarGhost::Update() {

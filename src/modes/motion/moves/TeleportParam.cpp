@@ -32,11 +32,18 @@ TeleportParam::TeleportParam(ParamControl& ctlParam)
     : ctlParam(ctlParam), duration(ctlParam.setting->teleportDuration), flight(std::make_shared<Sequence>(12)) {}
 
 void TeleportParam::Reset() {
-    if (std::exchange(active, false)) CTSTween::Stop(*flight);
+    if (active) CTSTween::Stop(*flight);
+    Land();
     flight->Clear();
     if (!attack.IsRunning()) return;
     ctlParam.ctlCar.StopRoutine(attack);
     ctlParam.ctlCar.ctlGame->mgrTrack->ResetSignActionState();  // the attack was cancelled, so its sign can be used again
+}
+
+void TeleportParam::Land() {
+    active = false;
+    GameCamera* camera = ctlParam.isActor ? ctlParam.ctlCar.ctlGame->ctlCamera.Get() : nullptr;
+    if (camera) camera->Precede(nullptr);
 }
 
 /// Adds an arc to the flight: straight to `to` as seen from above, rising to the height `apex` on the way.
@@ -54,7 +61,7 @@ void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
     Fly();
 }
 
-/// Performs the hit when the car lands on the boss after `seconds`. The flight on to the exit takes as long.
+/// Performs the hit when the car lands on the boss after `seconds`. Then the car flies on to `exit`.
 static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, engine::Ref<SceneObject> exit, int damage,
                                 float seconds) {
     co_await CTSWaitForSeconds(seconds);
@@ -67,7 +74,7 @@ static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossCon
 
     constexpr float watch = 0.25f;  // seconds that the camera stays to show the hit
     co_await CTSWaitForSeconds(watch);
-    if (game.ctlCamera && exit && target && !target->IsDead()) game.ctlCamera->Precede(*exit, seconds - watch);
+    if (game.ctlCamera && target && !target->IsDead()) game.ctlCamera->Precede(exit.Get());
 }
 
 void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& target, int damage) {
@@ -103,7 +110,7 @@ void TeleportParam::OnEndTween() {
     ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
     move.SetDirIdx(move.dirIdx, ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
     ctlParam.align->Reset();  // an unfinished slide belongs to the lane that the car has left
-    active = false;
+    Land();
     if (ctlParam.isActor) G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
 }
 
