@@ -225,17 +225,20 @@ void BasePanel::LazyDestroy() {
 
 // ---- covered and uncovered by other popups
 
-void BasePanel::Show() {
+/// Stops effects that play once, such as confetti: they would start again with the panel.
+void BasePanel::Uncover() {
+    if (Owner().IsSelfActive()) return;
     Owner().SetActive(true);
+    for (auto* effect : Owner().GetAllBelow<engine::ParticleSystem>())
+        if (!effect->Loops()) effect->Stop(false);
+}
+
+void BasePanel::Show() {
+    Uncover();
     Refresh();
 }
 
-/// Effects that play once, such as confetti, don't start again when the panel comes back.
-void BasePanel::Hide() {
-    for (auto* effect : Owner().GetAllBelow<engine::ParticleSystem>())
-        if (!effect->Loops()) effect->SkipNextStart();
-    Owner().SetActive(false);
-}
+void BasePanel::Hide() { Owner().SetActive(false); }
 
 void BasePanel::ShowSample() {
     if (!autoStartTween) StartTweenDelay();

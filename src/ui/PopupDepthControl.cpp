@@ -141,7 +141,7 @@ void PopupDepthControl::OnEndOpeningWholePopup(const Info popupInfo) {
 void PopupDepthControl::OnStartClosingWholePopup(const Info& popupInfo) {
     if (!popupInfo) return;
     for (const Info& info : UncoveredBy(*popupInfo))
-        if (info->panel) info->panel->Owner().SetActive(true);  // Show() follows when the popup has closed
+        if (info->panel) info->panel->Uncover();  // Show() follows when the popup has closed
     if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::StartClosingWholePopup(popupInfo->type));
 }
 

@@ -201,16 +201,19 @@ TEST_F(StackTest, ConfettiBurstsOnceAlsoIfAScreenCoversItForAWhile) {
     Frames(5);
     engine::SceneObject& place = world.Create("Confetti", &below.Owner());
     const auto& confetti = place.Add<engine::ParticleSystem>();
-    BasePanel& screen = Open(coinShop);
-    Frames(5);
-    EXPECT_FALSE(below.Owner().IsActive());
-    screen.Close();
-    Frames(5);
-    EXPECT_TRUE(below.Owner().IsActive());
-    EXPECT_FALSE(confetti.IsPlaying());
-    place.SetActive(false);
-    place.SetActive(true);
-    EXPECT_TRUE(confetti.IsPlaying()) << "the next occasion";
+    for (const bool isPutAway : {false, true}) {
+        BasePanel& screen = Open(coinShop);
+        Frames(5);
+        EXPECT_FALSE(below.Owner().IsActive());
+        if (isPutAway) place.SetActive(false);
+        screen.Close();
+        Frames(5);
+        EXPECT_TRUE(below.Owner().IsActive());
+        EXPECT_FALSE(confetti.IsPlaying());
+        place.SetActive(false);
+        place.SetActive(true);
+        EXPECT_TRUE(confetti.IsPlaying()) << "the next occasion";
+    }
 }
 
 TEST_F(StackTest, APanelThatOpensTwiceIsThereOnce) {

@@ -1,7 +1,6 @@
 #include "engine/motion/ParticleSystem.h"
 #include <algorithm>
 #include <cmath>
-#include <utility>
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/solids/SolidMeshes.h"
@@ -74,7 +73,7 @@ void ParticleSystem::Advance(float seconds, bool withAll, bool fromStart) {
 }
 
 void ParticleSystem::OnEnable() {
-    if (!std::exchange(skipsNextStart, false) && playsAutomatically) Play(false);
+    if (playsAutomatically) Play(false);
 }
 
 void ParticleSystem::OnDisable() {

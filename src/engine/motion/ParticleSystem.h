@@ -31,8 +31,6 @@ public:
     bool Loops() const { return loops; }
     float Duration() const { return duration; }  // seconds of emission; particles may live longer
     bool PlaysAutomatically() const { return playsAutomatically; }
-    /// Does not play automatically the next time that its object becomes active.
-    void SkipNextStart() { skipsNextStart = true; }
     /// Changes the rate of emission at once: 0 = none, 1 = as usual.
     void SetEmission(float share) { emission = share; }
     SwarmRenderer& Renderer();
@@ -72,7 +70,7 @@ private:
     // emission, in blocks and seconds
     float duration = 1, delay = 0, rate = 10;
     int burst = 0;  // particles emitted at once at the beginning of each loop
-    bool loops = false, playsAutomatically = true, skipsNextStart = false;
+    bool loops = false, playsAutomatically = true;
     Range life{1, 1}, speed{1, 1}, size{1, 1}, spin{0, 0};
     Vec3 way{0, 1, 0}, area{0};  // direction, and size of the box in which particles appear
     float spread = 30;           // degrees around `way`
