@@ -97,6 +97,8 @@ TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
     EXPECT_NEAR(seen.y, 0.5f, 0.01f);
 
     const Vec3 watching = eye.Position();
+    camera.Precede(&car->Owner());                           // the car died on its way back from a boss
+    Game::isPaused = true;                                   // until the revival
     camera.Await(car->Position() + Vec3(9, 0, 0), Vec3(0));  // elsewhere, so it must stop looking at the point
     Drive(2);
     EXPECT_GT(glm::distance(eye.Position(), watching), 3);

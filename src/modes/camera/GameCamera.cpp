@@ -48,7 +48,7 @@ void GameCamera::SetFollowTarget(SceneObject* to, TYPE_CAMERA_TARGET type) {
 }
 
 void GameCamera::Await(Vec3 position, Vec3 way) {
-    target = nullptr;
+    target = landing = nullptr;
     if (focusTween) {
         std::exchange(focusTween, nullptr)->Kill();
         point = Owner().Position() + rotation * engine::forward3 * setting.dist;  // the point in view now
