@@ -3,10 +3,12 @@
 #include <random>
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "core/events/EventCreator.h"
+#include "core/time/TimeUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"
 #include "engine/text/Json.h"
 #include "engine/ui/Label.h"
+#include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidPvpRank.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
@@ -211,11 +213,14 @@ TEST_F(Ghosts, MakeRoomForThePlayerBehindTheFinish) {
 }
 
 TEST_F(Ghosts, DriveOnWhileThePlayerCheers) {
-    Invite({Racer("slow", ShippedRun(20))});
+    constexpr int track = 50002;  // on the first one, the clock happens to be refreshed just as the race ends
+    Invite({Racer("slow", ShippedRun(20, track))}, track);
     std::vector<engine::Vec3> places;  // of the opponent, in each frame after the player's finish
     float heldAt = 0;
+    std::string shown;  // by the clock at the top
     watch = [&] {
         if (!Mode() || !Mode()->HasEnded()) return;
+        shown = world.FindComponent<WidLapTime>()->Owner().Child("Words")->Get<engine::Label>()->Text();
         places.push_back(Manager().ghosts[0]->Position());
         if (places.size() == 5) Game::isPaused = true, heldAt = Mode()->mgrLap->time;  // as after a phone call
         if (places.size() != 15) return;
@@ -226,6 +231,7 @@ TEST_F(Ghosts, DriveOnWhileThePlayerCheers) {
     EXPECT_EQ(Game::result->rank, 1);
     ASSERT_GT(places.size(), 15u);
     EXPECT_GT(glm::distance(places.front(), places.back()), 0.7f);
+    EXPECT_EQ(shown, TimeUtil::ConvertLapTime(Game::result->time));
 }
 
 /// A replay must end with the same ranks and times as the race, and the ranking at the top of the screen must be right all the time.

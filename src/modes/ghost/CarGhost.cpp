@@ -100,7 +100,7 @@ void CarGhost::OnDestroy() {
 
 bool CarGhost::CanUpdatingMove() const { return !isFinish && !CancelUpdate() && !WaitsForPlayer(); }
 
-/// Opponents stop when the player's car does, unless it has won its place: then the race goes on.
+/// Opponents stop when the player's car does, but drive on once it has finished the race.
 bool CarGhost::WaitsForPlayer() const {
     const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
     return player && !ctlGame->isClear && player->CancelUpdate();
