@@ -165,7 +165,8 @@ TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
         SCOPED_TRACE(reply.Size() ? "the server's reply" : "the smallest reply");
         std::set<int> moments;  // the first and the last frame of each act
         int act = -1;
-        const std::string watched = Play(reply, [&](auto&, ResultActBase& show, int frame) {
+        const std::string watched = Play(reply, [&](PanelResultBase& panel, ResultActBase& show, int frame) {
+            if (frame == 0) { EXPECT_FALSE(Part(panel.Owner(), "Home")->IsActive()) << "a high window shows where it waits"; }
             if (std::exchange(act, show.CurActIndex()) != show.CurActIndex()) moments.insert({std::max(frame - 1, 0), frame});
             GoOn(show);
         });

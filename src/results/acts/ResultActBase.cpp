@@ -78,19 +78,28 @@ void ResultActBase::AddFlow(std::vector<Schedule>& list, Tweens tweens) {
     if (!tweens.empty()) list.push_back(MoveIn(std::move(tweens)));
 }
 
+/// Hides the objects until the act begins: in a high window, the places where they wait are on the screen.
 Schedule ResultActBase::MoveIn(Tweens tweens) {
-    for (const auto& tween : tweens) tween->StandAtStart();
+    std::erase_if(tweens, [](const auto& tween) { return !tween->Owner().IsSelfActive(); });  // such as buttons that the panel has hidden
+    for (const auto& tween : tweens) {
+        tween->StandAtStart();
+        tween->Owner().SetActive(false);
+    }
     return {[tweens](Done next) {
                 for (const auto& tween : tweens) {
                     if (!tween) continue;
+                    tween->Owner().SetActive(true);
                     const bool isFirst = next && tween->Owner().IsActive();
                     tween->Run(isFirst ? std::exchange(next, {}) : Done());
                 }
                 if (next) next();
             },
             [tweens](Done next) {
-                for (const auto& tween : tweens)
-                    if (tween) tween->StandAtEnd();
+                for (const auto& tween : tweens) {
+                    if (!tween) continue;
+                    tween->Owner().SetActive(true);
+                    tween->StandAtEnd();
+                }
                 next();
             }};
 }

@@ -29,6 +29,7 @@ void ResultStar::Star::TurnOn() { on->SetActive(true); }
 
 void ResultStar::Init() {
     tweenPosForAct->StandAtStart();
+    tweenPosForAct->Owner().SetActive(false);  // in a high window, the place from which they drop is on the screen
     InitStarNum();
     for (Star& star : starList) star.Init();
     const std::string stage = Localization2::Get(engine::Format("@UI_DYN_STAGE|{0}", G::LOBBY_ADV->stage->id));
@@ -50,9 +51,13 @@ void ResultStar::TurnOn(std::size_t number) {
         partyList[std::size_t(G::LOBBY_ADV->stage->chapterNo - 1) % partyList.size()]->SetActive(true);
 }
 
-void ResultStar::PlayAct(Done onEnd) { tweenPosForAct->Run(std::move(onEnd)); }
+void ResultStar::PlayAct(Done onEnd) {
+    tweenPosForAct->Owner().SetActive(true);
+    tweenPosForAct->Run(std::move(onEnd));
+}
 
 void ResultStar::SkipAct(Done onEnd) {
+    tweenPosForAct->Owner().SetActive(true);
     tweenPosForAct->StandAtEnd();
     for (std::size_t number = 1; number <= starNum; number++) TurnOn(number);
     onEnd();
