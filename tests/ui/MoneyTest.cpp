@@ -101,7 +101,7 @@ TEST_F(MoneyTest, ARewardFliesToItsCounter) {
     const DReward reward(TYPE_REWARD::coin, 0, 25);
     auto& card = *Part(samples, "Reward")->Get<ItemInfo>();
     card.Init(reward, coins.GetIconPos());
-    ItemRewardActControl::StartShow({reward});
+    G::DispatchEvent(EventCreator::StartSkillRewardAct());
     G::MONEY->coin = 1025;  // the server's reply has come
     Frames(10);
     EXPECT_EQ(TextOf(counter, "Value"), "1,000") << "nothing has arrived yet";
@@ -117,10 +117,6 @@ TEST_F(MoneyTest, ARewardFliesToItsCounter) {
     Frames(2);
     EXPECT_EQ(TextOf(counter, "Value"), "900");
 
-    ItemRewardActControl::StartShow({DReward(TYPE_REWARD::key1, 0, 1)});  // no coins in it
-    G::MONEY->coin = 800;
-    Frames(2);
-    EXPECT_EQ(TextOf(counter, "Value"), "800");
     card.Owner().SetActive(true);
     card.Init(DReward(TYPE_REWARD::coin, 0, 0), coins.GetIconPos());
     isClosed = false;

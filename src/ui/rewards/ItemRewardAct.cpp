@@ -103,12 +103,6 @@ static void EndShow(TYPE_REWARD type) {
     if (type == TYPE_REWARD::cube) G::DispatchEvent(EventCreator::EndSkillRewardActGem());
 }
 
-void ItemRewardActControl::StartShow(const std::vector<DReward>& rewards) {
-    G::DispatchEvent(EventCreator::StartSkillRewardAct());
-    for (TYPE_REWARD type : {TYPE_REWARD::coin, TYPE_REWARD::cube})
-        if (std::ranges::find(rewards, type, &DReward::type) == rewards.end()) EndShow(type);
-}
-
 int ItemRewardActControl::GetActItemCount(int count) const { return std::min(count, int(actList.size())); }
 
 void ItemRewardActControl::Play(TYPE_REWARD type, int count, Vec3 finalTargetPos, Action then) {

@@ -48,10 +48,6 @@ class ItemRewardActControl : public engine::Component {
 public:
     using Action = std::function<void()>;
 
-    /// Call before letting several rewards fly. The coin and cube counters then stop following the balance and are counted up by arriving
-    /// icons. A currency that is not among `rewards` is released at once.
-    static void StartShow(const std::vector<DReward>& rewards);
-
     void Play(TYPE_REWARD rewardType, int itemCount, engine::Vec3 finalTargetPos, Action onEnd);
     int GetActItemCount(int itemCount) const;
     void HideAll();
