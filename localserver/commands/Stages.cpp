@@ -127,9 +127,10 @@ void StageClear(Call& call) {
     if (after["mission"].Int() && !before["mission"].Int() && forMission.type != TYPE_REWARD::none) {
         call.Give("rewardMission", {forMission});
     }
-    const Gift coins{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars};
-    call.Give("rewardGame", {coins});
-    OfferLuck(call, TYPE_FILM::stageCleared, {coins});  // the same amount again for a video ad
+    Gifts gifts{{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars}};
+    if (newStars && after["star"].Int() == 3) gifts.push_back(economy::allStarsGift);
+    call.Give("rewardGame", gifts);
+    OfferLuck(call, TYPE_FILM::stageCleared, gifts);  // the same again for a video ad
     if (isFirst) GiveFirstClear(call, stage);
     if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first one that is new
     AnswerRanks(call, info);

@@ -119,6 +119,17 @@ TEST_F(GameServerTest, AWorseRunTakesNothingAway) {
     EXPECT_EQ(better["star"].Int(), 3);
 }
 
+TEST_F(GameServerTest, TheThirdStarOfAStageBringsASecondGiftOnce) {
+    Open();
+    SignIn();
+    for (const auto& [stars, gifts] : {std::pair{2, 1u}, {3, 2u}, {3, 1u}}) {
+        const JsonValue start = Post("GAME_STAGE_INIT", "&stage=1&boost=000");
+        const JsonValue end = Post("GAME_STAGE_CLEAR", "&score=1700&time=40.5&star=" + std::to_string(stars) + "&tx=" + start["tx"].Text());
+        EXPECT_EQ(end["rewardGame"].Size(), gifts);
+        EXPECT_EQ(end["lucky"], end["rewardGame"]) << "a film doubles them";
+    }
+}
+
 TEST_F(GameServerTest, TheLastSideOfACubeBringsItsPrize) {
     Open("middle");
     const int gems = SignIn()["account"]["cube"].Int();
