@@ -59,7 +59,10 @@ int LobbySceneChanger::Nearest() const {
 
 // ---- rotation
 
-void LobbySceneChanger::RotateToScene(LobbySceneType part, bool immediately) { Rotate(GetAngleForLookingAtScene(int(part)), immediately); }
+void LobbySceneChanger::RotateToScene(LobbySceneType part, bool immediately) {
+    isDragged = false;
+    Rotate(GetAngleForLookingAtScene(int(part)), immediately);
+}
 
 void LobbySceneChanger::Rotate(float angle, bool immediately) {
     StopRoutine("RotateCam");
@@ -94,18 +97,20 @@ void LobbySceneChanger::ShowDetails() {
 
 void LobbySceneChanger::OnDrag(engine::Vec2 delta) {
     constexpr float DEGREES_ACROSS = 384;  // for a drag across the whole window
-    Rotate(targetAngle + DEGREES_ACROSS * delta.x / float(engine::Screen::width), false);
+    if (isDragged) Rotate(targetAngle + DEGREES_ACROSS * delta.x / float(engine::Screen::width), false);
 }
 
 void LobbySceneChanger::OnPress(bool isDown) {
     constexpr float STAYS = 20;    // degrees; a drag that ends closer to its part turns back
     constexpr double FLICK = 0.5;  // seconds; only quicker drags play the sound
     if (isDown) {
+        isDragged = true;
         pressDownTime = world.time;
         curSceneIndex = Nearest();
         for (auto& manager : lobbySceneMgrList) manager->ShowModel(false);
         return;
     }
+    if (!isDragged) return;
     int target = curSceneIndex;
     if (AngleBetween(camPivot->Forward(), sceneDirList[curSceneIndex]) >= STAYS)
         target = IsCamRightOfScene(curSceneIndex) ? GetNextSceneIndex() : GetPrevSceneIndex();
@@ -121,9 +126,8 @@ void LobbySceneChanger::OnPress(bool isDown) {
 void LobbySceneChanger::RotateToSceneByNav(int part, bool toRight) {
     constexpr float SEEN = 15;  // degrees of the turn that are animated
     G::DispatchEvent(EventCreator::PlaySfxUI(SoundType::LobbyRotation));
-    const float angle = GetAngleForLookingAtScene(part);
-    LookAlong(angle + (toRight ? SEEN : -SEEN));
-    Rotate(angle, false);
+    LookAlong(GetAngleForLookingAtScene(part) + (toRight ? SEEN : -SEEN));
+    RotateToScene(LobbySceneType(part), false);
     ChangeScene(LobbySceneType(part));
 }
 

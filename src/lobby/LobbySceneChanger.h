@@ -20,6 +20,7 @@ public:
     static constexpr int PARTS = 4;
 
     void Init(SceneLobby& lobbyScene, LobbySceneType first);
+    /// Also takes the camera from a finger that is dragging it, which would turn it away again when it is lifted.
     void RotateToScene(LobbySceneType part, bool immediately);
     /// Makes a part the current one, whose buttons respond. Does not turn the camera: call RotateToScene() first.
     void ChangeScene(LobbySceneType part);
@@ -54,6 +55,7 @@ private:
     int curSceneIndex = 0;                // during a drag: the part that was nearest at its start
     LobbySceneType curSceneType = LobbySceneType::None;
     double pressDownTime = 0;
+    bool isDragged = false;
     bool isCovered = false;  // by a full-screen popup
 };
 

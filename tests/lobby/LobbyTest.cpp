@@ -27,6 +27,7 @@
 #include "startup/scenes/ShortRoad.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
+#include "ui/lobby/TG.h"
 #include "ui/objects/ObjectButton.h"
 #include "ui/settings/SettingBar.h"
 
@@ -219,6 +220,21 @@ TEST_F(CrazyLesson, LeadsToTheFirstStep) {
     EXPECT_EQ(Visitor::Screen(), "PanelUITutoFlow_0013");
     Follow({"Aim/Touch"});
     EXPECT_EQ(Visitor::Screen(), "PanelGameLoadingCrazy");
+}
+
+TEST_F(LobbyTest, ALessonTurnsTheLobbyForGoodWhileAnotherFingerHoldsIt) {
+    SkipLessons();
+    Enter(LobbySceneType::Stage);
+    ASSERT_TRUE(visitor.EnterLobby());
+    engine::Input::Add({1, engine::Touch::Pressed, 640, 420});
+    visitor.Step();
+    CDSettings::config().disableStageTutorial = false;
+    ASSERT_TRUE(TG::OpenStageTutorial(TG::openHome, nullptr));
+    visitor.WaitUntilFree();
+    ASSERT_TRUE(visitor.Press("Aim/Touch"));
+    engine::Input::Add({1, engine::Touch::Released, 640, 420});
+    visitor.WaitUntilFree();
+    EXPECT_EQ(world.FindComponent<SceneLobby>()->curSceneType, LobbySceneType::Home);
 }
 
 /// A player who has just unlocked the races.
