@@ -9,9 +9,11 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/text/Format.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "lobby/LobbySceneChanger.h"
 #include "lobby/SceneLobby.h"
 #include "lobby/parts/NewsButtons.h"
 #include "maps/LobbyCrazyMgr.h"
@@ -235,6 +237,39 @@ TEST_F(LobbyTest, ALessonTurnsTheLobbyForGoodWhileAnotherFingerHoldsIt) {
     engine::Input::Add({1, engine::Touch::Released, 640, 420});
     visitor.WaitUntilFree();
     EXPECT_EQ(world.FindComponent<SceneLobby>()->curSceneType, LobbySceneType::Home);
+}
+
+/// Nothing but the light of a tutorial can be touched. It must be there even if the lobby shows another part, and the panel that the
+/// tutorial explains has closed.
+TEST_F(LobbyTest, EveryLessonHasAWayOn) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    ASSERT_TRUE(visitor.EnterLobby());
+    const auto isLesson = [] {
+        const BasePanel* top = PopupControl::GetTopPopup();
+        return top && top->popupType == TYPE_POPUP::lobbyTutorial;
+    };
+    const auto pressLight = [&] {
+        int tries = 20;
+        while (!visitor.Press("Aim/Touch") && --tries > 0) visitor.Step(10);
+        return tries > 0 && visitor.WaitUntilFree();
+    };
+    const auto learn = [&](const std::string& lesson, LobbySceneType shown) {
+        if (!PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITuto" + lesson, false)) return false;
+        visitor.WaitUntilFree();
+        while (isLesson()) {
+            world.FindComponent<LobbySceneChanger>()->RotateToScene(shown, true);
+            if (!pressLight()) return ADD_FAILURE() << lesson, false;
+        }
+        return visitor.EnterLobby();
+    };
+    int learnt = 0;
+    for (int number = 1; number <= 22; ++number) {
+        for (const char* family : {"Flow_{0:0000}", "Stage_{0:0000}"}) {
+            for (const auto shown : {LobbySceneType::Home, LobbySceneType::Stage}) learnt += learn(engine::Format(family, number), shown);
+        }
+    }
+    EXPECT_GT(learnt, 40);
 }
 
 /// A player who has just unlocked the races.

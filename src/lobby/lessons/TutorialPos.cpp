@@ -1,6 +1,7 @@
 #include "lobby/lessons/TutorialPos.h"
 #include <map>
 #include "engine/draw/Camera.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Split.h"
@@ -12,6 +13,7 @@ namespace pimlo {
 
 using engine::Camera;
 using engine::SceneObject;
+using engine::Screen;
 using engine::Vec2;
 using engine::Vec3;
 using engine::world;
@@ -46,12 +48,14 @@ const std::map<int, std::vector<Place>> places{
     {8, {{Place::StagePlace, "", 3}}},
 };
 
-/// Moves a UI object over the place where another object, of the UI or of the world, is seen on the screen.
+/// Moves a UI object over the place where another object, of the UI or of the world, is seen. It stays on the screen even if the other
+/// object does not, because only a tap on it ends the tutorial.
 void PlaceOver(SceneObject& target, const SceneObject& seen) {
     const Camera* flat = Camera::ForUi();
     const Camera* seenBy = seen.Layer() == target.Layer() ? flat : Camera::Main();
     if (!flat || !seenBy) return;
-    const Vec2 onScreen(seenBy->WorldToScreen(seen.Position()));
+    const Vec2 size(Screen::width, Screen::height), edge(size.y * 0.05f);
+    const Vec2 onScreen = glm::clamp(Vec2(seenBy->WorldToScreen(seen.Position())), edge, size - edge);
     target.SetPosition(Vec3(Vec2(flat->ScreenToWorld(Vec3(onScreen, 0))), target.Position().z));
     target.SetLocalPosition(Vec3(Vec2(target.LocalPosition()), 0));
 }
