@@ -46,7 +46,7 @@ void PanelGameTutorial::ShowNextScreenOrClose() { IsLastStep() ? ClearAndDestroy
 void PanelGameTutorial::StartNextScreenOrClose(float delay) {
     StopNextScreenOrClose();
     if (IsLastStep()) return ClearAndDestroy();
-    stepDelayActor = StartRoutine(NextLater(delay));
+    stepDelayActor = StartFreeRoutine(NextLater(delay));  // a screen that covers the tutorial must not leave touches blocked
 }
 
 engine::Routine PanelGameTutorial::NextLater(float delay) {
