@@ -396,6 +396,24 @@ TEST_F(LobbyTest, ARaceIsNoFirstRunOfAStage) {
     EXPECT_FALSE(Game::isFirstPlay);
 }
 
+/// The buildings grow when one arrives in the lobby. A screen that covers them does not send one away.
+TEST_F(LobbyTest, TheBuildingsStandStillBehindTheCollection) {
+    SkipLessons();
+    Enter(LobbySceneType::Home);
+    ASSERT_TRUE(visitor.EnterLobby());
+    const engine::SceneObject& shop = *world.Find("P_a00_Btn_Shop");
+    Follow({"Center/BtnCharacter"});
+    EXPECT_FALSE(shop.IsActive());
+    visitor.Back();
+    float smallest = 1;
+    for (int frame = 0; frame < 60; ++frame) {
+        visitor.Step();
+        smallest = std::min(smallest, shop.LocalScale().y);
+    }
+    EXPECT_TRUE(shop.IsActive());
+    EXPECT_GT(smallest, 0.95f);
+}
+
 /// A 3D button is marked as long as something new waits behind it.
 TEST_F(LobbyTest, TheCupIsMarkedUntilTheLastPrizeIsTaken) {
     SkipLessons();

@@ -14,7 +14,9 @@ void LobbyBtnAnimation::PlayAni(const char* name) {
     ani->Play(name);
 }
 
+/// Starts only once: a screen that covers the lobby hides the button for a while.
 void LobbyBtnAnimation::OnEnable() {
+    if (hasStarted) return PlayIdle();
     PlayAni("Start");
     idleAniPlayCoroutine = StartRoutine(IdleLater());
 }
@@ -22,6 +24,7 @@ void LobbyBtnAnimation::OnEnable() {
 engine::Routine LobbyBtnAnimation::IdleLater() {
     co_await Seconds{startDelay};
     idleAniPlayCoroutine = {};
+    hasStarted = true;
     PlayIdle();
 }
 
