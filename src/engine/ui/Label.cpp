@@ -88,8 +88,8 @@ bool Label::FitsIn(float size, float room, int most) {
     return count <= most && (count == 1 || size * LINE * float(count) <= Size().y + 0.2f * size) && shaped.width * size <= room + 0.1f;
 }
 
-/// Numbers stay on one line, because in two lines they would look like two numbers.
-static bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789,./") == text.npos; }
+/// Numbers and times stay on one line, because in two lines they would look like two numbers.
+static bool IsNumber(std::string_view text) { return text.find_first_not_of("0123456789,./:") == text.npos; }
 
 void Label::Fit() {
     NeedShaped();

@@ -104,9 +104,11 @@ TEST_F(WidgetTest, ALongTextShrinksThenTakesTwoLinesThenEndsInDots) {
         EXPECT_NEAR(label.PrintedSize().y / (40 * shrinking), lines * 1.22f, 0.05f) << room;
         EXPECT_LE(label.PrintedSize().x, whole * room + 1) << room;
     }
-    label.SetText("1,234,567/5");
-    label.SetSize({90, 110});
-    EXPECT_LT(label.PrintedSize().y, 40) << "a number stays in one line";
+    for (const char* number : {"1,234,567/5", "01:59:56"}) {
+        label.SetText(number);
+        label.SetSize({90, 110});
+        EXPECT_LT(label.PrintedSize().y, 40) << number << " stays in one line";
+    }
 }
 
 TEST_F(WidgetTest, NoWordIsSplitToMakeLinesOfOneLength) {
