@@ -110,20 +110,21 @@ void BuyCard(Call& call) {
 
 // ---- the event shop
 
-/// Puts the character of the week into the package that has none of its own.
+/// Puts the character or the pet of the week into the packages that have none of their own.
 Gifts Filled(const Call& call, Gifts gifts) {
-    const std::vector<int>& cars = call.tables.cars.drawn;
     for (Gift& gift : gifts) {
-        if (gift.type == car && !gift.param) gift.param = cars[std::size_t(WeekOf(call.now)) % cars.size()];
+        if (gift.param || (gift.type != car && gift.type != pet)) continue;
+        const std::vector<int>& cards = (gift.type == car ? call.tables.cars : call.tables.pets).drawn;
+        gift.param = cards[std::size_t(WeekOf(call.now)) % cards.size()];
     }
     return gifts;
 }
 
-/// The product's id for the client. It contains the character of the week: a client that still shows last week's package cannot buy this
-/// week's.
+/// The product's id for the client. It contains the character or pet of the week: a client that still shows last week's package cannot buy
+/// this week's.
 std::string CodeOf(const Call& call, const Product& product) {
-    const Gift first = Filled(call, product.gifts).front();
-    return first.type == car ? product.id + ("-" + std::to_string(first.param)) : product.id;
+    const int guest = Filled(call, product.gifts).front().param;
+    return guest ? product.id + ("-" + std::to_string(guest)) : product.id;
 }
 
 /// The number of rewards that the product's picture shows. It is one for packages with retryCrazy, which the client's pictures of several

@@ -85,6 +85,7 @@ inline const std::vector<Product> packages{
     {"pack3", Money::cube, 20, {{keysFT, 60}}, "@SHOP_PACK_3"},  // minutes
     {"pack4", Money::bube, 30, {{carGatchaTicket, 1}, {petGatchaTicket, 1}}, "@SHOP_PACK_4"},
     {"pack5", Money::cube, 60, {{car, 1, 0}, {coin, 1000}}, "@SHOP_PACK_5"},  // the character of the week
+    {"pack6", Money::cube, 45, {{pet, 1, 0}, {coin, 800}}, "@SHOP_PACK_6"},   // the pet of the week
 };
 struct Box {
     const char* id;

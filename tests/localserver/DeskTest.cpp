@@ -300,10 +300,10 @@ std::map<std::string, int> Goods(const JsonValue& account) {
     return goods;
 }
 
-/// Code of the package with this week's character.
+/// Code of the package with this week's pet.
 static std::string GuestOfTheWeek(DeskServer& server) { return server.Ask("SHOP_EVENT")["items"].Items().back()["id"].Text(); }
 
-TEST_F(DeskTest, WhoStillSeesLastWeeksCharacterDoesNotPayForThisWeeks) {
+TEST_F(DeskTest, WhoStillSeesLastWeeksPetDoesNotPayForThisWeeks) {
     DeskServer server("middle");
     const std::string seen = GuestOfTheWeek(server);
     server.desk.ahead += week;
