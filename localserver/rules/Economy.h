@@ -77,13 +77,14 @@ inline const std::vector<Product> cardShop{
 };
 constexpr int mostMissingCoins = 1'000'000;  // in one purchase
 constexpr int bubeForDouble = 5;             // for a character or pet that the player owns already
+constexpr int bubeForTickets = 30;
 
 // ---- event shop: packages, each of them once a week, and boxes
 inline const std::vector<Product> packages{
     {"pack1", Money::coin, 900, {{booster1, 2}, {booster2, 2}, {booster3, 2}}, "@SHOP_PACK_1"},
     {"pack2", Money::cube, 15, {{revive, 3}, {retryCrazy, 3}}, "@SHOP_PACK_2"},
     {"pack3", Money::cube, 20, {{keysFT, 60}}, "@SHOP_PACK_3"},  // minutes
-    {"pack4", Money::bube, 30, {{carGatchaTicket, 1}, {petGatchaTicket, 1}}, "@SHOP_PACK_4"},
+    {"pack4", Money::bube, bubeForTickets, {{carGatchaTicket, 1}, {petGatchaTicket, 1}}, "@SHOP_PACK_4"},
     {"pack5", Money::cube, 60, {{car, 1, 0}, {coin, 1000}}, "@SHOP_PACK_5"},  // the character of the week
     {"pack6", Money::cube, 45, {{pet, 1, 0}, {coin, 800}}, "@SHOP_PACK_6"},   // the pet of the week
 };
@@ -130,9 +131,12 @@ struct Event {
     int perStep;
 };
 // Every day one more step can be reached. What is done beyond that counts for the next days.
-inline constexpr Event events[]{{TYPE_EVENT::attend, 1},   {TYPE_EVENT::star, 1},     {TYPE_EVENT::use_spin, 1},
-                                {TYPE_EVENT::use_key1, 2}, {TYPE_EVENT::send_key, 2}, {TYPE_EVENT::use_coin, 300},
-                                {TYPE_EVENT::use_key3, 2}, {TYPE_EVENT::win_rac5, 1}, {TYPE_EVENT::play_rac2, 1}};
+inline constexpr Event events[]{{TYPE_EVENT::attend, 1},      {TYPE_EVENT::star, 1},       {TYPE_EVENT::use_spin, 1},
+                                {TYPE_EVENT::use_key1, 2},    {TYPE_EVENT::send_key, 2},   {TYPE_EVENT::use_coin, 300},
+                                {TYPE_EVENT::use_key3, 2},    {TYPE_EVENT::win_rac5, 1},   {TYPE_EVENT::play_rac2, 1},
+                                {TYPE_EVENT::use_cube, 3},    {TYPE_EVENT::use_key2, 2},   {TYPE_EVENT::invite, 1},
+                                {TYPE_EVENT::revive, 1},      {TYPE_EVENT::use_bube, 4},   {TYPE_EVENT::complete_crazy, 1},
+                                {TYPE_EVENT::gatcha_coin, 1}, {TYPE_EVENT::retry_crazy, 1}};
 
 // ---- an advertised app. There is no real one yet: only the test player "returning" sees this one
 struct Promotion {

@@ -89,13 +89,39 @@ const economy::Event& EventOf(const Player& player) {
     return economy::events[std::size_t(player["event"]["number"].Int()) % std::size(economy::events)];
 }
 
-/// Whether the player can complete the event: enough stars have to be left, and races unlocked.
+/// The neighbours whom the player can still invite on the social network.
+int CountStrangers(const Call& call) {
+    const std::vector<PlatformUser> links = call.store.LinksOf(call.uid);
+    if (std::ranges::find(links, socialNetwork, &PlatformUser::platform) == links.end()) return 0;
+    const std::size_t known = NeighboursWhoPlayWith(call.player, call.now).size() + call.player["invited"].Size();
+    return int(Neighbours().size()) - int(known);
+}
+
+/// Whether the player can complete the event: what it counts has to be unlocked, and there has to be enough of it.
 bool CanBeDone(const Call& call, const economy::Event& event) {
     constexpr int starsOfAStage = 3;
-    const int steps = int(economy::eventGifts.size());
-    if (event.type == TYPE_EVENT::star) return call.tables.LastStage() * starsOfAStage - call.player.Stars() >= event.perStep * steps;
-    const bool isRace = event.type == TYPE_EVENT::use_key3 || event.type == TYPE_EVENT::win_rac5 || event.type == TYPE_EVENT::play_rac2;
-    return !isRace || call.player.Int("stage") >= economy::raceFrom[0];
+    const Player& player = call.player;
+    const int wanted = event.perStep * int(economy::eventGifts.size());
+    switch (event.type) {
+        case TYPE_EVENT::star:
+            return call.tables.LastStage() * starsOfAStage - player.Stars() >= wanted;
+        case TYPE_EVENT::invite:
+            return CountStrangers(call) >= wanted;
+        case TYPE_EVENT::use_bube:
+            return player.Int("bube") >= economy::bubeForTickets;
+        case TYPE_EVENT::gatcha_coin:
+            return player.Int("coin") >= wanted * economy::cardShop.front().price;
+        case TYPE_EVENT::use_key2:
+        case TYPE_EVENT::retry_crazy:
+        case TYPE_EVENT::complete_crazy:
+            return player.Int("stage") >= economy::crazyFrom;
+        case TYPE_EVENT::use_key3:
+        case TYPE_EVENT::win_rac5:
+        case TYPE_EVENT::play_rac2:
+            return player.Int("stage") >= economy::raceFrom[0];
+        default:
+            return true;
+    }
 }
 
 void BeginEvent(Call& call) {

@@ -548,6 +548,22 @@ TEST_F(DeskTest, EveryPlaceOfARaceHasItsGifts) {
     EXPECT_EQ(race("RACE2", "&raceType=1&rtid=" + record, 5)["lucky"].Size(), 2u);
 }
 
+TEST_F(DeskTest, EveryEventCountsSomethingThatThePlayerCanDo) {
+    using enum TYPE_EVENT;
+    const std::set<TYPE_EVENT> forAll{attend, star, use_spin, use_key1, send_key, use_coin, use_cube, revive};
+    std::set<TYPE_EVENT> forMany = forAll;
+    forMany.insert({use_key2, use_key3, win_rac5, play_rac2, use_bube, complete_crazy, retry_crazy});
+    for (const auto& [who, expected] : {std::pair("returning", forAll), std::pair("middle", forMany)}) {
+        DeskServer server(who);
+        std::set<TYPE_EVENT> seen;
+        for (int i = 0; i < 20; i++) {
+            seen.insert(TYPE_EVENT(server.Ask("EVENT")["events"][0]["et"].Int()));
+            server.desk.ahead += week;
+        }
+        EXPECT_EQ(seen, expected) << who;
+    }
+}
+
 /// The clock is set months ahead and back again. That must not delay keys, mails or events, and no day may begin twice.
 TEST_F(DeskTest, AClockThatIsPutBackHoldsNothingUp) {
     DeskServer server("middle");
