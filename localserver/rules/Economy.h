@@ -145,7 +145,7 @@ struct Promotion {
 };
 inline const Promotion promotion{"kite-post", "3,12,24", {cube, 20}};
 
-// ---- coupons: sixteen letters and digits, once for each player
+// ---- coupons: sixteen letters and digits, once for each player, who finds them on the pages in content/files/pages
 inline const std::map<std::string_view, Gift> coupons{{"WELCOMETOTHESKY1", {coin, 1000}}, {"ONEMORETICKET001", {carGatchaTicket, 1}}};
 
 }  // namespace economy
