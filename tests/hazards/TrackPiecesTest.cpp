@@ -4,6 +4,7 @@
 #include "data/pools/ObjectPool.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/motion/Animation.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
@@ -43,6 +44,24 @@ TEST_F(TrackPieces, WhatBitesMovesWithItsModel) {
         SceneObject* model = Make(path).Child("model");
         ASSERT_TRUE(model) << path;
         EXPECT_TRUE(model->GetBelow<engine::MeshRenderer>(true)) << path;
+    }
+}
+
+TEST_F(TrackPieces, NothingOnTheRoadSoundsInAPause) {
+    for (const char* path : {"GameKit/Obstacle/PO_T1_009_SpikePanel", "GameKit/Obstacle/PO_T1_025_SpikePollRoll_1B",
+                             "GameKit/Obstacle/PO_T4_001_Tornado", "GameKit/Obstacle/PO_T5_005_TileFanStand"}) {
+        SCOPED_TRACE(path);
+        SceneObject& made = Make(path);
+        for (auto* clips : made.GetAllBelow<engine::Animation>()) clips->SetCulling(engine::Animation::Culling::alwaysAnimate);
+        Drive(7);
+        const int heard = Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE);
+        Game::isPaused = true;
+        Drive(7);
+        Game::isPaused = false;
+        EXPECT_EQ(Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE), heard);
+        Drive(7);
+        EXPECT_GT(Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE), heard);
+        world.DestroyNow(made);
     }
 }
 
