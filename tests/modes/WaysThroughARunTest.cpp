@@ -30,7 +30,7 @@ struct Way {
     const char* name;
     std::vector<Step> steps;
     bool clears;
-    int stage = 1;
+    int stage = 2;  // the first one begins with a show
 };
 void PrintTo(const Way& way, std::ostream* out) { *out << way.name; }
 
@@ -122,7 +122,7 @@ struct RunToTheStart : StageRunTest {
         G::PRICE.reset();
     }
     /// Loads a stage and waits until the loading screen has closed.
-    void Load(int stage = 1) {
+    void Load(int stage = 2) {
         G::stageId = stage;
         world.LoadScene(stage > RACE_TRACKS    ? "GameRace"
                         : stage > CRAZY_TRACKS ? "GameCrazy"
@@ -256,6 +256,9 @@ INSTANTIATE_TEST_SUITE_P(Race, WaysThroughARun, Elsewhere<RACE_TRACKS + 1>());
 INSTANTIATE_TEST_SUITE_P(EatenRoad, WaysThroughARun, testing::Values(Way{"fall, and back", {{6, Die<falling>}}, true, CRAZY_TRACKS + 11}));
 INSTANTIATE_TEST_SUITE_P(CrazyGoal, WaysThroughARun, InTheGoal<CRAZY_TRACKS + 1>());
 INSTANTIATE_TEST_SUITE_P(RaceGoal, WaysThroughARun, InTheGoal<RACE_TRACKS + 1>());
+INSTANTIATE_TEST_SUITE_P(FirstShow, WaysThroughARun,
+                         testing::Values(Way{"away in the show", {{1, GoAway<>}}, true, 1}, Way{"pause in the show", {{1, Pause}}, true, 1},
+                                         Way{"back key in the show", {{1, Back}}, true, 1}));
 INSTANTIATE_TEST_SUITE_P(Boss, WaysThroughARun, Elsewhere<10>());
 INSTANTIATE_TEST_SUITE_P(LastBlow, WaysThroughARun,
                          testing::Values(Way{"away in the last blow", {{RACE, GoAway<>, StrikesLast}}, true, 10},
