@@ -195,6 +195,11 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     lever.OnSignTriggerToggle(true);
     Drive(1);
     EXPECT_EQ(Shots(), 1);
+
+    lever.OnSignTriggerToggle(false);
+    cannon.OnRevive();
+    Drive(1);
+    EXPECT_EQ(Shots(), 2) << "a revive resets its lever, too";
 }
 
 TEST_F(TrackPieces, RoadsComeAndGo) {

@@ -49,10 +49,16 @@ void ObstacleControl::Begin() {
     rhythm = StartRoutine(useAnimation ? RunAnimation() : RunShooting());
 }
 
-void ObstacleControl::OnSignTriggerToggle(bool isOn) {
+void ObstacleControl::OnSignTriggerToggle(bool on) {
     StopRoutine(rhythm);
+    isOn = on;
     started = false;
-    if (isOn) LazyStart();
+    if (on) LazyStart();
+}
+
+/// Follows its lever, which a revive resets.
+void ObstacleControl::OnRevive() {
+    if (isOn != wasOn) OnSignTriggerToggle(wasOn);
 }
 
 engine::Routine ObstacleControl::RunAnimation() {

@@ -2,6 +2,7 @@
 #include "data/sound/SoundType.h"
 #include "engine/scene/Component.h"
 #include "hazards/signs/TriggerTargets.h"
+#include "world/track/ReviveTarget.h"
 
 namespace engine {
 class Template;
@@ -11,15 +12,18 @@ namespace pimlo {
 
 class CTSAnimation;
 
-/// Lets an obstacle fire projectiles: in the rhythm of an animation, or at fixed intervals. Starts with the race, or by a sign.
-class ObstacleControl : public engine::Component, public IStartTriggerTarget, public IToggleTriggerTarget {
+/// Lets an obstacle fire projectiles: in the rhythm of an animation, or at fixed intervals. Starts with the race, or by a sign. Levers
+/// switch it off and on.
+class ObstacleControl : public engine::Component, public IStartTriggerTarget, public IToggleTriggerTarget, public IReviveTarget {
     struct Description;
 
 public:
     void InitPool(engine::Template& projectile);
     void LazyStart();
     void OnSignTriggerStart() override { LazyStart(); }
-    void OnSignTriggerToggle(bool isOn) override;
+    void OnSignTriggerToggle(bool on) override;
+    void OnRevivePoint() override { wasOn = isOn; }
+    void OnRevive() override;
     bool CanFire() const { return true; }
 
     int PROJECTILE_COUNT = 10;  // initial size of the projectile pool
@@ -49,6 +53,7 @@ private:
 
     engine::RoutineHandle rhythm;
     bool started = false;
+    bool isOn = true, wasOn = true;  // as its lever says; wasOn: at the last checkpoint
     bool usePool = false;
 };
 
