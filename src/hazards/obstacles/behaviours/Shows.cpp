@@ -43,6 +43,8 @@ public:
         for (engine::AudioSource* source : particle->GetAllBelow<engine::AudioSource>(true)) {
             if (source->clip) source->clip->Preload();
         }
+        ShowAnew(*particle);  // asks for the memory that it needs now instead of during the run
+        particle->SetActive(false);
     }
     void Reset() override {
         if (particle) particle->SetActive(false);
