@@ -61,6 +61,8 @@ void AnswerRun(Call& call, engine::JsonValue run, const std::string& boost);
 std::string TakeBoosters(Call& call);
 /// Ends the run that the report names, and gives its coins to the player. Returns the run, or null if it is not the one in progress.
 engine::JsonValue EndRun(Call& call, const char* kind);
+/// Returns whether the player has picked up what lies on the track to be taken home, by the play log in the report.
+bool HasFind(const Call& call);
 /// Returns the reported time of a run, an hour at most.
 double SecondsOf(const Request& report);
 /// Takes an item from the player, or its price if there is none. Returns false if the player cannot pay either.

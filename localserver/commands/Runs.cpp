@@ -53,9 +53,10 @@ JsonValue Driver(std::string_view boost) {
 }
 
 /// The play log ends with how often each kind of thing happened: "2|1002|4" is four fevers, "7|022|3" three hops on a head.
+std::string Counts(const Call& call) { return std::string(engine::Split(call.request.Field("al"), "[+]").back()); }
+
 void CountDeeds(Call& call) {
-    const std::string log = call.request.Field("al");
-    const std::string_view counts = engine::Split(log, "[+]").back();
+    const std::string counts = Counts(call);
     for (std::string_view entry : engine::Split(counts, "@")) {
         const auto parts = engine::Split(entry, "|");
         if (parts.size() != 3) continue;
@@ -111,5 +112,7 @@ JsonValue EndRun(Call& call, const char* kind) {
     CountDeeds(call);
     return run;
 }
+
+bool HasFind(const Call& call) { return Counts(call).find("@6|2001|") != std::string::npos; }
 
 }  // namespace pimlo::server

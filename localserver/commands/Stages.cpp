@@ -85,7 +85,8 @@ void StageInit(Call& call) {
 // ---- after the run
 
 /// Combines the saved result of a stage with a new one: the best of each value stays.
-JsonValue Better(const JsonValue& before, const Request& report) {
+JsonValue Better(const JsonValue& before, const Call& call) {
+    const Request& report = call.request;
     const double time = SecondsOf(report);
     const double best = before["time"].Double();
     return JsonValue::Object{
@@ -93,6 +94,7 @@ JsonValue Better(const JsonValue& before, const Request& report) {
         {"time", best > 0 ? std::min(best, time) : time},
         {"star", std::max(before["star"].Int(), std::clamp(report.Int("star"), 0, 3))},
         {"mission", before["mission"].Int() || report.Text("mission") == "1" ? 1 : 0},
+        {"find", before["find"].Int() || HasFind(call) ? 1 : 0},
     };
 }
 
@@ -114,7 +116,7 @@ void StageClear(Call& call) {
     const int stage = EndRun(call, adventure)["stage"].Int();
     if (!stage) return call.Refuse("run");
     const std::string id = std::to_string(stage);
-    const JsonValue before = Reached(call, stage), after = Better(before, call.request);
+    const JsonValue before = Reached(call, stage), after = Better(before, call);
     const int chapters = OpenCrazyChapters(call), newStars = after["star"].Int() - before["star"].Int();
     const bool isFirst = stage > call.player.Int("stage");
     call.player.Set("stages", id, after);
@@ -129,8 +131,10 @@ void StageClear(Call& call) {
     }
     Gifts gifts{{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars}};
     if (newStars && after["star"].Int() == 3) gifts.push_back(economy::allStarsGift);
+    const Gifts again = gifts;  // for a video ad
+    if (info.Has("find") && HasFind(call)) gifts.push_back(before["find"].Int() ? economy::foundAgain : Gift::Read(info["find"]));
     call.Give("rewardGame", gifts);
-    OfferLuck(call, TYPE_FILM::stageCleared, gifts);  // the same again for a video ad
+    OfferLuck(call, TYPE_FILM::stageCleared, again);
     if (isFirst) GiveFirstClear(call, stage);
     if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first one that is new
     AnswerRanks(call, info);

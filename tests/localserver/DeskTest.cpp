@@ -416,6 +416,22 @@ TEST_F(DeskTest, ARetryIsFreeOnceAfterItWasOffered) {
     }
 }
 
+/// Stage 6 has a gem. Who finds it again gets coins.
+TEST_F(DeskTest, WhatLiesOnATrackIsTakenHomeOnce) {
+    DeskServer server("6");
+    const auto rewards = [&](const std::string& picked) {
+        const std::string run = server.Ask("GAME_STAGE_INIT", "&stage=6")["tx"].Text();
+        const JsonValue reply = server.Ask("GAME_STAGE_CLEAR", "&tx=" + run, {{"al", "11[+]6[+]1[+]log[+]11|6|1|1|1|1@" + picked}});
+        std::vector<TYPE_REWARD> types;
+        for (const JsonValue& one : reply["rewardGame"].Items()) types.push_back(TYPE_REWARD(one["rt"].Int()));
+        return types;
+    };
+    using enum TYPE_REWARD;
+    EXPECT_THAT(rewards("6|1203|40"), testing::ElementsAre(coin));
+    EXPECT_THAT(rewards("6|2001|1"), testing::ElementsAre(coin, cube));
+    EXPECT_THAT(rewards("6|2001|1"), testing::ElementsAre(coin, coin));
+}
+
 /// The client's request numbers start again after 1000, and some requests never reach the server.
 TEST_F(DeskTest, TheSamePurchaseAThousandRequestsLaterIsAnotherOne) {
     DeskServer server("middle");

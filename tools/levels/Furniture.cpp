@@ -12,9 +12,9 @@ using pimlo::CarSetting;
 
 namespace {
 
-const std::map<char, std::string> pickupLetters{{'$', "bigcoin"}, {'*', "fruit"},    {'h', "heart"},   {'F', "fever"},
-                                                {'M', "magnet"},  {'2', "double"},   {'s', "shield"},  {'G', "giant"},
-                                                {'?', "box"},     {'&', "bigfruit"}, {'H', "bigheart"}};
+const std::map<char, std::string> pickupLetters{{'$', "bigcoin"},  {'*', "fruit"},  {'h', "heart"}, {'F', "fever"}, {'M', "magnet"},
+                                                {'2', "double"},   {'s', "shield"}, {'G', "giant"}, {'?', "box"},   {'&', "bigfruit"},
+                                                {'H', "bigheart"}, {'J', "gem"},    {'K', "key"},   {'T', "ticket"}};
 const std::map<char, std::string> hazardLetters{
     {'c', "cone"},      {'x', "thorns"},    {'w', "wolf"},       {'r', "roller"},    {'q', "roller"}, {'b', "crate"},
     {'k', "barrier"},   {'t', "tornado"},   {'p', "bumper"},     {'j', "pad"},       {'u', "geyser"}, {'m', "magma"},

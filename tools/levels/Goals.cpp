@@ -12,7 +12,7 @@ using engine::JsonValue;
 namespace {
 
 /// Reads a mission such as "@MISSION_COIN|40": the key of its text, and the limit.
-JsonValue Mission(const Row& row, std::string_view text, Problems& problems) {
+JsonValue Mission(const ::Row& row, std::string_view text, Problems& problems) {
     static const std::map<std::string_view, int> kinds{// types of missions; a negative one has an upper limit
                                                        {"@MISSION_TIME", -1},
                                                        {"@MISSION_COIN", 2},
@@ -33,18 +33,36 @@ JsonValue Mission(const Row& row, std::string_view text, Problems& problems) {
                              {"ra", coins}};
 }
 
+/// Returns what lies on a track to be taken home, as a reward, or null.
+JsonValue Find(const Plan& plan, Problems& problems) {
+    static const std::map<char, int> types{{'J', 2}, {'K', 4}, {'T', 21}};  // by letter: a cube, a key, a booster
+    JsonValue find;
+    for (const Strip& strip : plan.strips) {
+        for (const Column& column : strip.columns) {
+            const auto type = types.find(column[coin]);
+            if (type == types.end()) continue;
+            if (!find.IsNull())
+                problems.Add(plan.file, column.Line(coin), "one J, K or T is enough: the server is not told which was found");
+            find = JsonValue::Object{{"rt", type->second}, {"rp", 0}, {"ra", 1}};
+        }
+    }
+    return find;
+}
+
 }  // namespace
 
-JsonValue Goals(const std::string& stageTable, const std::map<int, std::vector<int>>& stars, Problems& problems) {
+JsonValue Goals(const std::string& stageTable, const std::map<int, Plan>& plans, Problems& problems) {
     JsonValue all = JsonValue::Object{};
-    for (const Row& row : ReadRows(stageTable, problems)) {
+    for (const auto& row : ReadRows(stageTable, problems)) {
         if (row.table != "Stages") continue;
         auto cell = [&](std::string_view column) -> const std::string& {
             return row.values[std::size_t(std::ranges::find(row.columns, column) - row.columns.begin())];
         };
         JsonValue goals = JsonValue::Object{{"heart", 6}};
-        if (auto found = stars.find(engine::ParseInt(cell("id")).value_or(0)); found != stars.end()) {
-            goals.Set("starMission", JsonValue::List(found->second.begin(), found->second.end()));
+        if (auto found = plans.find(engine::ParseInt(cell("id")).value_or(0)); found != plans.end()) {
+            const Plan& plan = found->second;
+            if (!plan.stars.empty()) goals.Set("starMission", JsonValue::List(plan.stars.begin(), plan.stars.end()));
+            if (JsonValue find = Find(plan, problems); !find.IsNull()) goals.Set("find", std::move(find));
         }
         goals.Set("mission", Mission(row, cell("desc_mission"), problems));
         all.Set(cell("id"), std::move(goals));

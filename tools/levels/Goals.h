@@ -1,15 +1,13 @@
 #pragma once
 #include <map>
 #include <string>
-#include <vector>
 #include "engine/text/Json.h"
-
-class Problems;
+#include "levels/Plan.h"
 
 namespace levels {
 
-/// Builds goals.json, from which the local server knows the hearts, star scores and mission of each stage. Missions and their limits
-/// come from the texts in the stage table, so that they always match what the player reads.
-engine::JsonValue Goals(const std::string& stageTable, const std::map<int, std::vector<int>>& stars, Problems& problems);
+/// Builds goals.json, from which the local server knows the hearts, star scores and mission of each stage, and what can be taken home from
+/// it. Missions and their limits come from the texts in the stage table, so that they always match what the player reads.
+engine::JsonValue Goals(const std::string& stageTable, const std::map<int, Plan>& plans, Problems& problems);
 
 }  // namespace levels

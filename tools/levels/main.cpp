@@ -64,7 +64,7 @@ int main(int count, char** arguments) {
     std::map<std::string, Legend> legends;  // by world
     legends.try_emplace("", words[1], problems);
     if (problems.ExitCode()) return problems.ExitCode();
-    std::map<int, std::vector<int>> stars;
+    std::map<int, Plan> plans;
     std::map<std::string, std::string> files;
     for (std::size_t i = first; i < words.size(); i++) {
         std::optional<std::string> text = engine::ReadFile(words[i]);
@@ -73,10 +73,10 @@ int main(int count, char** arguments) {
         const Legend& legend = legends.try_emplace(plan.world, words[1], problems, plan.world).first->second;
         MapText map(plan, legend, problems);
         if (draws) fmt::print("{}\n{}\n", words[i], map.DrawFromAbove());
-        if (!plan.stars.empty()) stars[plan.id] = plan.stars;
+        plans.emplace(plan.id, plan);
         files[std::to_string(plan.id)] = map.Write();
     }
-    if (!draws) files["goals.json"] = Goals(words[2], stars, problems).Write();
+    if (!draws) files["goals.json"] = Goals(words[2], plans, problems).Write();
     if (problems.ExitCode() || draws) return problems.ExitCode();
     for (const auto& [name, text] : files) {
         if (!engine::WriteFile(words[0] + "/" + name, text)) problems.Add(words[0] + "/" + name, 0, "cannot be written");

@@ -164,6 +164,7 @@ TEST_F(Levels, TheServerTellsTheLimitsThatThePlayerReads) {
     EXPECT_EQ((*goals)["2"]["mission"]["type"].Int(), -1);  // at most so many seconds
     EXPECT_EQ(first["starMission"].Size(), 3u);
     EXPECT_GT(first["heart"].Int(), 0);
+    EXPECT_EQ((*goals)["6"]["find"]["rt"].Int(), 2);  // the gem is a cube
 }
 
 TEST_F(Levels, AChaptersWayPassesItsStagesInTurn) {
