@@ -76,9 +76,10 @@ private:
         } else if (word == "put") {
             plan.puts.push_back({line, std::move(words)});
         } else if (word == "branch") {
-            if (words.size() != 3 || words[1].size() != 1 || (words[2] != "left" && words[2] != "right"))
-                return Fail("expected: branch MARK left|right");
-            plan.strips.push_back({line, words[1][0], words[2] == "right" ? 1 : -1});
+            static const std::map<std::string, int> turns{{"left", -1}, {"right", 1}, {"ahead", 0}};
+            if (words.size() != 3 || words[1].size() != 1 || !turns.contains(words[2]))
+                return Fail("expected: branch MARK left|right|ahead");
+            plan.strips.push_back({line, words[1][0], turns.at(words[2])});
         } else if (word == "weather" && words.size() == 2) {
             plan.weather = Member(EnumText(pimlo::TYPE_WEATHER{}), words[1]);
         } else if (word == "sound" && words.size() == 2) {

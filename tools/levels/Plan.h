@@ -23,7 +23,7 @@ struct Column {
 struct Strip {
     int line = 0;
     char from = 0;  // mark at which the branch begins; 0 = the main way
-    int turn = 0;   // 1 right, -1 left
+    int turn = 0;   // 1 right, -1 left, 0 straight on behind a bend
     std::vector<Column> columns;
 };
 

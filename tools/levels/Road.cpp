@@ -9,7 +9,7 @@ namespace levels {
 
 namespace {
 
-constexpr std::string_view level = "=SECPNTtj";  // letters of level road
+constexpr std::string_view level = "=SECPNTtjU";  // letters of level road
 
 int TurnOf(char letter) { return letter == '>' || letter == 'R' ? 1 : letter == '<' || letter == 'L' ? -1 : 0; }
 
@@ -86,9 +86,21 @@ std::optional<Cell> Road::Begin(const Strip& strip) {
         return {};
     }
     const Cell& from = *found->second;
+    if (!strip.turn) return BeginDeadEnd(from, strip.line);
     const int heading = Turned(from.out, strip.turn);
     signs.push_back({NameOf(strip.turn), &from, heading});
     return Cell{from.at + steps[heading], from.y, heading};
+}
+
+/// Returns the cell straight on behind a bend. Cars come back from there, so the bend gets a sign that leads into the road from both sides.
+std::optional<Cell> Road::BeginDeadEnd(const Cell& bend, int line) {
+    const auto sign = std::ranges::find(signs, &bend, &TurnSign::cell);
+    if (sign == signs.end()) {
+        Fail(line, "a way straight on begins at a bend");
+        return {};
+    }
+    sign->thing = "ahead";
+    return Cell{bend.at + steps[bend.into], bend.y, bend.into};
 }
 
 /// Adds `next` to the way and moves it on by a block. `wide` is the last sign with a second chance that still needs its lane.
@@ -104,6 +116,7 @@ void Road::Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& 
         if (wide) AddLane(way, *wide, cell, line);
         wide = cell.letter == 'R' || cell.letter == 'L' ? std::optional(here) : std::nullopt;
     }
+    if (cell.letter == 'U') signs.push_back({"back", &cell, Turned(cell.into, 2)});
     if (column[mark] != ' ') marks[column[mark]] = &cell;
     next.y += cell.rise + FallOf(cell.letter).value_or(0);
     next.into = cell.out;

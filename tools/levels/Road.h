@@ -38,7 +38,7 @@ struct Cell {
 };
 
 struct TurnSign {
-    std::string thing;  // "left" or "right"
+    std::string thing;  // "left", "right", "back", or "ahead", which turns cars into its heading wherever they come from
     const Cell* cell;
     int heading;  // of the car after the turn
 };
@@ -67,6 +67,7 @@ private:
         int heading;
     };
     std::optional<Cell> Begin(const Strip& strip);
+    std::optional<Cell> BeginDeadEnd(const Cell& bend, int line);
     Cell Furnished(Cell cell, const Column& column);
     void Lay(Way& way, Cell& next, const Column& column, std::optional<Bend>& wide);
     bool Join(const Cell& end);

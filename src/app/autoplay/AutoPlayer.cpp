@@ -108,7 +108,8 @@ bool AutoPlayer::WantsSign(const CarActor& car, SignBase& sign) const {
                                                              : Skill::turn;
     const auto* turn = dynamic_cast<SignTurn*>(&sign);
     if (turn && turn->turn == 2 && LeadsOn()) return false;  // the sign leads back to where the car came from
-    if (asked == missing || (turn && LeadsOn() && (!takesShortCuts || LeadsNowhere(sign)))) return false;
+    const bool isChoice = turn && turn->turn && LeadsOn();   // without a turn of its own, the sign leads on from a dead end
+    if (asked == missing || (isChoice && (!takesShortCuts || LeadsNowhere(sign)))) return false;
     const float nearest = speed * world.deltaTime;  // in one of the frames the car is at least this close to the middle
     if (sign.GetTouchScore(car.Owner(), car.ctlParam->move->useX) > std::max(Patience(asked), nearest)) return false;
     return !isStop || !IsClear();

@@ -125,6 +125,19 @@ TEST_F(Levels, WhatNobodyReachesIsAMistake) {
     EXPECT_THAT(said, AllOf(HasSubstr(":1: error: no car can reach the coin at block 6"), HasSubstr(":2: error: no jump clears the gap")));
 }
 
+/// Cars come back from there, so the sign at the bend leads into the road from both sides.
+TEST_F(Levels, ADeadEndLiesStraightOnBehindABend) {
+    const std::string map = Write(
+        "road   S==>==E=\n"
+        "mark      b\n"
+        "\n"
+        "branch b ahead\n"
+        "coin    J\n"
+        "road   ==U=\n");
+    EXPECT_EQ(said, "");
+    EXPECT_THAT(Records(map, "m"), testing::IsSupersetOf({HasSubstr("|lv|0,0,3|3|-"), HasSubstr("|a3|0,0,6|0|-")}));
+}
+
 TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
     using pimlo::MapFaults;
     MapFaults::Begin();
