@@ -239,13 +239,18 @@ TEST_F(TrackPieces, RoadsComeAndGo) {
 
 /// A revive resets the levers. Otherwise the next press would remove the road that the last one has made.
 TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
-    SceneObject &road = Make("GameKit/GimmickRoad/GR_C05_GearRoad"), &house = Make("GameKit/GimmickEffect/GM_C01_002_House");
+    SceneObject &road = Make("GameKit/GimmickRoad/GR_C05_GearRoad"), &house = Make("GameKit/GimmickEffect/GM_C01_002_House"),
+                &signal = Make("GameKit/GimmickEffect/GM_C03_001_Signal");
     auto& lever = *Make("GameKit/Signs/P_Sign_21_ToggleTrigger").Get<SignTriggerToggle>();
-    lever.targetList = {&road, &house};
+    lever.targetList = {&road, &house, &signal};
     lever.InitTriggerTargets();
     const auto isThere = [&] {
         EXPECT_EQ(house.Child("Light")->IsActive(), lever.isOn);
         return road.Get<engine::BoxCollider>()->IsEnabled();
+    };
+    const auto isRaised = [&] {
+        Drive(0.5f);
+        return signal.Child("Arm")->LocalEuler().z < 90;  // 305 when it hangs
     };
     game->mgrTrack->Init(*track);
     const auto die = [&] { car->Revive(TYPE_REVIVE::none); };
@@ -254,10 +259,12 @@ TEST_F(TrackPieces, LeversAreAsTheyWereForWhoeverHasDied) {
         EXPECT_TRUE(isThere());
         die();
         EXPECT_FALSE(isThere());
+        EXPECT_FALSE(isRaised());
     }
     lever.OnSignAction(*car);
     game->mgrTrack->TouchCheckPoint(nullptr);
     die();
     EXPECT_TRUE(isThere());
     EXPECT_NEAR(road.Get<engine::BoxCollider>()->Centre().y, -0.23f, 0.001f);  // the final height, though it was still rising then
+    EXPECT_TRUE(isRaised());
 }

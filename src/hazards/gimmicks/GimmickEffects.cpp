@@ -49,7 +49,17 @@ void GimmickEffectAnimationState::React(float) {
 void GimmickEffectAnimationStateToggle::OnSignTriggerToggle(bool on) {
     if (started) return;
     Begin();
+    Show(on);
+}
+
+void GimmickEffectAnimationStateToggle::Show(bool on) {
+    isOn = on;
     PlayAnew(anim, on ? onState : offState);
+}
+
+void GimmickEffectAnimationStateToggle::OnRevive() {
+    started = false;
+    if (isOn != wasOn) Show(wasOn);
 }
 
 void GimmickEffectAnimationStateToggle::React(float) {

@@ -44,20 +44,25 @@ private:
     float delay = 1;  // seconds until `actionAfterPlay`; 0: never
 };
 
-/// Plays one of two clips, depending on the state of the sign.
-class GimmickEffectAnimationStateToggle : public GimmickBase, public IToggleTriggerTarget {
+/// Plays one of two clips, depending on the state of the sign. When the car is revived, the state at the last checkpoint is restored.
+class GimmickEffectAnimationStateToggle : public GimmickBase, public IToggleTriggerTarget, public IReviveTarget {
     struct Description;
 
 public:
     void OnSignTriggerToggle(bool on) override;
+    void OnRevivePoint() override { wasOn = isOn; }
+    void OnRevive() override;
 
 protected:
     void React(float seconds) override;
 
 private:
+    void Show(bool on);
+
     engine::Ref<CTSAnimation> anim;
     std::string onState, offState;
-    float toggleDuration = 0.4f;  // seconds for which further signs are ignored
+    float toggleDuration = 0.4f;       // seconds for which further signs are ignored
+    bool isOn = false, wasOn = false;  // wasOn: state at the last checkpoint
 };
 
 /// Shows one of two objects, depending on the state of the sign. When the car is revived, the state at the last checkpoint is restored.
