@@ -4,6 +4,7 @@
 #include "core/events/EventCreator.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Camera.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/template/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -39,6 +40,22 @@ struct HudTest : GameDesk {
     bool IsSeen(const char* part) { return Part(*panel, part)->IsActive(); }
     std::string Text(const char* label) { return Part(*panel, label)->Get<engine::Label>()->Text(); }
 };
+
+// ---- the rocket
+
+TEST_F(HudTest, TheRocketsSparksGrowWithItsCharge) {
+    Make();
+    SceneObject& sparks = *Part(*panel, "Sparks");
+    const auto Count = [&](float charge) {
+        sparks.Get<WidAbilityFeverParticle>()->UpdateEmission(charge);
+        Frames(120);
+        return sparks.Get<engine::ParticleSystem>()->Renderer().copies.size();
+    };
+    EXPECT_EQ(Count(0), 0u);
+    const std::size_t half = Count(0.5f);
+    EXPECT_GT(half, 0u);
+    EXPECT_GT(Count(1), 5 * half);
+}
 
 // ---- hearts
 
