@@ -52,6 +52,7 @@ TEST_F(ObstacleContacts, WhoWins) {
         {"shielded", [](auto& param) { param.shield->Incr(); }, "", None, 6, true},
         {"safe", [](auto& param) { param.status->SetMomentaryShield(1); }, "", None, 6, false},
         {"ghostly", [](auto& param) { param.setting->obstacleIgnoreProb = 1; }, "", IGNORE_OBSTACLE, 6, false},
+        {"ghostly", [](auto& param) { param.setting->obstacleIgnoreProb = 1; }, "isHelper=1", HIT_OBSTACLE, 4, true},
     };
     for (const auto& [state, become, fields, heard, energy, isBeaten] : cases) {
         SCOPED_TRACE(std::string(state) + " car, " + fields);

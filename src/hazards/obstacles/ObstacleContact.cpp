@@ -42,8 +42,10 @@ void Obstacle::OnTriggerEnter(Collider& other) {
         if (moving) moving->OnRepelled();
         return;
     }
-    if (car.ctlParam->setting->IsPossibleIgnoreObstacle(gid, tid)) return IgnoreCar(car);
-    if (pressable && IsBelow(car)) return ProcHitPress(car);
+    const bool isPressed = pressable && IsBelow(car);
+    // Never what lifts the car over a gap, or a head that the player has jumped on.
+    if (!isHelper && !isPressed && car.ctlParam->setting->IsPossibleIgnoreObstacle(gid, tid)) return IgnoreCar(car);
+    if (isPressed) return ProcHitPress(car);
     SetObjectId();
     if (!CheckCrashable(car)) {
         EnterCar(car);
