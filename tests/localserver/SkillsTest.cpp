@@ -14,7 +14,7 @@ struct SkillsTest : TestCar {
         Road({0, 0, 0}, 0, 130);
         Start();
     }
-    /// Expects that each character or pet has a different ability, and that the game can create it.
+    /// Expects that each character or pet has an ability of its own, or a way to charge the rocket, and that the game can create it.
     void KeepTheirPromises(TYPE_REWARD kind, const char* chosen, const Tables::Units& units, std::size_t count) {
         std::set<std::string> promises;
         for (const auto& [id, unit] : units.units) {
@@ -23,7 +23,10 @@ struct SkillsTest : TestCar {
             player.Set(chosen, id);
             engine::JsonValue record = engine::JsonValue::Object{};
             AddSkills(record, player, kind, units);
-            EXPECT_TRUE(AbilityBase::Create(record["ab1"], *car->ctlParam));
+            EXPECT_FALSE(record["ab1"].IsNull() && record["feverRT"].IsNull());
+            for (const char* ability : {"ab1", "ab2"}) {
+                EXPECT_TRUE(record[ability].IsNull() || AbilityBase::Create(record[ability], *car->ctlParam)) << ability;
+            }
             EXPECT_TRUE(promises.insert(unit.ability).second);
         }
         EXPECT_EQ(promises.size(), count);
