@@ -93,8 +93,8 @@ struct Box {
     TYPE_REWARD free, byFilm;  // the refills that open it; none = it cannot be opened this way
 };
 inline constexpr Box boxes[]{{"box1", tbox1D, none}, {"box2", none, tbox4H}};
-inline const Gifts boxPrizes{{coin, 150}, {booster1, 1}, {cube, 2},     {coin, 250}, {key1, 2},
-                             {spin1D, 1}, {booster2, 1}, {booster3, 1}, {bube, 5},   {cube, 3}};
+inline const Gifts boxPrizes{{coin, 150},   {booster1, 1}, {cube, 2}, {coin, 250}, {key1, 2},
+                             {booster2, 1}, {booster3, 1}, {cube, 3}, {spin1D, 1}, {bube, 5}};
 
 // ---- random rewards
 inline const Gifts wheel{{coin, 100}, {cube, 1}, {key1, 1}, {booster1, 1}, {coin, 300}, {booster2, 1}, {booster3, 1}, {revive, 1}};
