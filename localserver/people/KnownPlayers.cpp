@@ -106,7 +106,7 @@ Player Middle(std::int64_t now, const Levels& levels) {
     player.Count(Deed::winRace, 7);
     player.Count(Deed::crazySide, 6);
     player.Set("quests", Object{{"101", 2}, {"201", 2}, {"301", 2}, {"401", 2}, {"501", 2}, {"601", 2}});
-    player.Set("event", Object{{"number", 0}, {"began", now - 3 * day}, {"before", 16}, {"step", 4}});
+    player.Set("event", Object{{"number", 0}, {"type", int(TYPE_EVENT::attend)}, {"began", now - 3 * day}, {"before", 16}, {"step", 4}});
     player.Set("week", WeekOf(now));
     player.Set("rac_score", std::min<std::int64_t>(400, 20 + 3 * (now - StartOfWeek(WeekOf(now))) / hour));
     player.Set("lastLeague", "640|12|5");

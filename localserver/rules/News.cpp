@@ -127,11 +127,15 @@ bool CanBeDone(const Call& call, const economy::Event& event) {
 void BeginEvent(Call& call) {
     Player& player = call.player;
     const JsonValue& running = player["event"];
-    if (!running.IsNull() && call.now < running["began"].Long() + economy::eventDays * day) return;
+    // In a list that has changed since, the number can mean another event. Then the player's one ends early.
+    const bool isSame = running["type"].Int() == int(EventOf(player).type);
+    if (isSame && call.now < running["began"].Long() + economy::eventDays * day) return;
     int number = running.IsNull() ? 0 : running["number"].Int() + 1;
     while (!CanBeDone(call, economy::events[std::size_t(number) % std::size(economy::events)])) number++;
     player.Set("event", JsonValue::Object{{"number", number}, {"began", call.now - call.now % day}});
-    player.Set("event", "before", player.Done(int(EventOf(player).type)));
+    const int type = int(EventOf(player).type);
+    player.Set("event", "type", type);
+    player.Set("event", "before", player.Done(type));
 }
 
 int EventScore(const Call& call) {

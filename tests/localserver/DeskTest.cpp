@@ -10,8 +10,11 @@
 #include "core/Game.h"
 #include "core/constants/Constants.h"
 #include "data/tables/SQLiteManager.h"
+#include "engine/platform/Clock.h"
 #include "engine/text/Split.h"
 #include "engine/ui/TextTable.h"
+#include "localserver/Commands.h"
+#include "localserver/rules/News.h"
 #include "net/records/DServerTime.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/goods/DBattery.h"
@@ -578,6 +581,22 @@ TEST_F(DeskTest, EveryEventCountsSomethingThatThePlayerCanDo) {
         }
         EXPECT_EQ(seen, expected) << who;
     }
+}
+
+/// Since the list of events has grown, the saved number means gems that were spent, instead of visits. The old visits must not count.
+TEST_F(DeskTest, AnEventOfAnOlderVersionEndsEarly) {
+    server::Store store;
+    ASSERT_TRUE(store.Open(":memory:"));
+    const server::Levels levels(BuildFolder() + "/content");
+    const server::Tables tables(BuildFolder() + "/content");
+    const server::Request request{};
+    const std::string none;
+    server::Call call{request, store, levels, tables, none, none, engine::Clock::Utc(), 0, "1"};
+    call.player = server::Player::New("Momo");
+    call.player.Count(TYPE_EVENT::use_cube, 50);
+    call.player.Set("event", JsonValue::Object{{"number", 9}, {"began", call.now}, {"before", 2}});
+    server::Wake(call);
+    EXPECT_EQ(server::DescribeEvent(call, {})["score"].Int(), 0);
 }
 
 /// The clock is set months ahead and back again. That must not delay keys, mails or events, and no day may begin twice.
