@@ -336,7 +336,7 @@ void Land::AddLamps() {
     constexpr double corner = 0.46;
     if (!legend.Find("bendlamp")) return;
     for (const TurnSign& sign : road.signs) {
-        if (sign.cell->isSpare) continue;
+        if (sign.cell->isSpare || sign.cell->into == sign.cell->out) continue;  // where the road goes straight on, there is no corner
         const Spot into = steps[sign.cell->into], out = steps[sign.cell->out];
         const double x = sign.cell->at.x + corner * (into.x - out.x), z = sign.cell->at.z + corner * (into.z - out.z);
         decorations.push_back({"bendlamp", x, sign.cell->y, z,
