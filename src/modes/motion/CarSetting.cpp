@@ -78,9 +78,10 @@ bool CarSetting::IsCrashableObstacle(int gid, int tid) const { return MathUtil::
 float CarSetting::GetObstacleEffectScale(int gid, int tid) const { return 1 + Find(obstacleEffectScale, gid, tid); }
 
 std::string CarSetting::ToString() const {
-    const std::string fields[]{engine::ToText(energyMax),     engine::ToText(speedMax),      engine::ToText(acc),
-                               Join(gearAccList, ","),        engine::ToText(feverSpeedMax), engine::ToText(feverAcc),
-                               Join(actionPenaltySpeed, ","), engine::ToText(Gravity()),     engine::ToText(jumpCountMax),
+    const float inFever = FeverSpeedScale() * feverSpeedMax;  // ghosts know nothing of the scale
+    const std::string fields[]{engine::ToText(energyMax),     engine::ToText(speedMax),  engine::ToText(acc),
+                               Join(gearAccList, ","),        engine::ToText(inFever),   engine::ToText(feverAcc),
+                               Join(actionPenaltySpeed, ","), engine::ToText(Gravity()), engine::ToText(jumpCountMax),
                                Join(slopeDecList, ",")};
     return Join(fields, "|") + "|";
 }

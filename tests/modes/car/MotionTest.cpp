@@ -46,6 +46,12 @@ TEST_F(CarMotion, TextOfItsValuesReadsBack) {
     EXPECT_EQ(ghost.ToString(), "9|0.8|4|2.2|1.4|1,1,1,1,2|3.5|6|0.3,0.1,0|1.5|3|1,1,1,1|");
     ghost.InitGhost("1|9|broken");
     EXPECT_EQ(ghost.ToString(), param->ToString()) << "too short a text says nothing";
+
+    param->setting->feverSpeedScaleIncr = 0.5f;
+    ghost.InitGhost("1|" + param->ToString());
+    param->fever->Use();
+    ghost.fever->Toggle(true);
+    EXPECT_FLOAT_EQ(ghost.fever->speedMax, param->fever->speedMax) << "a ghost's rocket is as fast as the recorded one";
 }
 
 TEST_F(CarMotion, TheServerSetsItsValues) {
