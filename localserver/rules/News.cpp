@@ -127,8 +127,8 @@ bool CanBeDone(const Call& call, const economy::Event& event) {
 void BeginEvent(Call& call) {
     Player& player = call.player;
     const JsonValue& running = player["event"];
-    // If the list has changed since, the number can mean another event. Then the player's one ends early. Events without a type are from the
-    // time when the list ended with the ninth.
+    // If the list has changed since, the number can mean another event. Then the player's one ends early. Events without a type are from
+    // the time when the list ended with the ninth.
     const bool isSame = running["type"].IsNull() ? running["number"].Int() < 9 : running["type"].Int() == int(EventOf(player).type);
     if (isSame && call.now < running["began"].Long() + economy::eventDays * day) return;
     int number = running.IsNull() ? 0 : running["number"].Int() + 1;

@@ -97,8 +97,8 @@ constexpr Skill skills[]{
     {"@TEAM_BENDS", luckyBends, 0.01},
 };
 
-/// Adds what `text` describes, such as "@TEAM_SCORE|4". `key` is that of its first record, such as "ab1".
-void Add(JsonValue& to, std::string key, const std::string& text) {
+/// Adds what `text` describes, such as "@TEAM_SCORE|4". The client reads records with the keys "ab1" to "ab5" and "sab1" to "sab5".
+void Add(JsonValue& to, const std::string& prefix, const std::string& text) {
     const auto parts = engine::Split(text, "|");
     const double times = parts.size() > 1 ? engine::ParseInt(parts[1]).value_or(1) : 1;
     for (const Skill& skill : skills) {
@@ -111,16 +111,17 @@ void Add(JsonValue& to, std::string key, const std::string& text) {
             to.Set("feverRP", charge);
             continue;
         }
-        to.Set(key, JsonValue::Object{
-                        {"ut", int(skill.recharge == never ? atStart : skill.use)},
-                        {"rt", int(skill.recharge)},
-                        {"rp", charge},
-                        {"t1", int(skill.action)},
-                        {"t2", skill.target},
-                        {"p1", skill.amount * times},
-                        {"p2", skill.lasts},
-                    });
-        key.back()++;
+        int number = 1;
+        while (to.Has(prefix + std::to_string(number))) number++;
+        to.Set(prefix + std::to_string(number), JsonValue::Object{
+                                                    {"ut", int(skill.recharge == never ? atStart : skill.use)},
+                                                    {"rt", int(skill.recharge)},
+                                                    {"rp", charge},
+                                                    {"t1", int(skill.action)},
+                                                    {"t2", skill.target},
+                                                    {"p1", skill.amount * times},
+                                                    {"p2", skill.lasts},
+                                                });
     }
 }
 
@@ -130,13 +131,13 @@ void AddSkills(JsonValue& to, const Player& player, TYPE_REWARD carOrPet, const 
     const auto unit = units.units.find(player.Int(carOrPet == TYPE_REWARD::car ? "car" : "pet"));
     if (unit == units.units.end()) return;
     const int collection = unit->second.collection;
-    Add(to, "ab1", unit->second.ability);
+    Add(to, "ab", unit->second.ability);
 
     const auto owned = std::ranges::count_if(
         units.units, [&](const auto& other) { return other.second.collection == collection && player.Owns(carOrPet, other.first); });
     const auto team = units.teams.find({collection, int(owned)});
     if (team == units.teams.end()) return;
-    for (std::size_t i = 0; i < team->second.size(); i++) Add(to, "sab" + std::to_string(i + 1), team->second[i]);
+    for (const std::string& shared : team->second) Add(to, "sab", shared);
 }
 
 }  // namespace pimlo::server

@@ -600,8 +600,8 @@ TEST_F(DeskTest, EachRevivalCountsOnceForItsEvent) {
     EXPECT_EQ(running()["score"].Int(), 3);
 }
 
-/// The list of events had nine entries when they were saved without their type. The tenth was the first one again; today it counts gems that
-/// were spent. Visits must not count as gems.
+/// The list of events had nine entries when they were saved without their type. The tenth was the first one again; today it counts gems
+/// that were spent. Visits must not count as gems.
 TEST_F(DeskTest, AnEventOfAnOlderVersionGoesOnOrEndsEarly) {
     server::Store store;
     ASSERT_TRUE(store.Open(":memory:"));
