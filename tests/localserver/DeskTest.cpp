@@ -576,8 +576,12 @@ TEST_F(DeskTest, EveryEventCountsSomethingThatThePlayerCanDo) {
     const std::set<TYPE_EVENT> forAll{attend, star, use_spin, use_key1, send_key, use_coin, use_cube, revive};
     std::set<TYPE_EVENT> forMany = forAll;
     forMany.insert({use_key2, use_key3, win_rac5, play_rac2, use_bube, complete_crazy, retry_crazy});
-    for (const auto& [who, expected] : {std::pair("returning", forAll), std::pair("middle", forMany)}) {
+    std::set<TYPE_EVENT> forSociable = forAll;
+    forSociable.insert(invite);
+    for (const auto& [who, network, expected] :
+         {std::tuple("returning", "", forAll), {"middle", "", forMany}, {"returning", "@4|F-1", forSociable}}) {
         DeskServer server(who);
+        server.Ask("INIT", std::string("&aid=-1&ps=5|guest-1") + network);
         std::set<TYPE_EVENT> seen;
         for (int i = 0; i < 20; i++) {
             seen.insert(TYPE_EVENT(server.Ask("EVENT")["events"][0]["et"].Int()));
