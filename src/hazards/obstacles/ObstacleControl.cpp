@@ -17,7 +17,7 @@ using engine::Frames;
 using engine::SceneObject;
 
 DESCRIBE(ObstacleControl) {
-    FIELDS(loop, useAnimation, anim, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay, shootDuration, particle,
+    FIELDS(loop, useAnimation, anim, offAnimation, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay, shootDuration, particle,
            sfxEffectStart, sfxEffectFire);
 }
 
@@ -54,6 +54,7 @@ void ObstacleControl::OnSignTriggerToggle(bool on) {
     isOn = on;
     started = false;
     if (on) LazyStart();
+    else if (anim && !offAnimation.empty()) anim->Play(offAnimation);
 }
 
 /// Follows its lever, which a revive resets.
