@@ -272,6 +272,18 @@ TEST_F(LobbyTest, EveryLessonHasAWayOn) {
     EXPECT_GT(learnt, 40);
 }
 
+TEST_F(LobbyTest, TheLightOfALessonLiesOnItsButtonInWindowsOfAllShapes) {
+    SkipLessons();
+    Enter(LobbySceneType::Stage);
+    PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITutoStage_0002", false);
+    for (const auto& [width, height] : {std::pair(1280, 720), {1600, 720}, {1024, 768}, {720, 1280}}) {
+        engine::Screen::SetWindow(width, height);
+        visitor.WaitUntilFree();
+        const engine::Vec3 away = world.Find("Aim")->Position() - world.FindTag("nav_home")->Position();
+        EXPECT_LT(glm::length(engine::Vec2(away)), 0.001f) << width;
+    }
+}
+
 /// A player who has just unlocked the races.
 struct NewRacer : LobbyTest {
     NewRacer() : LobbyTest("15") {}
