@@ -324,10 +324,10 @@ struct TwoThumbs : LobbyTest, testing::WithParamInterface<Lesson> {
 TEST_P(TwoThumbs, FindTheWayOn) {
     constexpr int ROUNDS = 12, MOST = 30;
     for (int round = 0; round < ROUNDS; ++round) {
-        Random::Seed(std::uint64_t(round));
         SkipLessons();
         Enter(LobbySceneType(round % 4));
         ASSERT_TRUE(visitor.EnterLobby()) << story;
+        Random::Seed(std::uint64_t(round));  // loading a scene has chosen another seed
         story.clear();
         at = {640, 420};
         Thumb(engine::Touch::Pressed);
