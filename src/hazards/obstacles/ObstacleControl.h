@@ -32,7 +32,7 @@ public:
     bool loop = true;
     bool useAnimation = false;
     engine::Ref<CTSAnimation> anim;  // the default clip is one cycle
-    std::string offAnimation;         // clip played when a lever switches it off; empty: the cycle ends as usual
+    std::string offAnimation;        // clip played when a lever switches it off; empty: the cycle ends as usual
     float aniSpeed = 1;
     float aniDelay = 0, aniDuration = 0;  // seconds before the first cycle, and of each cycle
     bool useShooting = false;
