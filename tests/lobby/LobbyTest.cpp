@@ -313,7 +313,8 @@ struct TwoThumbs : LobbyTest, testing::WithParamInterface<Lesson> {
         visitor.Step();
         Disturb();
         engine::Input::Add({0, engine::Touch::Released, light->pixel.x, light->pixel.y});
-        visitor.Step(2);
+        visitor.Step(6);
+        if (IsLesson()) Disturb();  // the next screen follows in a moment
     }
 
     engine::Vec2 at{0};  // the thumb
