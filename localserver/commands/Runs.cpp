@@ -52,7 +52,8 @@ JsonValue Driver(std::string_view boost) {
     return car;
 }
 
-/// The play log ends with how often each kind of thing happened: "2|1002|4" is four fevers, "7|022|3" three hops on a head.
+/// The play log ends with how often each kind of thing happened: "2|1002|4" is four fevers, "7|022|3" three hops on a head, "5|1002|1" a
+/// revival by the pet, which costs nothing. Other revivals count when they are paid for.
 std::string Counts(const Call& call) { return std::string(engine::Split(call.request.Field("al"), "[+]").back()); }
 
 void CountDeeds(Call& call) {
@@ -63,6 +64,7 @@ void CountDeeds(Call& call) {
         const int times = std::clamp(engine::ParseInt(parts[2]).value_or(0), 0, 1000);
         if (parts[0] == "2") call.player.Count(Deed::fever, times);
         if (parts[0] == "7" && parts[1].ends_with("2")) call.player.Count(Deed::hop, times);
+        if (parts[0] == "5" && parts[1] == "1002") call.player.Count(TYPE_EVENT::revive, times);
     }
 }
 

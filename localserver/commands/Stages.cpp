@@ -131,10 +131,9 @@ void StageClear(Call& call) {
     }
     Gifts gifts{{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars}};
     if (newStars && after["star"].Int() == 3) gifts.push_back(economy::allStarsGift);
-    const Gifts again = gifts;  // for a video ad
     if (info.Has("find") && HasFind(call)) gifts.push_back(before["find"].Int() ? economy::foundAgain : Gift::Read(info["find"]));
     call.Give("rewardGame", gifts);
-    OfferLuck(call, TYPE_FILM::stageCleared, again);
+    OfferLuck(call, TYPE_FILM::stageCleared, gifts);  // the same again for a video ad
     if (isFirst) GiveFirstClear(call, stage);
     if (OpenCrazyChapters(call) > chapters) call.Answer("crazy", chapters + 1);  // the first one that is new
     AnswerRanks(call, info);

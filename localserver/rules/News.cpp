@@ -106,7 +106,7 @@ bool CanBeDone(const Call& call, const economy::Event& event) {
         case TYPE_EVENT::star:
             return call.tables.LastStage() * starsOfAStage - player.Stars() >= wanted;
         case TYPE_EVENT::invite:
-            return CountStrangers(call) >= wanted;
+            return CountStrangers(call) >= wanted + economy::eventDays;  // each day one of them begins to play without an invitation
         case TYPE_EVENT::use_bube:
             return player.Int("bube") >= economy::bubeForTickets;
         case TYPE_EVENT::gatcha_coin:
@@ -127,8 +127,9 @@ bool CanBeDone(const Call& call, const economy::Event& event) {
 void BeginEvent(Call& call) {
     Player& player = call.player;
     const JsonValue& running = player["event"];
-    // In a list that has changed since, the number can mean another event. Then the player's one ends early.
-    const bool isSame = running["type"].Int() == int(EventOf(player).type);
+    // If the list has changed since, the number can mean another event. Then the player's one ends early. Events without a type are from
+    // the time when the list ended with the ninth.
+    const bool isSame = running["type"].IsNull() ? running["number"].Int() < 9 : running["type"].Int() == int(EventOf(player).type);
     if (isSame && call.now < running["began"].Long() + economy::eventDays * day) return;
     int number = running.IsNull() ? 0 : running["number"].Int() + 1;
     while (!CanBeDone(call, economy::events[std::size_t(number) % std::size(economy::events)])) number++;

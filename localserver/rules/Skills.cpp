@@ -59,13 +59,13 @@ constexpr Skill skills[]{
     {"@ABILITY_GHOST", 0, 1, unharmed, 2, seconds, 12},
     {"@ABILITY_CLEARING", Item(TYPE_ITEM::coin), 8, toItems, 0, seconds, 15},
     {"@ABILITY_COLLECT", reach, 1.5},
-    {"@ABILITY_COLLECT", 0, 0, rocket, 0, bends, 3},
+    {"@ABILITY_COLLECT", 0, 0, rocket, 0, bends, 2},
     {"@ABILITY_COMES_UP", Item(TYPE_ITEM::battery), 0.5, item, 2, hearts, 2},  // with 1 the car could never be lost
     {"@ABILITY_GREAT_START", 0, 1, greatBends, 12, counted},
     {"@ABILITY_KNIT", forgiven, 2},
-    {"@ABILITY_KNIT", 0, 0, rocket, 0, bendsInARow, 3},
+    {"@ABILITY_KNIT", 0, 0, rocket, 0, bendsInARow, 2},
     {"@ABILITY_FLOAT", gravity, -0.15},
-    {"@ABILITY_STOVE", startEnergy, 2},
+    {"@ABILITY_STOVE", startEnergy, 4},
     {"@ABILITY_STOVE", 0, 0, rocket, 0, paidEnergy, 1},
     {"@ABILITY_LIGHTS", 0, 1, greatBends, 5, lostCombo, 3},
     {"@ABILITY_BIG_COIN", Item(TYPE_ITEM::coinBig), 1, item, 0, bends, 6},
@@ -97,8 +97,8 @@ constexpr Skill skills[]{
     {"@TEAM_BENDS", luckyBends, 0.01},
 };
 
-/// Adds what `text` describes, such as "@TEAM_SCORE|4". `key` is that of its first record, such as "ab1".
-void Add(JsonValue& to, std::string key, const std::string& text) {
+/// Adds what `text` describes, such as "@TEAM_SCORE|4". The client reads records with the keys "ab1" to "ab5" and "sab1" to "sab5".
+void Add(JsonValue& to, const std::string& prefix, const std::string& text) {
     const auto parts = engine::Split(text, "|");
     const double times = parts.size() > 1 ? engine::ParseInt(parts[1]).value_or(1) : 1;
     for (const Skill& skill : skills) {
@@ -111,16 +111,17 @@ void Add(JsonValue& to, std::string key, const std::string& text) {
             to.Set("feverRP", charge);
             continue;
         }
-        to.Set(key, JsonValue::Object{
-                        {"ut", int(skill.recharge == never ? atStart : skill.use)},
-                        {"rt", int(skill.recharge)},
-                        {"rp", charge},
-                        {"t1", int(skill.action)},
-                        {"t2", skill.target},
-                        {"p1", skill.amount * times},
-                        {"p2", skill.lasts},
-                    });
-        key.back()++;
+        int number = 1;
+        while (to.Has(prefix + std::to_string(number))) number++;
+        to.Set(prefix + std::to_string(number), JsonValue::Object{
+                                                    {"ut", int(skill.recharge == never ? atStart : skill.use)},
+                                                    {"rt", int(skill.recharge)},
+                                                    {"rp", charge},
+                                                    {"t1", int(skill.action)},
+                                                    {"t2", skill.target},
+                                                    {"p1", skill.amount * times},
+                                                    {"p2", skill.lasts},
+                                                });
     }
 }
 
@@ -130,13 +131,13 @@ void AddSkills(JsonValue& to, const Player& player, TYPE_REWARD carOrPet, const 
     const auto unit = units.units.find(player.Int(carOrPet == TYPE_REWARD::car ? "car" : "pet"));
     if (unit == units.units.end()) return;
     const int collection = unit->second.collection;
-    Add(to, "ab1", unit->second.ability);
+    Add(to, "ab", unit->second.ability);
 
     const auto owned = std::ranges::count_if(
         units.units, [&](const auto& other) { return other.second.collection == collection && player.Owns(carOrPet, other.first); });
     const auto team = units.teams.find({collection, int(owned)});
     if (team == units.teams.end()) return;
-    for (std::size_t i = 0; i < team->second.size(); i++) Add(to, "sab" + std::to_string(i + 1), team->second[i]);
+    for (const std::string& shared : team->second) Add(to, "sab", shared);
 }
 
 }  // namespace pimlo::server

@@ -7,6 +7,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
+#include "engine/ui/touch/TouchRouter.h"
 #include "lobby/SceneLobby.h"
 #include "lobby/parts/LobbyCommonMgr.h"
 #include "lobby/parts/LobbyHomeMgr.h"
@@ -17,6 +18,7 @@ namespace pimlo {
 
 using engine::AngleBetween;
 using engine::Frames;
+using engine::TouchRouter;
 using engine::Vec3;
 using engine::world;
 using enum PimloEventType;
@@ -60,7 +62,7 @@ int LobbySceneChanger::Nearest() const {
 // ---- rotation
 
 void LobbySceneChanger::RotateToScene(LobbySceneType part, bool immediately) {
-    isDragged = false;
+    finger = -1;
     Rotate(GetAngleForLookingAtScene(int(part)), immediately);
 }
 
@@ -97,20 +99,21 @@ void LobbySceneChanger::ShowDetails() {
 
 void LobbySceneChanger::OnDrag(engine::Vec2 delta) {
     constexpr float DEGREES_ACROSS = 384;  // for a drag across the whole window
-    if (isDragged) Rotate(targetAngle + DEGREES_ACROSS * delta.x / float(engine::Screen::width), false);
+    if (finger == TouchRouter::Finger()) Rotate(targetAngle + DEGREES_ACROSS * delta.x / float(engine::Screen::width), false);
 }
 
 void LobbySceneChanger::OnPress(bool isDown) {
     constexpr float STAYS = 20;    // degrees; a drag that ends closer to its part turns back
     constexpr double FLICK = 0.5;  // seconds; only quicker drags play the sound
     if (isDown) {
-        isDragged = true;
+        if (finger >= 0) return;
+        finger = TouchRouter::Finger();
         pressDownTime = world.time;
         curSceneIndex = Nearest();
         for (auto& manager : lobbySceneMgrList) manager->ShowModel(false);
         return;
     }
-    if (!isDragged) return;
+    if (finger != TouchRouter::Finger()) return;
     int target = curSceneIndex;
     if (AngleBetween(camPivot->Forward(), sceneDirList[curSceneIndex]) >= STAYS)
         target = IsCamRightOfScene(curSceneIndex) ? GetNextSceneIndex() : GetPrevSceneIndex();

@@ -24,6 +24,7 @@ public:
     void RotateToScene(LobbySceneType part, bool immediately);
     /// Makes a part the current one, whose buttons respond. Does not turn the camera: call RotateToScene() first.
     void ChangeScene(LobbySceneType part);
+    // Touches of the lobby, from any finger.
     void OnPress(bool isDown);
     void OnDrag(engine::Vec2 delta);
 
@@ -55,7 +56,7 @@ private:
     int curSceneIndex = 0;                // during a drag: the part that was nearest at its start
     LobbySceneType curSceneType = LobbySceneType::None;
     double pressDownTime = 0;
-    bool isDragged = false;
+    int finger = -1;         // the touch that turns the camera, -1 = none; other fingers are ignored
     bool isCovered = false;  // by a full-screen popup
 };
 

@@ -220,9 +220,6 @@ LobbyPartMgr* SceneLobby::CurrentPart() const {
 }
 
 void SceneLobby::OnPress(bool isDown) {
-    if (isDown && finger >= 0) return;
-    if (!isDown && finger != TouchRouter::Finger()) return;
-    finger = isDown ? TouchRouter::Finger() : -1;
     if (sceneChanger) sceneChanger->OnPress(isDown);
     if (LobbyPartMgr* part = CurrentPart()) part->OnPress(TouchRouter::Position(), isDown);
 }
@@ -232,7 +229,7 @@ void SceneLobby::OnClick() {
 }
 
 void SceneLobby::OnDrag(engine::Vec2 delta) {
-    if (sceneChanger && finger == TouchRouter::Finger()) sceneChanger->OnDrag(delta);
+    if (sceneChanger) sceneChanger->OnDrag(delta);
 }
 
 void SceneLobby::OnChangeLobbyScene(EUIEvent& e) {

@@ -128,7 +128,6 @@ private:
     engine::Ref<engine::SceneObject> uiRoot;
     std::vector<Step> initScheduler;
     int curScheduleIndex = -1;  // -1 = no step is running
-    int finger = -1;            // touch that turns the camera, -1 = none; other fingers are ignored
 };
 
 }  // namespace pimlo

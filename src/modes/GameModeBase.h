@@ -36,6 +36,7 @@ public:
     GameModeBase();
     ~GameModeBase() override;
     static GameModeBase* OfScene();  // null outside a game
+    static bool HasIntro();          // a show at the start gate comes before the countdown
 
     /// True when the stage is loaded and the game may advance.
     bool IsReady() const;

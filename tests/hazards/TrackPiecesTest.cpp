@@ -12,6 +12,7 @@
 #include "hazards/moving/MovingBlock.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/obstacles/ObstacleControl.h"
+#include "hazards/obstacles/ObstacleRoutes.h"
 #include "hazards/signs/SignTriggers.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"
@@ -150,6 +151,26 @@ TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
     }
 }
 
+/// Whoever has died after the sign meets the boulder again, at the same moment as the first time.
+TEST_F(TrackPieces, ABoulderIsBackForWhoeverHasDied) {
+    SceneObject& boulder = Make("GameKit/Obstacle/PO_T4_006_RockRoll_D01", {5, 0, 0});
+    auto& path = boulder.Add<WaypointPath>();
+    path.points = {{5, 0, 0}, {8, 0, 0}};
+    path.duration = 3;
+    auto& notice = *Make("GameKit/Signs/P_Sign_20_StartTrigger").Get<SignTriggerStart>();
+    notice.targetList = {&boulder};
+    notice.InitTriggerTargets();
+    game->mgrTrack->Init(*track);
+    for (const float secondsToLive : {2.f, 0.5f, 2.f}) {
+        notice.OnSignAction(*car);
+        Drive(secondsToLive);
+        EXPECT_NEAR(boulder.Position().x, 5 + std::max(secondsToLive - 1, 0.f), 0.1f);
+        car->Revive(TYPE_REVIVE::none);
+        Drive(1);
+        EXPECT_EQ(boulder.Position().x, 5);
+    }
+}
+
 /// A standing car moves along with the block, a driving one keeps to its lane.
 TEST_F(TrackPieces, BlocksCarryCars) {
     SceneObject& holder = world.Create("holder", track);
@@ -190,6 +211,7 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     auto& lever = *cannon.Owner().Get<IToggleTriggerTarget>();
     lever.OnSignTriggerToggle(false);
     Drive(8);
+    EXPECT_LT(cannon.Owner().Child("model")->LocalScale().y, 0.7f) << "flat, to show that it is off";
     EXPECT_EQ(Shots(), 0) << "they go by themselves";
     EXPECT_GE(ObjectPool::CountPooled(*cannon.projectile), 3);
     lever.OnSignTriggerToggle(true);

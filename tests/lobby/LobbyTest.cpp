@@ -9,7 +9,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
-#include "engine/text/Format.h"
+#include "engine/template/Template.h"
 #include "engine/text/Random.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -224,20 +224,11 @@ TEST_F(CrazyLesson, LeadsToTheFirstStep) {
     EXPECT_EQ(Visitor::Screen(), "PanelGameLoadingCrazy");
 }
 
-TEST_F(LobbyTest, ALessonTurnsTheLobbyForGoodWhileAnotherFingerHoldsIt) {
-    SkipLessons();
-    Enter(LobbySceneType::Stage);
-    ASSERT_TRUE(visitor.EnterLobby());
-    engine::Input::Add({1, engine::Touch::Pressed, 640, 420});
-    visitor.Step();
-    CDSettings::config().disableStageTutorial = false;
-    ASSERT_TRUE(TG::OpenStageTutorial(TG::openHome, nullptr));
-    visitor.WaitUntilFree();
-    ASSERT_TRUE(visitor.Press("Aim/Touch"));
-    engine::Input::Add({1, engine::Touch::Released, 640, 420});
-    visitor.WaitUntilFree();
-    EXPECT_EQ(world.FindComponent<SceneLobby>()->curSceneType, LobbySceneType::Home);
+static bool IsOnTop(TYPE_POPUP type) {
+    const BasePanel* top = PopupControl::GetTopPopup();
+    return top && top->popupType == type;
 }
+static bool IsLesson() { return IsOnTop(TYPE_POPUP::lobbyTutorial); }
 
 /// Nothing but the light of a tutorial can be touched. It must be there even if the lobby shows another part, and the panel that the
 /// tutorial explains has closed.
@@ -245,32 +236,123 @@ TEST_F(LobbyTest, EveryLessonHasAWayOn) {
     SkipLessons();
     Enter(LobbySceneType::Home);
     ASSERT_TRUE(visitor.EnterLobby());
-    const auto isLesson = [] {
-        const BasePanel* top = PopupControl::GetTopPopup();
-        return top && top->popupType == TYPE_POPUP::lobbyTutorial;
-    };
     const auto pressLight = [&] {
         int tries = 20;
         while (!visitor.Press("Aim/Touch") && --tries > 0) visitor.Step(10);
         return tries > 0 && visitor.WaitUntilFree();
     };
-    const auto learn = [&](const std::string& lesson, LobbySceneType shown) {
-        if (!PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITuto" + lesson, false)) return false;
-        visitor.WaitUntilFree();
-        while (isLesson()) {
-            world.FindComponent<LobbySceneChanger>()->RotateToScene(shown, true);
-            if (!pressLight()) return ADD_FAILURE() << lesson, false;
-        }
-        return visitor.EnterLobby();
-    };
     int learnt = 0;
-    for (int number = 1; number <= 22; ++number) {
-        for (const char* family : {"Flow_{0:0000}", "Stage_{0:0000}"}) {
-            for (const auto shown : {LobbySceneType::Home, LobbySceneType::Stage}) learnt += learn(engine::Format(family, number), shown);
+    for (const std::string& lesson : engine::Template::Paths()) {
+        if (!lesson.starts_with("Scene/Panels/Tutorial/PanelUITuto")) continue;
+        for (const auto shown : {LobbySceneType::Home, LobbySceneType::Stage}) {
+            PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, lesson, false);
+            visitor.WaitUntilFree();
+            while (IsLesson()) {
+                world.FindComponent<LobbySceneChanger>()->RotateToScene(shown, true);
+                ASSERT_TRUE(pressLight()) << lesson;
+            }
+            ASSERT_TRUE(visitor.EnterLobby()) << lesson;
         }
+        ++learnt;
     }
-    EXPECT_GT(learnt, 40);
+    EXPECT_GT(learnt, 20);
 }
+
+TEST_F(LobbyTest, TheLightOfALessonLiesOnItsButtonInWindowsOfAllShapes) {
+    SkipLessons();
+    Enter(LobbySceneType::Stage);
+    PopupControl::CreatePopup(TYPE_POPUP::lobbyTutorial, "Scene/Panels/Tutorial/PanelUITutoStage_0002", false);
+    for (const auto& [width, height] : {std::pair(1280, 720), {1600, 720}, {1024, 768}, {720, 1280}}) {
+        engine::Screen::SetWindow(width, height);
+        visitor.WaitUntilFree();
+        const engine::Vec3 away = world.Find("Aim")->Position() - world.FindTag("nav_home")->Position();
+        EXPECT_LT(glm::length(engine::Vec2(away)), 0.001f) << width;
+    }
+}
+
+/// A tutorial of the lobby.
+struct Lesson {
+    const char* cleared;  // number of cleared stages after which it comes
+    LobbySceneType part;  // what it leads to
+    const char* screen;
+};
+
+/// A player who holds the phone with two thumbs. One taps the light of the tutorial, the other one touches and drags whatever it likes.
+struct TwoThumbs : LobbyTest, testing::WithParamInterface<Lesson> {
+    TwoThumbs() : LobbyTest(GetParam().cleared) {}
+
+    void Thumb(engine::Touch::Phase phase) {
+        isHolding = phase == engine::Touch::Pressed || phase == engine::Touch::Moved;
+        at = glm::clamp(at, engine::Vec2(1), engine::Vec2(engine::Screen::width, engine::Screen::height) - 1.f);
+        engine::Input::Add({1, phase, at.x, at.y});
+        visitor.Step();
+    }
+    void Drag() {
+        const float way = Random::Range(0, 2) ? 40 : -40;
+        for (int i = Random::Range(1, 12); i > 0; --i) at.x += way, Thumb(engine::Touch::Moved);
+    }
+    /// Does anything but tap the light.
+    void Disturb() {
+        enum What { thumb, drag, backKey, window, shop };
+        static constexpr const char* NAMES[]{"thumb", "drag", "back key", "window", "shop"};
+        const int what = std::min(Random::Range(0, 8), Random::Range(0, 5));  // mostly the thumb
+        story += NAMES[what] + std::string(", ");
+        if (what == thumb) Thumb(isHolding ? engine::Touch::Released : engine::Touch::Pressed);
+        if (what == drag && isHolding) Drag();
+        if (what == backKey) visitor.Back();
+        if (what == window) engine::Screen::SetWindow(engine::Screen::windowHeight, engine::Screen::windowWidth);
+        if (what == shop) PopupControl::OpenPopup(TYPE_POPUP::eventShop);
+        visitor.Step(Random::Range(0, 30));
+    }
+    void TapLight() {
+        const std::vector<Visitor::Place> places = Visitor::Places();
+        const auto light = std::ranges::find_if(places, [](const auto& place) { return place.name.ends_with("Aim/Touch"); });
+        if (light == places.end()) return;
+        story += "light, ";
+        engine::Input::Add({0, engine::Touch::Pressed, light->pixel.x, light->pixel.y});
+        visitor.Step();
+        Disturb();
+        engine::Input::Add({0, engine::Touch::Released, light->pixel.x, light->pixel.y});
+        visitor.Step(2);
+    }
+
+    engine::Vec2 at{0};  // the thumb
+    bool isHolding = false;
+    std::string story;
+};
+
+TEST_P(TwoThumbs, FindTheWayOn) {
+    constexpr int ROUNDS = 12, MOST = 30;
+    for (int round = 0; round < ROUNDS; ++round) {
+        Random::Seed(std::uint64_t(round));
+        SkipLessons();
+        Enter(LobbySceneType(round % 4));
+        ASSERT_TRUE(visitor.EnterLobby()) << story;
+        story.clear();
+        at = {640, 420};
+        Thumb(engine::Touch::Pressed);
+        Drag();
+        CDSettings::config().disableStageTutorial = false;
+        UserStorage::Game::tutorial = std::vector<std::string>();
+        ASSERT_TRUE(TG::OpenStageTutorial(G::ME->finalClearedStageId, nullptr));
+        for (int tries = 0; tries < MOST && visitor.WaitUntilFree(); ++tries) {
+            if (IsOnTop(TYPE_POPUP::eventShop)) visitor.Back();
+            if (IsLesson()) Disturb(), TapLight();
+        }
+        if (isHolding) Thumb(engine::Touch::Released);
+        engine::Screen::SetWindow(1280, 720);
+        visitor.WaitUntilFree();
+        EXPECT_EQ(Visitor::Screen(), GetParam().screen) << story;
+        EXPECT_EQ(world.FindComponent<SceneLobby>()->curSceneType, GetParam().part) << story;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Table, TwoThumbs,
+                         testing::Values(Lesson{"1", LobbySceneType::Stage, "PanelGameReadyStage"},
+                                         Lesson{"2", LobbySceneType::Stage, "PanelGameReadyStage"},
+                                         Lesson{"3", LobbySceneType::Home, "PanelGatcha"}, Lesson{"6", LobbySceneType::Home, "PanelGatcha"},
+                                         Lesson{"10", LobbySceneType::Stage, "Lobby_Stage"},
+                                         Lesson{"15", LobbySceneType::Race, "PanelGameReadyRace5"},
+                                         Lesson{"25", LobbySceneType::Crazy, "PanelGameReadyCrazy"}));
 
 /// A player who has just unlocked the races.
 struct NewRacer : LobbyTest {

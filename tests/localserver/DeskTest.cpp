@@ -419,20 +419,24 @@ TEST_F(DeskTest, ARetryIsFreeOnceAfterItWasOffered) {
     }
 }
 
-/// Stage 6 has a gem. Who finds it again gets coins.
+/// Stage 6 has a gem. Who finds it again gets coins. Who has found it on a lost run can still take it home.
 TEST_F(DeskTest, WhatLiesOnATrackIsTakenHomeOnce) {
     DeskServer server("6");
-    const auto rewards = [&](const std::string& picked) {
+    const auto rewards = [&](const char* end, const std::string& picked) {
         const std::string run = server.Ask("GAME_STAGE_INIT", "&stage=6")["tx"].Text();
-        const JsonValue reply = server.Ask("GAME_STAGE_CLEAR", "&tx=" + run, {{"al", "11[+]6[+]1[+]log[+]11|6|1|1|1|1@" + picked}});
+        const auto report = [&] { return server.Ask(end, "&tx=" + run, {{"al", "11[+]6[+]1[+]log[+]11|6|1|1|1|1@" + picked}}); };
+        const JsonValue reply = report();
+        EXPECT_TRUE(report().Has("error")) << "a run ends once";
         std::vector<TYPE_REWARD> types;
         for (const JsonValue& one : reply["rewardGame"].Items()) types.push_back(TYPE_REWARD(one["rt"].Int()));
+        if (!types.empty()) { EXPECT_EQ(reply["lucky"], reply["rewardGame"]) << "a film doubles all that the player sees"; }
         return types;
     };
     using enum TYPE_REWARD;
-    EXPECT_THAT(rewards("6|1203|40"), testing::ElementsAre(coin));
-    EXPECT_THAT(rewards("6|2001|1"), testing::ElementsAre(coin, cube));
-    EXPECT_THAT(rewards("6|2001|1"), testing::ElementsAre(coin, coin));
+    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|1203|40"), testing::ElementsAre(coin));
+    EXPECT_THAT(rewards("GAME_STAGE_FAIL", "6|2001|1"), testing::IsEmpty());
+    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|2001|1"), testing::ElementsAre(coin, cube));
+    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|2001|1"), testing::ElementsAre(coin, coin));
 }
 
 /// The client's request numbers start again after 1000, and some requests never reach the server.
@@ -572,8 +576,12 @@ TEST_F(DeskTest, EveryEventCountsSomethingThatThePlayerCanDo) {
     const std::set<TYPE_EVENT> forAll{attend, star, use_spin, use_key1, send_key, use_coin, use_cube, revive};
     std::set<TYPE_EVENT> forMany = forAll;
     forMany.insert({use_key2, use_key3, win_rac5, play_rac2, use_bube, complete_crazy, retry_crazy});
-    for (const auto& [who, expected] : {std::pair("returning", forAll), std::pair("middle", forMany)}) {
+    std::set<TYPE_EVENT> forSociable = forAll;
+    forSociable.insert(invite);
+    for (const auto& [who, network, expected] :
+         {std::tuple("returning", "", forAll), {"middle", "", forMany}, {"returning", "@4|F-1", forSociable}}) {
         DeskServer server(who);
+        server.Ask("INIT", std::string("&aid=-1&ps=5|guest-1") + network);
         std::set<TYPE_EVENT> seen;
         for (int i = 0; i < 20; i++) {
             seen.insert(TYPE_EVENT(server.Ask("EVENT")["events"][0]["et"].Int()));
@@ -583,20 +591,36 @@ TEST_F(DeskTest, EveryEventCountsSomethingThatThePlayerCanDo) {
     }
 }
 
-/// Since the list of events has grown, the saved number means gems that were spent, instead of visits. The old visits must not count.
-TEST_F(DeskTest, AnEventOfAnOlderVersionEndsEarly) {
+/// The pet's revivals are only in the play log. Those that cost a heart do not count.
+TEST_F(DeskTest, EachRevivalCountsOnceForItsEvent) {
+    DeskServer server("middle");
+    const auto running = [&] { return server.Ask("EVENT")["events"][0]; };
+    while (TYPE_EVENT(running()["et"].Int()) != TYPE_EVENT::revive) server.desk.ahead += day;
+    server.desk.ahead += 5 * day;  // one for each day
+    const std::string run = server.Ask("GAME_STAGE_INIT", "&stage=6")["tx"].Text();
+    server.Ask("ITEM_BUY_RETRY_REVIVE", "&stage=6");
+    server.Ask("WATCH_AD", "&scene=2&pcode=6");
+    server.Ask("GAME_STAGE_FAIL", "&tx=" + run, {{"al", "11[+]6[+]0[+]log[+]11|6|0|1|1|1@5|1001|2@5|1002|1@5|1003|1@5|1004|1"}});
+    EXPECT_EQ(running()["score"].Int(), 3);
+}
+
+/// The list of events had nine entries when they were saved without their type. The tenth was the first one again; today it counts gems
+/// that were spent. Visits must not count as gems.
+TEST_F(DeskTest, AnEventOfAnOlderVersionGoesOnOrEndsEarly) {
     server::Store store;
     ASSERT_TRUE(store.Open(":memory:"));
     const server::Levels levels(BuildFolder() + "/content");
     const server::Tables tables(BuildFolder() + "/content");
     const server::Request request{};
     const std::string none;
-    server::Call call{request, store, levels, tables, none, none, engine::Clock::Utc(), 0, "1"};
-    call.player = server::Player::New("Momo");
-    call.player.Count(TYPE_EVENT::use_cube, 50);
-    call.player.Set("event", JsonValue::Object{{"number", 9}, {"began", call.now}, {"before", 2}});
-    server::Wake(call);
-    EXPECT_EQ(server::DescribeEvent(call, {})["score"].Int(), 0);
+    for (const auto& [number, counted, score] : {std::tuple(5, TYPE_EVENT::use_coin, 48), {9, TYPE_EVENT::use_cube, 0}}) {
+        server::Call call{request, store, levels, tables, none, none, engine::Clock::Utc(), 0, "1"};
+        call.player = server::Player::New("Momo");
+        call.player.Count(counted, 50);
+        call.player.Set("event", JsonValue::Object{{"number", number}, {"began", call.now}, {"before", 2}});
+        server::Wake(call);
+        EXPECT_EQ(server::DescribeEvent(call, {})["score"].Int(), score);
+    }
 }
 
 /// The clock is set months ahead and back again. That must not delay keys, mails or events, and no day may begin twice.

@@ -124,6 +124,7 @@ struct RunToTheStart : StageRunTest {
     /// Loads a stage and waits until the loading screen has closed.
     void Load(int stage = 2) {
         G::stageId = stage;
+        Game::isFirstPlay = stage == 1;
         world.LoadScene(stage > RACE_TRACKS    ? "GameRace"
                         : stage > CRAZY_TRACKS ? "GameCrazy"
                         : stage % 10 == 0      ? "GameAdventureBoss"

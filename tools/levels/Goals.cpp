@@ -35,7 +35,7 @@ JsonValue Mission(const ::Row& row, std::string_view text, Problems& problems) {
 
 /// Returns what lies on a track to be taken home, as a reward, or null.
 JsonValue Find(const Plan& plan, Problems& problems) {
-    static const std::map<char, int> types{{'J', 2}, {'K', 4}, {'T', 21}};  // by letter: a cube, a key, a booster
+    static const std::map<char, int> types{{'J', 2}, {'K', 4}, {'T', 64}};  // by letter: a cube, a key, a ticket for a pet
     JsonValue find;
     for (const Strip& strip : plan.strips) {
         for (const Column& column : strip.columns) {

@@ -42,10 +42,8 @@ void Obstacle::OnTriggerEnter(Collider& other) {
         if (moving) moving->OnRepelled();
         return;
     }
-    const bool isPressed = pressable && IsBelow(car);
-    // Never what lifts the car over a gap, or a head that the player has jumped on.
-    if (!isHelper && !isPressed && car.ctlParam->setting->IsPossibleIgnoreObstacle(gid, tid)) return IgnoreCar(car);
-    if (isPressed) return ProcHitPress(car);
+    if (pressable && IsBelow(car)) return ProcHitPress(car);
+    if (!isHelper && car.ctlParam->setting->IsPossibleIgnoreObstacle(gid, tid)) return IgnoreCar(car);
     SetObjectId();
     if (!CheckCrashable(car)) {
         EnterCar(car);

@@ -14,6 +14,7 @@ class PanelTutorialInGameMessage : public BasePanel {
 public:
     PanelTutorialInGameMessage() { autoStartTween = isStacked = false; }
     void InitPanel() override;
+    void Close() override { DestroyWithTween(); }
     void Init(const SignTutorialMessage& sign);
     void ShowSample() override;
 

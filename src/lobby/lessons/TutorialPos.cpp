@@ -1,4 +1,5 @@
 #include "lobby/lessons/TutorialPos.h"
+#include <algorithm>
 #include <map>
 #include "engine/draw/Camera.h"
 #include "engine/platform/Screen.h"
@@ -51,10 +52,11 @@ const std::map<int, std::vector<Place>> places{
 /// Moves a UI object over the place where another object, of the UI or of the world, is seen. It stays on the screen even if the other
 /// object does not, because only a tap on it ends the tutorial.
 void PlaceOver(SceneObject& target, const SceneObject& seen) {
+    constexpr float EDGE = 0.025f;  // part of the screen's shorter side; buttons at the edge are farther away from it
     const Camera* flat = Camera::ForUi();
     const Camera* seenBy = seen.Layer() == target.Layer() ? flat : Camera::Main();
     if (!flat || !seenBy) return;
-    const Vec2 size(Screen::width, Screen::height), edge(size.y * 0.05f);
+    const Vec2 size(Screen::width, Screen::height), edge(EDGE * std::min(size.x, size.y));
     const Vec2 onScreen = glm::clamp(Vec2(seenBy->WorldToScreen(seen.Position())), edge, size - edge);
     target.SetPosition(Vec3(Vec2(flat->ScreenToWorld(Vec3(onScreen, 0))), target.Position().z));
     target.SetLocalPosition(Vec3(Vec2(target.LocalPosition()), 0));

@@ -66,6 +66,14 @@ void GameCamera::Admire(Vec3 position) {
     isClose = true;
 }
 
+void GameCamera::BeginClose(Vec3 position) {
+    constexpr float narrow = 14;  // degrees
+    target = nullptr;
+    point = wanted = position;
+    isNew = false;
+    cam->fieldOfView = narrow;
+}
+
 void GameCamera::StartZoomIn(bool useTween) {
     if (useTween) return zoomInTween->Restart();
     cam->fieldOfView = setting.fov;

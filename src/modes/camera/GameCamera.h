@@ -45,6 +45,8 @@ public:
     void Await(Vec3 position, Vec3 way);
     /// Stops following and zooms in on a position, for the celebration at the finish.
     void Admire(Vec3 position);
+    /// Begins with a close view of a position, which lasts until there is a target. StartZoomIn() then widens it.
+    void BeginClose(Vec3 position);
     /// Zooms in during the countdown. Until it has finished, Follow() leaves the field of view alone.
     void StartZoomIn(bool useTween);
     void ResetSetting(const GameCameraSetting& setting);

@@ -106,20 +106,6 @@ Schedule ResultActBase::MoveIn(Tweens tweens) {
 
 using Tween = engine::Ref<engine::UiTween>;
 
-Schedule ResultActBase::Bring(const Tween& tween) {
-    tween->StandAtStart();
-    tween->Owner().SetActive(false);
-    return {[tween](Done next) {
-                tween->Owner().SetActive(true);
-                tween->Run(std::move(next));
-            },
-            [tween](Done next) {
-                tween->Owner().SetActive(true);
-                tween->StandAtEnd();
-                next();
-            }};
-}
-
 static Done ThenHide(const Tween& tween, Done next) {
     return [tween, next = std::move(next)] {
         tween->Owner().SetActive(false);

@@ -46,10 +46,10 @@ protected:
         if (widget) list.push_back(ActOf(widget));
     }
     void AddFlow(std::vector<Schedule>& list, Tweens tweens);
-    /// Plays all tweens at the same time. The act is complete when the first tween on an active object has ended.
+    /// Shows objects, which are inactive until then, and plays all their tweens at the same time. The act is complete when the first tween
+    /// on an active object has ended.
     static Schedule MoveIn(Tweens tweens);
-    // A screen appears, disappears by a tween of its own, or disappears by reversing its appearance. It is inactive while it is away.
-    static Schedule Bring(const engine::Ref<engine::UiTween>& tween);
+    // Hides an object by its tween, or by reversing the one that has brought it.
     static Schedule TakeAway(const engine::Ref<engine::UiTween>& tween);
     static Schedule SendBack(const engine::Ref<engine::UiTween>& tween);
     /// Takes the picture for sharing. Follows the act that completes what is on it.

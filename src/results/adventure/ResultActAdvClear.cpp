@@ -47,7 +47,7 @@ void ResultActAdvClear::InitFlowPhase1() {
 
 void ResultActAdvClear::InitFlowPhase2() {
     std::vector<Schedule> list{TakeAway(tweenScalePhase_1), MakeAct(this, &Self::Flow_Pause_Play, &Self::Flow_Pause_Skip),
-                               Bring(tweenScalePhase_2)};
+                               MoveIn({tweenScalePhase_2})};
     AddFlow(list, reward);
     AddFlow(list, rank);
     AddFlow(list, panelCrazyOpen);

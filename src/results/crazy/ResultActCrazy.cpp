@@ -18,7 +18,7 @@ using Progress = ProgressState_Crazy;
 void ResultActCrazyClear::Init() {
     AddScheduleList({MoveIn(characterTweenList), MoveIn({tweenResult}),
                      MakeAct(process.Get(), &Progress::PlayAct_Clear, &Progress::SkipAct_Clear), MoveIn({tweenCoin}), ActOf(coin)});
-    AddScheduleList({TakeAway(tweenPhase_1), Bring(tweenPhase_2), ActOf(reward), MoveIn(buttonTweenList)});
+    AddScheduleList({TakeAway(tweenPhase_1), MoveIn({tweenPhase_2}), ActOf(reward), MoveIn(buttonTweenList)});
 }
 
 void ResultActCrazyFail::Init() {

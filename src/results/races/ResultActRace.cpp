@@ -24,7 +24,7 @@ using Tween = engine::Ref<engine::UiTween>;
 void ResultActRaceClear::AddPhases(std::vector<Schedule> first) {
     first.insert(first.end(), {ActOf(rankPoint), TakePicture()});
     AddScheduleList(first);
-    const Schedule hideFirst = TakeAway(phaseList[0]), showRank = Bring(phaseList[1]), showReward = Bring(phaseList[2]);
+    const Schedule hideFirst = TakeAway(phaseList[0]), showRank = MoveIn({phaseList[1]}), showReward = MoveIn({phaseList[2]});
     const Schedule buttons = MoveIn(tweenListButton);
     if (resultGlobalRank->IsRankChanged()) {
         AddScheduleList({hideFirst, showRank, ActOf(resultGlobalRank)});

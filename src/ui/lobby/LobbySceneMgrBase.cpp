@@ -73,10 +73,11 @@ void LobbyPartMgr::SetCurrent(bool current) {
 
 // ---- 3D buttons
 
-/// Releases the pressed button even if the finger has left it.
+/// Releases the pressed button even if the finger has left it, or another finger presses the next one.
 void LobbyPartMgr::OnPress(Vec2 screenPos, bool isDown) {
-    if (isDown) pressed = cam ? ObjectButton::At(*cam, screenPos) : nullptr;
-    if (pressed) pressed->OnPress(isDown);
+    if (pressed) pressed->OnPress(false);
+    pressed = isDown && cam ? ObjectButton::At(*cam, screenPos) : nullptr;
+    if (pressed) pressed->OnPress(true);
 }
 
 void LobbyPartMgr::OnClick(Vec2 screenPos) {

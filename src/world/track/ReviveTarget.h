@@ -2,8 +2,8 @@
 
 namespace pimlo {
 
-/// Implemented by things on the track that cars change and that have to be restored when a car revives: roads, lifts, levers. Coins stay
-/// taken, and beaten obstacles stay away. Called by TrackManager.
+/// Implemented by things on the track that cars change and that have to be restored when a car revives: roads, lifts, levers, boulders.
+/// Coins stay taken, and beaten obstacles stay away. Called by TrackManager.
 class IReviveTarget {
 public:
     virtual ~IReviveTarget() = default;

@@ -78,6 +78,8 @@ TEST(Solids, WhatLiesInsideAnotherIsLeftOut) {
     auto unseen = MeshOf("            - ball radius=0.5\n            - box size=3 at=0,-2,0 unseen=1\n");
     EXPECT_EQ(unseen->Fine().triangles.size(), ball->Fine().triangles.size());
     EXPECT_LT(unseen->Fine().corners[0].open, ball->Fine().corners[0].open);  // the invisible box shades the ball from below
+    auto unshaded = MeshOf("            - ball radius=0.5\n            - box size=3 at=0,-2,0 unseen=1\n", "ground=0 reach=0");
+    EXPECT_GT(unshaded->Fine().corners[0].open, unseen->Fine().corners[0].open);
 }
 
 TEST(Solids, CopiesOfAPartShareItsMesh) {

@@ -40,7 +40,8 @@ struct Forms {
 static MeshData Bake(const SolidMeshes::Recipe& recipe, float detail) {
     Problems known;  // reported already when the template was loaded
     solids::Part part = solids::ReadPart(*recipe.shapes, detail, recipe.openSides, known);
-    part.reach = recipe.reach, part.strength = recipe.shade, part.onGround = recipe.onGround;
+    part.reach = std::max(recipe.reach, 0.01f);  // baking moves away from the surface in steps of a part of the reach
+    part.strength = recipe.shade, part.onGround = recipe.onGround;
     return solids::Bake(part);
 }
 

@@ -28,6 +28,12 @@ void ObstacleMovingPathParam::Start() {
     obs.Owner().ReserveChildren(obs.Owner().ChildCount() + 2);  // its sounds are added as children
 }
 
+bool ObstacleMovingPathParam::Return() {
+    if (started && pathTween) pathTween->SetElapsed(0);
+    started = false;
+    return true;
+}
+
 void ObstacleMovingPathParam::Move(float seconds) {
     if (pauseDuration > 0) {
         pauseDuration -= seconds;

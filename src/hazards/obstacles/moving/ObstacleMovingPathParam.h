@@ -12,6 +12,7 @@ class ObstacleMovingPathParam : public ObstacleMovingParam {
 public:
     using ObstacleMovingParam::ObstacleMovingParam;
     void OnHit() override { pauseDuration = 1.5f; }
+    bool Return() override;
 
 protected:
     void Start() override;

@@ -1,7 +1,5 @@
 #include "hazards/signs/gates/SignGates.h"
 #include "core/G.h"
-#include "core/Game.h"
-#include "core/config/GameRuleInfo.h"
 #include "core/events/EventCreator.h"
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
@@ -31,8 +29,7 @@ static PimloDoor* CreateDoor(int kind, SignBase& sign, const engine::Ref<engine:
 // ---- start
 
 void SignStart::Start() {
-    const bool hasIntro = Game::gameRule && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1;
-    door = CreateDoor(hasIntro ? 2 : 1, *this, holder);
+    door = CreateDoor(GameModeBase::HasIntro() ? 2 : 1, *this, holder);
     engine::SceneObject* places = Owner().Child("ShowinAniPivot");
     if (door) door->Regist_StartAnim(places ? *places : Owner());
 }
