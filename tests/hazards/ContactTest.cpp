@@ -70,6 +70,14 @@ TEST_F(ObstacleContacts, WhoWins) {
     }
 }
 
+/// A bad bend leaves a car at the edge of the road.
+TEST_F(ObstacleContacts, QuicksandIsAsBroadAsItLooks) {
+    const SceneObject& sand = *ResourceAssetService::CreateGameObject(track, "GameKit/Obstacle/PO_T4_008_Quicksand");
+    car->Owner().SetPosition(sand.Position() + Vec3(0.4f, 0, 0.5f));
+    DriveUntil([&] { return car->CancelUpdate() || car->Position().z < sand.Position().z - 1; });
+    EXPECT_TRUE(car->CancelUpdate()) << "it drives on";
+}
+
 TEST_F(ObstacleContacts, AShieldOutlastsAFever) {
     Obstacle& obstacle = Put("", "ObDamageValueOnce amount=2");
     param->shield->Incr();
