@@ -313,7 +313,8 @@ struct TwoThumbs : LobbyTest, testing::WithParamInterface<Lesson> {
         visitor.Step();
         Disturb();
         engine::Input::Add({0, engine::Touch::Released, light->pixel.x, light->pixel.y});
-        visitor.Step(2);
+        visitor.Step(6);
+        if (IsLesson()) Disturb();  // the next screen follows in a moment
     }
 
     engine::Vec2 at{0};  // the thumb
@@ -324,10 +325,10 @@ struct TwoThumbs : LobbyTest, testing::WithParamInterface<Lesson> {
 TEST_P(TwoThumbs, FindTheWayOn) {
     constexpr int ROUNDS = 12, MOST = 30;
     for (int round = 0; round < ROUNDS; ++round) {
-        Random::Seed(std::uint64_t(round));
         SkipLessons();
         Enter(LobbySceneType(round % 4));
         ASSERT_TRUE(visitor.EnterLobby()) << story;
+        Random::Seed(std::uint64_t(round));  // loading a scene has chosen another seed
         story.clear();
         at = {640, 420};
         Thumb(engine::Touch::Pressed);

@@ -57,6 +57,20 @@ TEST_F(ObjectButtonTest, ItJumpsUntilAPopupHasOpened) {
     EXPECT_TRUE(clips.IsPlaying("Idle"));
 }
 
+/// The screen that a tap opens hides the thing for a while.
+TEST_F(ObjectButtonTest, ItGrowsOnlyWhenItFirstAppears) {
+    const engine::Vec2 sign = PlaceOf("Cup");
+    world.LoadScene("ThingSample");
+    Frames(5);
+    SceneObject& cup = *world.Find("Island")->Child("Cup");
+    auto& clips = *cup.Get<engine::Animation>();
+    EXPECT_TRUE(clips.IsPlaying("Start"));
+    Tap(sign.x, sign.y);
+    cup.SetActive(false);
+    cup.SetActive(true);
+    EXPECT_TRUE(clips.IsPlaying("Idle"));
+}
+
 TEST_F(ObjectButtonTest, WhoeverGoesInTheMiddleOfAClickLeavesTheScreenFree) {
     const engine::Vec2 sign = PlaceOf("Cup");
     Tap(sign.x, sign.y);

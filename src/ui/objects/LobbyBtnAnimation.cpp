@@ -12,19 +12,19 @@ void LobbyBtnAnimation::PlayAni(const char* name) {
     if (!ani) return;
     StopRoutine(idleAniPlayCoroutine);
     ani->Play(name);
+    hasStarted = true;
 }
 
 /// Starts only once: a screen that covers the lobby hides the button for a while.
 void LobbyBtnAnimation::OnEnable() {
     if (hasStarted) return PlayIdle();
-    PlayAni("Start");
+    if (ani) ani->Play("Start");
     idleAniPlayCoroutine = StartRoutine(IdleLater());
 }
 
 engine::Routine LobbyBtnAnimation::IdleLater() {
     co_await Seconds{startDelay};
     idleAniPlayCoroutine = {};
-    hasStarted = true;
     PlayIdle();
 }
 

@@ -24,7 +24,7 @@ private:
 
     engine::Ref<engine::Animation> ani;
     float startDelay = 0.7f;  // seconds until "Idle"
-    bool hasStarted = false;
+    bool hasStarted = false;  // another clip has followed "Start"
     engine::RoutineHandle idleAniPlayCoroutine;
 };
 
