@@ -286,17 +286,18 @@ void MapText::AddHint(const Wish& hint) {
     struct Arrow {
         int kind;      // of TYPE_TUTORIAL_ARROW
         double early;  // blocks before the mark at which to tap
+        int turn = 0;  // right angles, clockwise, from the road to where the arrow points
     };
-    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}},  {"right", {2, 0}},     {"jump", {3, 0.6}},
-                                                     {"twice", {4, 1}}, {"fly", {7, 0}},       {"stop", {8, 0}},
-                                                     {"fever", {9, 0}}, {"stomp", {11, 0.95}}, {"strike", {6, 0}}};
+    static const std::map<std::string, Arrow> arrows{{"left", {1, 0}},      {"right", {2, 0}},    {"back", {2, 0, 2}}, {"jump", {3, 0.6}},
+                                                     {"twice", {4, 1}},     {"fly", {7, 0}},      {"stop", {8, 0}},    {"fever", {9, 0}},
+                                                     {"stomp", {11, 0.95}}, {"strike", {6, 0, 1}}};
     const std::vector<std::string>& words = hint.words;
     if (words.size() != 4 || !road.marks.contains(words[1][0])) return Fail(hint.line, "hint MARK ARROW TEXT");
     auto arrow = arrows.find(words[2]);
     if (arrow == arrows.end()) return Fail(hint.line, "there is no arrow '" + words[2] + "'");
     const Cell& cell = *road.marks.at(words[1][0]);
-    const auto [kind, early] = arrow->second;
-    const int way = words[2] == "strike" ? Turned(cell.out, 1) : cell.out;  // the boss stands on the right
+    const auto [kind, early, turn] = arrow->second;
+    const int way = Turned(cell.out, turn);
     if (words[2] != "twice") return AddLesson(cell, -early, 0, kind, way, words[3]);
     // The second tap has a lesson of its own in the air, which only a car that jumped reaches.
     AddLesson(cell, -early, 0, arrows.at("jump").kind, cell.out, "tuto_jump");
