@@ -65,9 +65,7 @@ GameModeBase* GameModeBase::OfScene() {
 }
 
 /// Who has cleared the first stage sees no show there any more.
-bool GameModeBase::HasIntro() {
-    return Game::gameRule && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1 && Game::isFirstPlay;
-}
+bool GameModeBase::HasIntro() { return Game::gameRule && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1 && Game::isFirstPlay; }
 
 bool GameModeBase::IsReady() const { return isStageLoaded && Game::isReady; }
 bool GameModeBase::IsActorReady() const { return (Game::gameRule && !Game::gameRule->hasActor) || (ctlCar && ctlCar->isReady); }
