@@ -276,6 +276,7 @@ struct Lesson {
     LobbySceneType part;  // what it leads to
     const char* screen;
 };
+void PrintTo(const Lesson& lesson, std::ostream* out) { *out << "after stage " << lesson.cleared; }
 
 /// A player who holds the phone with two thumbs. One taps the light of the tutorial, the other one touches and drags whatever it likes.
 struct TwoThumbs : LobbyTest, testing::WithParamInterface<Lesson> {
