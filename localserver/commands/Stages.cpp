@@ -131,7 +131,13 @@ void StageClear(Call& call) {
     }
     Gifts gifts{{TYPE_REWARD::coin, economy::coinsForClear + economy::coinsForStar * newStars}};
     if (newStars && after["star"].Int() == 3) gifts.push_back(economy::allStarsGift);
-    if (info.Has("find") && HasFind(call)) gifts.push_back(before["find"].Int() ? economy::foundAgain : Gift::Read(info["find"]));
+    if (info.Has("find") && HasFind(call)) {
+        if (before["find"].Int()) {
+            gifts.front().amount += economy::coinsForFoundAgain;
+        } else {
+            gifts.push_back(Gift::Read(info["find"]));
+        }
+    }
     call.Give("rewardGame", gifts);
     OfferLuck(call, TYPE_FILM::stageCleared, gifts);  // the same again for a video ad
     if (isFirst) GiveFirstClear(call, stage);

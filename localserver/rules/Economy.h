@@ -108,7 +108,7 @@ constexpr int homeFrom = 3, crazyFrom = 25, raceFrom[]{15, 20, 30};
 inline const std::map<TYPE_REWARD, int> stageGifts{{coin, 300}, {cube, 5}};  // amounts for the table of stages; 1 of all others
 constexpr int coinsForClear = 30, coinsForStar = 20;                         // for new stars only
 inline const Gift allStarsGift{booster1, 1};                                 // once for each stage, with its third star
-inline const Gift foundAgain{coin, 30};                                      // for what lies on a track, after the first time
+constexpr int coinsForFoundAgain = 30;                                       // for what lies on a track, after the first time
 constexpr int mostCoinsInARun = 2000, mostPointsInARun = 1'000'000;          // reports are cut down to these
 constexpr int coinsForCrazyStep = 25;                                        // times the number of the step
 inline const Gifts crazyPrizes{{cube, 10}, {carGatchaTicket, 1}, {cube, 20}, {petGatchaTicket, 2}, {cube, 40}};

@@ -419,7 +419,7 @@ TEST_F(DeskTest, ARetryIsFreeOnceAfterItWasOffered) {
     }
 }
 
-/// Stage 6 has a gem. Who finds it again gets coins. Who has found it on a lost run can still take it home.
+/// Stage 6 has a gem. Who finds it again gets more coins. Who has found it on a lost run can still take it home.
 TEST_F(DeskTest, WhatLiesOnATrackIsTakenHomeOnce) {
     DeskServer server("6");
     const auto rewards = [&](const char* end, const std::string& picked) {
@@ -427,16 +427,17 @@ TEST_F(DeskTest, WhatLiesOnATrackIsTakenHomeOnce) {
         const auto report = [&] { return server.Ask(end, "&tx=" + run, {{"al", "11[+]6[+]1[+]log[+]11|6|1|1|1|1@" + picked}}); };
         const JsonValue reply = report();
         EXPECT_TRUE(report().Has("error")) << "a run ends once";
-        std::vector<TYPE_REWARD> types;
-        for (const JsonValue& one : reply["rewardGame"].Items()) types.push_back(TYPE_REWARD(one["rt"].Int()));
-        if (!types.empty()) { EXPECT_EQ(reply["lucky"], reply["rewardGame"]) << "a film doubles all that the player sees"; }
-        return types;
+        std::vector<std::pair<TYPE_REWARD, int>> gifts;
+        for (const JsonValue& one : reply["rewardGame"].Items()) gifts.emplace_back(TYPE_REWARD(one["rt"].Int()), one["ra"].Int());
+        if (!gifts.empty()) { EXPECT_EQ(reply["lucky"], reply["rewardGame"]) << "a film doubles all that the player sees"; }
+        return gifts;
     };
     using enum TYPE_REWARD;
-    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|1203|40"), testing::ElementsAre(coin));
+    using testing::Pair;
+    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|1203|40"), testing::ElementsAre(Pair(coin, 30)));
     EXPECT_THAT(rewards("GAME_STAGE_FAIL", "6|2001|1"), testing::IsEmpty());
-    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|2001|1"), testing::ElementsAre(coin, cube));
-    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|2001|1"), testing::ElementsAre(coin, coin));
+    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|2001|1"), testing::ElementsAre(Pair(coin, 30), Pair(cube, 1)));
+    EXPECT_THAT(rewards("GAME_STAGE_CLEAR", "6|2001|1"), testing::ElementsAre(Pair(coin, 60)));
 }
 
 /// The client's request numbers start again after 1000, and some requests never reach the server.
