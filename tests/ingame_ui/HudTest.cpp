@@ -12,12 +12,16 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/paint/PaintList.h"
+#include "hazards/abilities/AbilityBase.h"
+#include "hazards/abilities/RechargeStrategies.h"
+#include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/WidAbility.h"
 #include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidEnergyGauge.h"
 #include "ingame_ui/loading/PanelGameLoadingCrazy.h"
 #include "ingame_ui/loading/PanelGameLoadingRace.h"
 #include "ingame_ui/pause/PanelGamePauseBase.h"
+#include "modes/GameModeBase.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "net/records/runs/DCrazyLobby.h"
@@ -55,6 +59,26 @@ TEST_F(HudTest, TheRocketsSparksGrowWithItsCharge) {
     const std::size_t half = Count(0.5f);
     EXPECT_GT(half, 0u);
     EXPECT_GT(Count(1), 5 * half);
+}
+
+TEST_F(HudTest, TheRocketsRingIsFullWhileOneOfSeveralIsLeft) {
+    struct Two : ArsCount {
+        Two() : ArsCount(2) { type = TYPE_ABILITY_RECHARGE::count; }
+    };
+    struct Rockets : AbilityBase {
+        Rockets() { ars = std::make_unique<Two>(); }
+        void Act() override {}
+    } rockets;
+    Make();
+    auto& button = *Part(*panel, "Skill")->Get<BtnSkill>();
+    button.Init(panel->Add<GameModeBase>(), &rockets);
+    std::string rings;
+    for (int use = 0; use < 3; ++use) {
+        button.UpdateStatus();
+        rings += engine::Format("{0} ", Value("Uses"));
+        rockets.ars->Use();
+    }
+    EXPECT_EQ(rings, "1 1 0 ");
 }
 
 // ---- hearts

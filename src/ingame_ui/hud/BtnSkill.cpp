@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/tween/UiTween.h"
 #include "hazards/abilities/AbilityBase.h"
 #include "ingame_ui/hud/WidAbility.h"
 #include "modes/GameModeBase.h"
@@ -48,8 +49,10 @@ WidAbilityRecharge* BtnSkill::ChooseStatus() const {
 
 void BtnSkill::UpdateStatus() {
     if (!ability) return;
-    if (widArsStatus) widArsStatus->UpdateStatus(ability->Count(), ability->Progress());
-    widArsEffect->UpdateEmission(ability->Progress());
+    // An ability with a number of uses has no progress, but while one is left, its ring is full as every other.
+    const float progress = ability->Available() ? 1 : ability->Progress();
+    if (widArsStatus) widArsStatus->UpdateStatus(ability->Count(), progress);
+    widArsEffect->UpdateEmission(progress);
     widBtnFullCharge->SetActive(ability->Available());
     col->SetEnabled(ability->Available());
 }
@@ -67,8 +70,8 @@ void BtnSkill::FireAction(bool isDown) {
     if (!isDown || Game::isPaused || !ctlGame || !ctlGame->IsReady()) return;
     if (!ctlCar || !ctlCar->isReady || ctlCar->isDead || !ability || !ability->Available()) return;
     ctlCar->UseAbility();
-    widEffectUseAbs->SetActive(false);  // restarts the effect
     widEffectUseAbs->SetActive(true);
+    for (engine::UiTween* tween : widEffectUseAbs->GetAllBelow<engine::UiTween>()) tween->Run();
 }
 
 }  // namespace pimlo
