@@ -49,7 +49,7 @@ WidAbilityRecharge* BtnSkill::ChooseStatus() const {
 
 void BtnSkill::UpdateStatus() {
     if (!ability) return;
-    // An ability with a number of uses has no progress, but while one is left, its ring is full as every other.
+    // An ability with a fixed number of uses reports no progress. Its ring stays full while one is left.
     const float progress = ability->Available() ? 1 : ability->Progress();
     if (widArsStatus) widArsStatus->UpdateStatus(ability->Count(), progress);
     widArsEffect->UpdateEmission(progress);
