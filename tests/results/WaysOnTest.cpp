@@ -106,7 +106,23 @@ TEST_F(WaysOn, LeadToAFriendWhoWasBeaten) {
     SocialService::friendSlot.reset();
 }
 
-TEST_F(WaysOn, AFriendWhoHasStillToDriveHasNoTime) {
+/// Only the first success brings a reward.
+TEST_F(WaysOn, AMissionCountsAsFulfilledWithAndWithoutAReward) {
+    for (const bool isFulfilled : {false, true}) {
+        SampleRun::Adventure();
+        Game::result->mission = isFulfilled ? "1" : "0";
+        auto* panel = PopupControl::OpenPopup<PanelGameClearAdv>(TYPE_POPUP::gameClearStage);
+        panel->Init(engine::JsonValue::Object{});
+        SeeToTheEnd(*panel);
+        EXPECT_EQ(Part(panel->Owner(), "Done")->IsSelfActive(), isFulfilled);
+        EXPECT_EQ(Part(panel->Owner(), "Missed")->IsSelfActive(), !isFulfilled);
+        PopupControl::Clear();
+        engine::world.Destroy(panel->Owner());
+        Frames(2);
+    }
+}
+
+TEST_F(WaysOn, AFriendWhoHasStillToDriveHasATimeOfNought) {
     const engine::JsonValue reply = SampleRun::Race(TYPE_PVP::challenge, 1);
     G::LOBBY_RAC->stage->ghostUsers[0]->time = 0;
     auto* panel = PopupControl::OpenPopup<PanelGameResultRace2>(TYPE_POPUP::gameClearRace2);
@@ -114,7 +130,7 @@ TEST_F(WaysOn, AFriendWhoHasStillToDriveHasNoTime) {
     Frames(60);
     std::vector<std::string> words;
     for (const auto* label : panel->Owner().GetAllBelow<engine::Label>(true)) words.push_back(label->Text());
-    EXPECT_THAT(words, testing::AllOf(testing::Contains("-"), testing::Not(testing::Contains("00:00.00"))));
+    EXPECT_THAT(words, testing::Contains("00:00.00"));
     engine::world.Destroy(panel->Owner());
     PopupControl::Clear();
     Frames(2);

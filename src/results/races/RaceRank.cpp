@@ -41,8 +41,7 @@ void ItemPanelGameRaceResultBase::Init(int rank, const std::shared_ptr<DUserGhos
     data = racer;
     Write(std::to_string(rank), {lbRank, lbRankMine});
     Write(data->name, {lbName, lbNameMine});
-    const bool isStillToDrive = !isMe && data->time <= 0;  // has been challenged, and races later
-    Write(isStillToDrive ? "-" : TimeUtil::ConvertLapTime(data->time), {lbTimeRecord, lbTimeRecordMine});
+    Write(TimeUtil::ConvertLapTime(data->time), {lbTimeRecord, lbTimeRecordMine});
     if (widMine) {
         widMine->SetActive(isMe);
         widOthers->SetActive(!isMe);
