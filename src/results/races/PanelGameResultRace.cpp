@@ -3,7 +3,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/scenes/SceneChanger.h"
-#include "data/texts/Localization2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
@@ -44,7 +43,7 @@ void PanelGameResultRace::Init(const JsonValue& reply, bool isFinished) {
 
 void PanelGameResultRace::Fill(const JsonValue& reply) {
     btnRetry->onClick.Set({this, &PanelGameResultRace::OnClick_Retry});
-    btnShare->Init(G::LOBBY_RAC->stage->type == TYPE_PVP::vs5 ? G::LOBBY_RAC->stage->leagueName : Localization2::Get("@LOBBY_DUEL"));
+    btnShare->Init(G::LOBBY_RAC->stage->type == TYPE_PVP::vs5 ? G::LOBBY_RAC->stage->leagueName : "--");
     InitRacers();
     InitRankPoint(reply["resetPeriod"].Text() == "1");
     resultCoin->Init(reply["coin"].Int());
