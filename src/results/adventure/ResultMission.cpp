@@ -1,5 +1,6 @@
 #include "results/adventure/ResultMission.h"
 #include "core/G.h"
+#include "core/Game.h"
 #include "core/scenes/BaseScene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/tween/UiTween.h"
 #include "net/records/runs/DAdventureLobby.h"
+#include "net/records/runs/DGameResult.h"
 #include "ui/widgets/NumberPlusActor.h"
 
 namespace pimlo {
@@ -14,8 +16,7 @@ namespace pimlo {
 DESCRIBE(ResultMission) { FIELDS(tweenShow, tweenSuccessMark, failMark, lblGoal, missionReward, rewardIcon, rewardAmountActor); }
 
 void ResultMission::Init(const std::vector<DReward>& rewardList) {
-    const auto& mission = G::LOBBY_ADV->stage->mission;
-    missionSuccess = !rewardList.empty() || (mission && mission->isClear);
+    missionSuccess = !rewardList.empty() || Game::result->mission == "1";
     missionReward->SetActive(!rewardList.empty());
     if (!rewardList.empty()) InitReward(rewardList.front());
     tweenShow->StandAtStart();

@@ -14,7 +14,7 @@ namespace pimlo {
 class NumberPlusActor;
 struct DReward;
 
-/// Shows whether the stage's mission is fulfilled, and the reward for it. Only the first time brings a reward.
+/// Shows whether the run fulfilled the stage's mission, and the reward for it. Only the first time brings a reward.
 class ResultMission : public engine::Component {
     struct Description;
 
