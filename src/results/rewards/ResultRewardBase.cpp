@@ -92,7 +92,6 @@ void ResultRewardBase::Init(const std::vector<DReward>& rewardList) {
     rewardNum = int(std::min(rewardList.size(), itemList.size()));
     curActIndex = 0;
     for (int i = 0; i < rewardNum; i++) itemList[std::size_t(i)]->Init(rewardList[std::size_t(i)]);
-    for (int i = 1; i < int(itemTweenScaleList.size()); i++) itemTweenScaleList[std::size_t(i)]->Owner().SetActive(i < rewardNum);
 }
 
 void ResultRewardBase::PlayAct(Done then) {
@@ -102,7 +101,6 @@ void ResultRewardBase::PlayAct(Done then) {
 
 engine::Routine ResultRewardBase::ShowItems() {
     for (const auto& tween : itemTweenScaleList) {
-        if (!tween->Owner().IsActive()) continue;
         tween->Run();
         co_await Seconds{tween->duration};
     }
