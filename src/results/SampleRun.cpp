@@ -34,6 +34,7 @@ static void Finish(int score, int coin) {
 JsonValue SampleRun::Adventure() {
     Finish(2340, 63);
     G::LOBBY_ADV = std::make_shared<DAdventureLobby>();
+    G::LOBBY_ADV->openedChapterId = 1;
     G::LOBBY_ADV->InitStage(3);
     G::LOBBY_ADV->stage->starMission = {1000, 2000, 3000};
     Game::isFirstPlay = true;

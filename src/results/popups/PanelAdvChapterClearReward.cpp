@@ -17,15 +17,9 @@ DESCRIBE(PanelAdvChapterClearReward) {
     FIELDS(titleClear, sfxFanfare, sfxOpen, objChest, objCard, objVfxAppear, objVfxCard, objBtn, objBtnShadow);
 }
 
-/// `openedChapterId` is updated only in the lobby, so that it still is the chapter that was just cleared.
-static int ClearedChapter() {
-    if (!G::LOBBY_ADV) return 1;
-    const DAdventureLobby& lobby = *G::LOBBY_ADV;
-    return lobby.openedChapterId || !lobby.stage ? lobby.openedChapterId : lobby.stage->chapterNo;
-}
-
 void PanelAdvChapterClearReward::InitPanel() {
-    titleClear->SetText(Localization2::Get(engine::Format("@UI_DYN_REWARD_3|{0}", ClearedChapter())));
+    const int cleared = G::LOBBY_ADV ? G::LOBBY_ADV->openedChapterId : 1;  // updated only in the lobby
+    titleClear->SetText(Localization2::Get(engine::Format("@UI_DYN_REWARD_3|{0}", cleared)));
     PanelRewardViewBase::InitPanel();
     StartFreeRoutine(ShowRewardEffects());
     StartFreeRoutine(ShowVfxEffects());
