@@ -18,7 +18,7 @@ DESCRIBE_RECORD(ResultStar::Star) {
     Field("on", &Star::on);
     Field("off", &Star::off);
 }
-DESCRIBE(ResultStar) { FIELDS(tweenPosForAct, starList, stageList, partyList); }
+DESCRIBE(ResultStar) { FIELDS(tweenPosForAct, starList, stageList); }
 
 void ResultStar::Star::Init() {
     on->SetActive(false);
@@ -47,8 +47,6 @@ void ResultStar::InitStarNum() {
 
 void ResultStar::TurnOn(std::size_t number) {
     if (number <= starList.size()) starList[number - 1].TurnOn();
-    if (number == starNum && !partyList.empty())
-        partyList[std::size_t(G::LOBBY_ADV->stage->chapterNo - 1) % partyList.size()]->SetActive(true);
 }
 
 void ResultStar::PlayAct(Done onEnd) {

@@ -36,9 +36,8 @@ private:
 
     engine::Ref<engine::UiTween> tweenPosForAct;
     std::vector<Star> starList;
-    std::vector<engine::Ref<engine::Label>> stageList;        // name of the stage
-    std::vector<engine::Ref<engine::SceneObject>> partyList;  // one for each chapter; effects when the last earned star lights up
-    std::size_t starNum = 0;                                  // stars earned
+    std::vector<engine::Ref<engine::Label>> stageList;  // name of the stage
+    std::size_t starNum = 0;                            // stars earned
 };
 
 }  // namespace pimlo
