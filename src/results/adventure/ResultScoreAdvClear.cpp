@@ -14,7 +14,7 @@
 namespace pimlo {
 
 using engine::Frames;
-DESCRIBE(ResultScoreAdvClear) { FIELDS(tweenBonusScore, bonusScoreActor, tweenHeartScore, heartScoreActor, lblHeartNum, newBest); }
+DESCRIBE(ResultScoreAdvClear) { FIELDS(tweenBonusScore, bonusScoreActor, tweenHeartScore, heartScoreActor, lblHeartNum); }
 
 void ResultScoreAdvClear::Init() {
     InitActScheduler();
@@ -25,8 +25,6 @@ void ResultScoreAdvClear::Init() {
     for (const Counter& counter : {totalScore, bonusScoreActor, heartScoreActor}) counter->Init(0);
     for (const Tween& tween : {tweenBonusScore, tweenHeartScore}) tween->StandAtStart();
     lblHeartNum->SetText(engine::Format("x{0}", Game::result->remainHeartNum));
-    oldBest = G::LOBBY_ADV->stage->score;
-    if (newBest) newBest->SetActive(false);
 }
 
 std::vector<Schedule> ResultScoreAdvClear::GetScheduleList() {
@@ -77,11 +75,10 @@ void ResultScoreAdvClear::SkipAct_BonusScore(Done onEnd) {
     StopCheckTotalScore();
     totalScore->Stop();
     totalScore->SetNumberDirectly(gameScore + bonusScore + heartScore);
-    CheckNewBest(gameScore + bonusScore + heartScore);
     onEnd();
 }
 
-// ---- stars and best score
+// ---- stars
 
 engine::Routine ResultScoreAdvClear::CheckTotalScoreForStar() {
     while (true) {
@@ -97,12 +94,6 @@ void ResultScoreAdvClear::CheckTotalScore() {
     const std::size_t stars = std::min(missionList.size(), std::size(reached));
     while (starNum < stars && score >= missionList[starNum]) G::DispatchEvent(reached[starNum++]());
     G::DispatchEvent(EventCreator::UpdateAdvClearScore(score));
-    CheckNewBest(score);
-}
-
-/// The first score of a stage does not count as a new best one.
-void ResultScoreAdvClear::CheckNewBest(int score) {
-    if (newBest && oldBest > 0 && score > oldBest) newBest->SetActive(true);
 }
 
 }  // namespace pimlo

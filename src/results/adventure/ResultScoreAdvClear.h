@@ -32,15 +32,12 @@ private:
 
     engine::Routine CheckTotalScoreForStar();
     void CheckTotalScore();
-    void CheckNewBest(int score);
     void StopCheckTotalScore() { StopRoutine(totalScoreCheckCoroutine); }
 
     static constexpr float DURATION_GAME_SCORE = 1, DURATION_ROW_SCORE = 0.2f;  // seconds
     Tween tweenBonusScore, tweenHeartScore;                                     // each row slides in before it counts
     Counter bonusScoreActor, heartScoreActor;
     engine::Ref<engine::Label> lblHeartNum;
-    engine::Ref<engine::SceneObject> newBest;  // appears as soon as the total exceeds `oldBest`
-    int oldBest = 0;
     int gameScore = 0, bonusScore = 0, heartScore = 0;
     std::vector<int> missionList;  // scores that earn the stars
     std::size_t starNum = 0;       // stars reported so far
