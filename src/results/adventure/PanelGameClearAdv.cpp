@@ -2,11 +2,9 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/scenes/SceneChanger.h"
-#include "data/texts/Localization2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "net/SocialControl.h"
 #include "net/records/people/DFriend.h"
 #include "net/records/people/DUserMe.h"
@@ -98,7 +96,6 @@ void PanelGameClearAdv::SetNextStageBtnActive(bool isEnabled, bool isFinalStageC
     using Self = PanelGameClearAdv;
     btnNextStage->Owner().SetActive(isEnabled);
     btnNextStage->onClick.Set({this, isFinalStageClearFirst ? &Self::OnClick_OpenUpdateSoonPanel : &Self::OnClick_NextStage});
-    if (isFinalStageClearFirst) btnNextStage->Owner().GetBelow<engine::Label>(true)->SetText(Localization2::Get("@GAME_NO_NEXT"));
 }
 
 void PanelGameClearAdv::OnClick_NextStage() {
