@@ -43,19 +43,19 @@ void PanelGameClearAdv::Fill(const JsonValue& reply) {
     pimloView->Init();
     pimloView->SetAnimation("Clear");
     petView->Init();
-    resultScore->Init();  // before the record below is updated: needs the old best score
     if (reply.Has("stage")) G::LOBBY_ADV->stage->UpdateByJson(reply["stage"]);
+    if (advStageRank) advStageRank->Init(reply["rankAll"], reply["rankMe"]);
     InitButtons();
     InitFacebookInfo();
     InitGameReward(reply);
     if (mission) mission->Init(ReadRewards(reply, "rewardMission"));
+    const int crazy = TG::IsLocked(LOCK_NAV::Crazy) ? reply["crazy"].Int() : 0;  // IsLocked() returns true if the mode is unlocked
+    if (panelCrazyOpen && crazy) panelCrazyOpen->Init(crazy);
+    resultScore->Init();
     coin->Init(Game::result->coin);
     if (star) star->Init();
     if (starGauge) starGauge->Init();
     if (rewardAd) rewardAd->Init(reply);
-    if (advStageRank) advStageRank->Init(reply["rankAll"], reply["rankMe"]);
-    const int crazy = TG::IsLocked(LOCK_NAV::Crazy) ? reply["crazy"].Int() : 0;  // IsLocked() returns true if the mode is unlocked
-    if (panelCrazyOpen && crazy) panelCrazyOpen->Init(crazy);
 }
 
 /// Shows the reward for a complete chapter here. That of another stage is kept for the lobby.
