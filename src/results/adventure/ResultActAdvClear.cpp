@@ -20,7 +20,7 @@ namespace pimlo {
 
 DESCRIBE(ResultActAdvClear) {
     FIELDS(tweenScalePhase_1, tweenScalePhase_2, characterTweenList, stageNoTw, stageNoSfx, stageNoDoneSfx, star, starGauge, resultScore);
-    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, asideTweenList, rank, panelCrazyOpen, rewardAd,
+    FIELDS(stampClearTw, stampClearTwAlpha, stampClearSfx, tweenCoin, coin, mission, reward, rank, panelCrazyOpen, rewardAd,
            buttonTweenList);
 }
 
@@ -99,16 +99,8 @@ void ResultActAdvClear::Flow_Stamp_Skip(Done actNext) {
 
 // ---- second phase: rewards
 
-/// Pause between the phases, in which the characters move aside for the ranking of friends.
-void ResultActAdvClear::Flow_Pause_Play(Done actNext) {
-    for (const auto& tween : asideTweenList) tween->Run();
-    DoAfterDelay(0.2f, std::move(actNext));
-}
-
-void ResultActAdvClear::Flow_Pause_Skip(Done actNext) {
-    for (const auto& tween : asideTweenList) tween->StandAtEnd();
-    actNext();
-}
+/// Pause between the phases.
+void ResultActAdvClear::Flow_Pause_Play(Done actNext) { DoAfterDelay(0.2f, std::move(actNext)); }
 
 /// Cannot be skipped. Continues when the player closes the popup.
 void ResultActAdvClear::Flow_RewardChapterClear(Done actNext) {

@@ -34,7 +34,7 @@ private:
     void Flow_Stamp_Play(Done actNext);
     void Flow_Stamp_Skip(Done actNext);
     void Flow_Pause_Play(Done actNext);
-    void Flow_Pause_Skip(Done actNext);
+    void Flow_Pause_Skip(Done actNext) { actNext(); }
     void Flow_RewardChapterClear(Done actNext);
 
     using Tween = engine::Ref<engine::UiTween>;
@@ -53,7 +53,6 @@ private:
     engine::Ref<ResultCoin> coin;
     engine::Ref<ResultMission> mission;
     engine::Ref<ResultRewardAdv> reward;
-    Tweens asideTweenList;
     engine::Ref<AdvStageRankDoor> rank;
     engine::Ref<PanelCrazyOpenDoor> panelCrazyOpen;
     engine::Ref<ResultRewardAdBase> rewardAd;
