@@ -16,11 +16,9 @@ static TYPE_POPUP GetReadyPopupType() {
     return G::openCrazyReadyPopup ? TYPE_POPUP::gameReadyCrazy : TYPE_POPUP::none;
 }
 
-/// The first match wins. After the title scene (sign-in, lost connection) the flags of the last run are stale; only the reward of a
-/// completed crazy chapter is still shown.
+/// The first match wins.
 static Way Choose(TYPE_POPUP readyPopup) {
     const bool goesOn = G::isAdvRetry || G::isAdvNextStage;
-    if (G::fromTitle) return DCrazyLobby::IsCrazyComplete() ? Way::CrazyComplete : Way::FirstEnter;
     if (G::isNewAdvChapterOpen) return Way::NewChapter;
     if (G::isNewAdvStageOpen) return goesOn ? Way::NewStageAndReady : Way::NewStage;
     if (G::openStageReadyPopup) {
@@ -32,7 +30,7 @@ static Way Choose(TYPE_POPUP readyPopup) {
     if (readyPopup != TYPE_POPUP::none) return Way::GameReady;
     if (DCrazyLobby::IsCrazyComplete()) return Way::CrazyComplete;
     if (G::openRaceReplay) return Way::RaceReplayEnd;
-    return Way::Normal;
+    return G::fromTitle ? Way::FirstEnter : Way::Normal;
 }
 
 static void ClearScheduleFlags() {

@@ -137,7 +137,7 @@ void SceneLobby::ScheduleNews(const LobbyEntry& entry) {
     Schedule(&SceneLobby::InitStep_OpenAttend);
     Schedule(&SceneLobby::InitStep_OpenPromotionReward);
     Schedule(&SceneLobby::InitStep_OpenPromotion);
-    Schedule(&SceneLobby::InitStep_OpenNotice);
+    if (way == Way::FirstEnter) Schedule(&SceneLobby::InitStep_OpenNotice);
     Schedule(&SceneLobby::InitStep_OpenLeagueRestart);
     Schedule(&SceneLobby::InitStep_OpenLeagueReward);
     if (HasCome(Way::FirstEnter, Way::Normal, Way::AdvRetry, Way::AdvNextStage, Way::NewStage, Way::NewStageAndReady))

@@ -139,7 +139,7 @@ TEST_F(LobbyTest, ThePrizeOfACubeIsShownAlsoAfterAnAbsence) {
         ASSERT_TRUE(visitor.EnterLobby());
         EXPECT_EQ(world.FindComponent<SceneLobby>()->way, way);
         EXPECT_FALSE(DCrazyLobby::IsCrazyComplete());
-        EXPECT_FALSE(G::openNoticeAndEvent) << "the notices of the day were left out";
+        EXPECT_EQ(G::openNoticeAndEvent, saved == winner) << "notices are read only in a first visit";
         EXPECT_EQ(G::advClearReward != nullptr, saved == winner) << "the map's reward waits for the next visit, but not for another player";
     }
 }
