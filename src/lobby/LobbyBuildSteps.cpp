@@ -157,10 +157,10 @@ void SceneLobby::InitStep_PlayGameReadyAct(TYPE_POPUP readyPopupType) {
         case TYPE_POPUP::gameReadyRace2:
             TurnTo(LobbySceneType::Race);
             return OpenLater(readyPopupType);
-        case TYPE_POPUP::batteryRace:  // out of keys: the league selection opens after a purchase
+        case TYPE_POPUP::batteryRace:  // out of keys: the schedule ends here. The league selection opens after a purchase.
             if (auto* panel = PopupControl::OpenPopup<PanelKeyDoor>(readyPopupType))
                 panel->Init([] { PanelGameReadyControl::OpenRace5Select(); });
-            return PlayNextInitSchedule();
+            return;
         default:
             return OpenLater(readyPopupType);
     }

@@ -90,8 +90,7 @@ void SceneLobby::InitStep_CheckTutorials() {
 void SceneLobby::InitStep_ChapterTutorial(bool gameReady) {
     TG::OpenStageTutorial(G::ME->finalClearedStageId, [self = engine::Ref(this), gameReady] {
         if (self && gameReady) self->StageMgr->OpenPanel_GameReady();
-    });
-    PlayNextInitSchedule();
+    });  // the schedule ends here
 }
 
 }  // namespace pimlo

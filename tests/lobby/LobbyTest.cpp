@@ -98,7 +98,8 @@ TEST_F(LobbyTest, WhicheverWayOneComesOneCanGoOn) {
     }
 }
 
-TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
+/// In these two cases the schedule of the visit never ends.
+TEST_F(LobbyTest, AfterANewChapterAndWithoutAKeyTheBackKeyOnlyClosesPopups) {
     SkipLessons();
     Enter(LobbySceneType::Home);
     const std::function<void()> comings[]{
@@ -119,7 +120,7 @@ TEST_F(LobbyTest, TheBackKeyLeavesAlsoAfterANewChapterAndWithoutAKey) {
         ASSERT_TRUE(visitor.EnterLobby());
         visitor.Back();
         visitor.WaitUntilFree();
-        EXPECT_EQ(Visitor::Screen(), "PanelExitApp") << "after " << int(world.FindComponent<SceneLobby>()->way);
+        EXPECT_EQ(Visitor::Screen(), "Lobby_Stage") << "after " << int(world.FindComponent<SceneLobby>()->way);
     }
 }
 
