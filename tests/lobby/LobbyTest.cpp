@@ -481,8 +481,8 @@ TEST_F(LobbyTest, ARaceIsNoFirstRunOfAStage) {
     EXPECT_FALSE(Game::isFirstPlay);
 }
 
-/// The buildings grow when one arrives in the lobby. A screen that covers them does not send one away.
-TEST_F(LobbyTest, TheBuildingsStandStillBehindTheCollection) {
+/// A screen that covers the lobby hides its buildings.
+TEST_F(LobbyTest, TheBuildingsGrowAgainAfterTheCollection) {
     SkipLessons();
     Enter(LobbySceneType::Home);
     ASSERT_TRUE(visitor.EnterLobby());
@@ -496,7 +496,7 @@ TEST_F(LobbyTest, TheBuildingsStandStillBehindTheCollection) {
         smallest = std::min(smallest, shop.LocalScale().y);
     }
     EXPECT_TRUE(shop.IsActive());
-    EXPECT_GT(smallest, 0.95f);
+    EXPECT_LT(smallest, 0.5f);
 }
 
 /// A 3D button is marked as long as something new waits behind it.

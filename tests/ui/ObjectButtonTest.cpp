@@ -58,7 +58,7 @@ TEST_F(ObjectButtonTest, ItJumpsUntilAPopupHasOpened) {
 }
 
 /// The screen that a tap opens hides the thing for a while.
-TEST_F(ObjectButtonTest, ItGrowsOnlyWhenItFirstAppears) {
+TEST_F(ObjectButtonTest, ItGrowsEachTimeItAppears) {
     const engine::Vec2 sign = PlaceOf("Cup");
     world.LoadScene("ThingSample");
     Frames(5);
@@ -66,9 +66,10 @@ TEST_F(ObjectButtonTest, ItGrowsOnlyWhenItFirstAppears) {
     auto& clips = *cup.Get<engine::Animation>();
     EXPECT_TRUE(clips.IsPlaying("Start"));
     Tap(sign.x, sign.y);
+    EXPECT_FALSE(clips.IsPlaying("Start"));
     cup.SetActive(false);
     cup.SetActive(true);
-    EXPECT_TRUE(clips.IsPlaying("Idle"));
+    EXPECT_TRUE(clips.IsPlaying("Start"));
 }
 
 TEST_F(ObjectButtonTest, WhoeverGoesInTheMiddleOfAClickLeavesTheScreenFree) {

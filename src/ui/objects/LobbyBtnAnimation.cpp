@@ -12,13 +12,10 @@ void LobbyBtnAnimation::PlayAni(const char* name) {
     if (!ani) return;
     StopRoutine(idleAniPlayCoroutine);
     ani->Play(name);
-    hasStarted = true;
 }
 
-/// Starts only once: a screen that covers the lobby hides the button for a while.
 void LobbyBtnAnimation::OnEnable() {
-    if (hasStarted) return PlayIdle();
-    if (ani) ani->Play("Start");
+    PlayAni("Start");
     idleAniPlayCoroutine = StartRoutine(IdleLater());
 }
 

@@ -7,7 +7,7 @@ class Animation;
 
 namespace pimlo {
 
-/// Animation clips of a 3D button: "Start" when it first appears, then "Idle"; "Action" when it is tapped.
+/// Animation clips of a 3D button: "Start" when it appears, then "Idle"; "Action" when it is tapped.
 class LobbyBtnAnimation : public engine::Component {
     struct Description;
 
@@ -24,7 +24,6 @@ private:
 
     engine::Ref<engine::Animation> ani;
     float startDelay = 0.7f;  // seconds until "Idle"
-    bool hasStarted = false;  // another clip has followed "Start"
     engine::RoutineHandle idleAniPlayCoroutine;
 };
 
