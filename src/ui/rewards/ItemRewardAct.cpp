@@ -82,7 +82,6 @@ void ItemRewardAct::OnArriveAtFinalTarget() {
     tweenScaleToFinal->SetEnabled(false);
     if (rewardType == TYPE_REWARD::cube) G::DispatchEvent(EventCreator::AddCube(perCount));
     if (rewardType == TYPE_REWARD::coin) G::DispatchEvent(EventCreator::AddCoin(perCount));
-    Owner().SetActive(false);  // it would leave with the card, which is its parent
     onEnd();
 }
 
