@@ -19,6 +19,7 @@
 #include "maps/LobbyCrazyMgr.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
+#include "net/account/SocialService.h"
 #include "net/records/goods/DBattery.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/goods/DPrice.h"
@@ -362,12 +363,16 @@ struct NewRacer : LobbyTest {
     NewRacer() : LobbyTest("15") {}
 };
 
-/// The button lies on an empty list, whose scroll view takes touches as well.
+/// The button lies on an empty list, whose scroll view takes touches as well. Who is not signed in gets another one.
 TEST_F(NewRacer, IsLedFromTheEmptyListToTheLeagues) {
     SkipLessons();
     Enter(LobbySceneType::Race);
-    Follow({"BtnPvpRank", "RecordsTab/Off", "NoRecords/Go"});
+    Follow({"BtnPvpRank", "RecordsTab/Off"});
+    EXPECT_TRUE(world.Find("Stranger")->Child("Notice")->IsActive());
+    SocialService::friends().LogIn([](bool) {});
+    Follow({"back", "BtnPvpRank", "RecordsTab/Off", "Racer/Notice/Way"});
     EXPECT_EQ(Visitor::Screen(), "PanelGameReadyRace5");
+    SocialService::friends().LogOut([](bool) {});
 }
 
 /// The parameter is an advanced player, or one who gets a tutorial at each visit.

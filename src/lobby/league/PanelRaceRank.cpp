@@ -30,7 +30,11 @@ using engine::Format;
 using engine::JsonValue;
 using engine::Seconds;
 
-DESCRIBE(EmptyRaceGlobalRankNotice) { FIELDS(root); }
+DESCRIBE(EmptyRaceGlobalRankNotice) {
+    FIELDS(root);
+    OPERATIONS(Init);
+}
+DESCRIBE(EmptyMyRecordNotice) {}
 DESCRIBE(PanelRaceRank) {
     FIELDS(lblReset, labelMyName, labelMyRank, rewardDesc, tabView, myRaceRecordList, globalRaceRankList, rankRewardList,
            emptyMyRecordNotice, emptyRaceGlobalRankNotice, myRank);
@@ -48,8 +52,6 @@ DESCRIBE(ItemRankRewardList) { FIELDS(lblRank, lblRewardAmt, iconReward, stateLi
 
 void PanelRaceRank::InitPanel() {
     autoStartTween = false;
-    emptyMyRecordNotice->SetActive(false);
-    myRank->SetActive(false);
     BasePanel::InitPanel();
     StartFreeRoutine(CountDown());
     StartTweenDelay([this] {
@@ -68,10 +70,9 @@ engine::Routine PanelRaceRank::CountDown() {
 void PanelRaceRank::OpenTab(int index) {
     if (index == RankReward) return ShowRewards();
     if (std::exchange(isTabReady[index], true)) return;
-    if (index == MyRaceRecord)
-        Ask(this, &GSApiImpl::GetRaceRecords, &PanelRaceRank::OnRecords, &PanelRaceRank::Close);
-    else
-        Ask(this, &GSApiImpl::GetRaceRanks, &PanelRaceRank::OnRanks, &PanelRaceRank::Close);
+    if (index == MyRaceRecord) return Ask(this, &GSApiImpl::GetRaceRecords, &PanelRaceRank::OnRecords, &PanelRaceRank::Close);
+    Ask(this, &GSApiImpl::GetRaceRanks, &PanelRaceRank::OnRanks, &PanelRaceRank::Close);
+    ShowMyRank();
 }
 
 // ---- the player's own races
@@ -79,15 +80,10 @@ void PanelRaceRank::OpenTab(int index) {
 void PanelRaceRank::OnRecords(const JsonValue& reply) {
     G::LOBBY_RAC->UpdateByJson(reply["rac"]);
     myRaceRecordList->Show<ItemMyRaceRecordList>(reply["records"]);
-    const bool isEmpty = reply["records"].Size() == 0;
-    emptyMyRecordNotice->SetActive(isEmpty);
-    emptyMyRecordNotice->Send("Init", isEmpty);  // FacebookLogoutNoticeMyRecord on it offers to sign in
+    emptyMyRecordNotice->Send("Init", reply["records"].Size() == 0);  // to EmptyMyRecordNotice and FacebookLogoutNoticeMyRecord
 }
 
-void PanelRaceRank::OnClick_Leagues() {
-    PanelGameReadyControl::OpenRace5Select();
-    Close();
-}
+void PanelRaceRank::OnClick_Leagues() { PanelGameReadyControl::OpenRace5Select(); }
 
 void ItemMyRaceRecordList::Show(DRaceRecord& record) {
     lblRank->SetText(record.rank >= 1 && record.rank <= 5 ? Localization2::Get("@AD_" + Format("{0:0000}", 321 + record.rank))
@@ -110,15 +106,18 @@ void ItemMyRaceRecordList::OnClick_Challenge() {
 
 // ---- global ranking
 
-void PanelRaceRank::OnRanks(const JsonValue& reply) {
-    G::LOBBY_RAC->UpdateByJson(reply["rac"]);
-    totalRaceUserCount = reply["rankTotal"].Int();
+void PanelRaceRank::ShowMyRank() {
     labelMyName->SetText(G::ME->name);
-    labelMyRank->SetText(G::LOBBY_RAC->rank > 0 ? std::to_string(G::LOBBY_RAC->rank) : "-");
+    labelMyRank->SetText(std::to_string(G::LOBBY_RAC->rank));
     constexpr int inTheList = 100;
     const bool isBelow = G::LOBBY_RAC->rank > inTheList;
     myRank->SetActive(isBelow);
     if (isBelow) myRank->GetBelow<ItemGlobalRankList>(true)->ShowAlone(G::ME);
+}
+
+void PanelRaceRank::OnRanks(const JsonValue& reply) {
+    G::LOBBY_RAC->UpdateByJson(reply["rac"]);
+    totalRaceUserCount = reply["rankTotal"].Int();
     std::vector<std::shared_ptr<DUser>> users;
     int mine = ScrollViewBase::NONE;
     for (const JsonValue& user : reply["ranks"].Items()) {

@@ -28,6 +28,11 @@ private:
     engine::Ref<engine::SceneObject> root;
 };
 
+/// The same above the player's own races. A notice to sign in stands in its place for all others.
+class EmptyMyRecordNotice : public EmptyRaceGlobalRankNotice {
+    struct Description;
+};
+
 /// This week's league in three tabs: own races, global ranking and rewards. The first two are requested from the server once.
 class PanelRaceRank : public BasePanel {
     struct Description;
@@ -45,6 +50,7 @@ public:
 private:
     void OpenTab(int index);
     void OnRecords(const engine::JsonValue& reply);
+    void ShowMyRank();
     void OnRanks(const engine::JsonValue& reply);
     void ShowRewards();
     engine::Routine CountDown();
