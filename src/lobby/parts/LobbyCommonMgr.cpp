@@ -79,13 +79,7 @@ void LobbyCommonMgr::OnClickPart(LobbySceneType part) {
 
 void LobbyCommonMgr::OnClick_PrevScene() { G::DispatchEvent(EventCreator::ClickPrevLobbyScene()); }
 void LobbyCommonMgr::OnClick_NextScene() { G::DispatchEvent(EventCreator::ClickNextLobbyScene()); }
-
-/// The maps show their chapter's name instead of the button of the games service.
-void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) {
-    UpdateCheckMark(e.lobbySceneType);
-    const bool isMap = e.lobbySceneType == LobbySceneType::Stage || e.lobbySceneType == LobbySceneType::Crazy;
-    commonRoot->Child("TopLeft/Games")->SetActive(!isMap);
-}
+void LobbyCommonMgr::OnChangeLobbyScene(EUIEvent& e) { UpdateCheckMark(e.lobbySceneType); }
 
 // ---- badges
 
