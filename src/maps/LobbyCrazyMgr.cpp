@@ -47,7 +47,6 @@ void LobbyCrazyMgr::Awake() {
     G::ED->AddEventListener(PimloEventType::CLICK_CHARACTER_ON_CRAZY_MAP, this, &LobbyCrazyMgr::OnClickCharacter);
     G::ED->AddEventListener(PimloEventType::CHANGE_LOBBY_SCENE, this, &LobbyCrazyMgr::OnChangeLobbyScene);
     G::ED->AddEventListener(PimloEventType::CLOSE_PANEL_CRAZY_WORLD, this, &LobbyCrazyMgr::OnClosePanelCrazyWorld);
-    G::ED->AddEventListener(PimloEventType::CLOSE_POPUP, this, &LobbyCrazyMgr::OnClosePopup);
 }
 
 void LobbyCrazyMgr::Init(SceneObject& ui, MapPtr map, int stageId, engine::Camera& camera, Action then) {
@@ -195,7 +194,7 @@ void LobbyCrazyMgr::PlayFailAct(bool gameReady, Action onEnd) {
     });
 }
 
-/// Prepares the unlock act while the closing list still covers the map. It plays once for every chapter, when the player first looks at it.
+/// Plays the unlock act once for every chapter, when the player first looks at its map.
 void LobbyCrazyMgr::OnClosePanelCrazyWorld(EUIEvent& e) {
     std::vector<int> seen = UserStorage::Game::unlockCrazyList;
     if (!crazyMap || std::ranges::find(seen, e.chapterID) != seen.end()) return;
@@ -203,11 +202,7 @@ void LobbyCrazyMgr::OnClosePanelCrazyWorld(EUIEvent& e) {
     UserStorage::Game::unlockCrazyList = seen;
     crazyMapBlockMover->MoveDownAllDirectly();
     character->Hide();
-    isUnlockDue = true;
-}
-
-void LobbyCrazyMgr::OnClosePopup(EUIEvent& e) {
-    if (e.popupType == TYPE_POPUP::crazyWorld && std::exchange(isUnlockDue, false)) unlockActor->Play([] {});
+    unlockActor->Play([] {});
 }
 
 }  // namespace pimlo

@@ -47,7 +47,6 @@ private:
     void OnClickCharacter(EUIEvent&) { OpenReadyPopup(); }
     void OnChangeLobbyScene(EUIEvent& e);
     void OnClosePanelCrazyWorld(EUIEvent& e);
-    void OnClosePopup(EUIEvent& e);
     void ShowName(bool on);
 
     static inline engine::Ref<LobbyCrazyMgr> instance;
@@ -58,7 +57,6 @@ private:
     engine::Ref<CrazyUnlockActor> unlockActor;
     Action onComplete;  // called when the map that is being built is ready
     int stageIdForPimloPos = 0;
-    bool isUnlockDue = false;  // the unlock act plays when the list of chapters has closed
 };
 
 }  // namespace pimlo

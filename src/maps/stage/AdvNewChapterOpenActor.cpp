@@ -49,14 +49,9 @@ void AdvNewChapterOpenActor::OnCompleteStageWorldInit(EUIEvent&) {
 }
 
 void AdvNewChapterOpenActor::OnUnlocked() {
-    if (!panelStageWorld) return OnListClosed();
-    panelStageWorld->OnClosePanel = [self = engine::Ref(this)] {
-        if (self) self->OnListClosed();
-    };
-    std::exchange(panelStageWorld, nullptr)->Close();
+    if (panelStageWorld) std::exchange(panelStageWorld, nullptr)->Close();
+    reactionObj ? reactionObj->PlayPimloStoneSendAct() : End();
 }
-
-void AdvNewChapterOpenActor::OnListClosed() { reactionObj ? reactionObj->PlayPimloStoneSendAct() : End(); }
 
 void AdvNewChapterOpenActor::OnHidePumpkin(EUIEvent&) {
     SetGlory(true);

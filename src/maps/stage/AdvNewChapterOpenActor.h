@@ -24,7 +24,6 @@ private:
     static void SetGlory(bool on);  // highlight of the last unlocked stage
     void OnCompleteStageWorldInit(EUIEvent&);
     void OnUnlocked();
-    void OnListClosed();
     void OnHidePumpkin(EUIEvent&);
     void End();
 

@@ -82,7 +82,6 @@ void PumpkinOnStageMap::Init(int curPathOrder, const StageMapCharacterMover::Poi
     Owner().SetLocalScale(CHARACTER_SCALE);
     mover = &Owner().GetOrAdd<StageMapCharacterMover>();
     mover->Init(Owner(), curPathOrder, points);
-    Owner().SetActive(false);
 }
 
 void PumpkinOnStageMap::OnDestroy() {
@@ -90,7 +89,6 @@ void PumpkinOnStageMap::OnDestroy() {
 }
 
 void PumpkinOnStageMap::Fall(Action onEnd) {
-    Owner().SetActive(true);
     if (anim) anim->Play("Start");
     StartFreeRoutine(CheckAniEnd("Start", std::move(onEnd)));
 }

@@ -53,7 +53,7 @@ class PumpkinOnStageMap : public engine::Component {
 public:
     using Action = std::function<void()>;
 
-    void Init(int curPathOrder, const StageMapCharacterMover::Points& allPathPosList);  // it stays hidden until Fall()
+    void Init(int curPathOrder, const StageMapCharacterMover::Points& allPathPosList);
     void Fall(Action onEnd);
     void Move(std::vector<int> orders, StageMapCharacterMover::Points points, float duration, Action onMoveEnd);
     /// Throws the stone, then hides the pumpkin and dispatches HIDE_PUMPKIN_AFTER_SEND_PIMLO_STONE. If `boss` is null nothing is thrown.
