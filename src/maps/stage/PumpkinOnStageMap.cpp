@@ -45,8 +45,7 @@ void PimloStoneOfPumpkin::Awake() {
 }
 
 void PimloStoneOfPumpkin::Move(SceneObject& target, float duration) {
-    constexpr float HEIGHT = 0.2f;  // any higher, and the stone flies out of sight behind the money display
-    constexpr float GROWTH = 6;
+    constexpr float HEIGHT = 1, GROWTH = 6;
     Owner().SetActive(true);
     if (original) {
         Owner().Place(original->Position(), original->Rotation());
