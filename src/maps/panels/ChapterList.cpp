@@ -85,7 +85,7 @@ void ItemChapterBase::SetData(DataBase& shown) {
         Toggle(curChapterMarkWhenFocus, false);
     } else {
         textureMap->SetModel(Picture(chapter.chapterID));
-        textureMap->SetColour(chapter.open ? Colour(1, 1, 1) : Colour(0.3f, 0.2f, 0.42f));
+        textureMap->SetColour(chapter.open ? Colour(1, 1, 1) : Colour(0, 0, 0));
         Toggle(lockObj, !chapter.open);
         Toggle(condition, !chapter.open);
         Toggle(play, chapter.open);
