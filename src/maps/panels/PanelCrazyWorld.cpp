@@ -14,7 +14,7 @@ namespace pimlo {
 
 using engine::Format;
 
-DESCRIBE(ItemCrazyWorld) { FIELDS(nameObj, clearObj, lblState); }
+DESCRIBE(ItemCrazyWorld) { FIELDS(nameObj, clearObj); }
 DESCRIBE(CrazyWorldList) {}
 DESCRIBE(PanelCrazyWorld) { FIELDS(lblAmtStar, crazyWorldList); }
 
@@ -30,7 +30,6 @@ void ItemCrazyWorld::Show(ItemChapterBase::Data& shown) {
     clearObj->SetActive(chapter.state == CrazyChapterState::Clear);
     if (chapter.notReady) return;
     nameLabel->SetText(chapter.chapterName);
-    lblState->SetText(Localization2::Get(chapter.state == CrazyChapterState::Clear ? "@MAPS_DONE" : "@MAPS_OPEN"));
     const RowCrazyChapter* row = TableCrazy::instance().GetChapterInfo(chapter.chapterID);
     lblCondition->SetText(Localization2::Get(Format("@AD_0160|[F3E52C]{0}[-]", row ? row->unlockParam : 0)));
 }

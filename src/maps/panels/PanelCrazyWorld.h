@@ -21,7 +21,6 @@ protected:
 
 private:
     engine::Ref<engine::SceneObject> nameObj, clearObj;
-    engine::Ref<engine::Label> lblState;
 };
 
 class CrazyWorldList : public ChapterListBase {

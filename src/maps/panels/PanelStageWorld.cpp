@@ -11,7 +11,6 @@
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ProgressBar.h"
 #include "net/records/runs/DAdventureLobby.h"
 #include "ui/PopupControl.h"
 #include "world/timing/ParticleEndChecker.h"
@@ -21,7 +20,7 @@ namespace pimlo {
 using engine::Format;
 
 DESCRIBE(StageWorldUnlockActor) { FIELDS(particleList, endChecker); }
-DESCRIBE(ItemStageWorld) { FIELDS(starObj, starNumLabel, lblChapterName, starBar, unlockActor); }
+DESCRIBE(ItemStageWorld) { FIELDS(starObj, starNumLabel, lblChapterName, unlockActor); }
 DESCRIBE(StageWorldList) { FIELDS(unlockSfx); }
 DESCRIBE(PanelStageWorld) { FIELDS(stageWorldList); }
 
@@ -55,7 +54,6 @@ void ItemStageWorld::Show(ItemChapterBase::Data& shown) {
     lblChapterName->SetText(chapter.chapterName);
     lblChapterName->Owner().SetActive(chapter.open);
     starNumLabel->SetText(Format("{0} / {1}", chapter.starNum, MAX_STAR));
-    starBar->SetValue(float(chapter.starNum) / MAX_STAR);
     lblCondition->SetText(Localization2::Get(Format("@AD_0159|[F3E52C]{0}[-]", chapter.chapterID - 1)));
 }
 

@@ -3,7 +3,6 @@
 
 namespace engine {
 class ParticleSystem;
-class ProgressBar;
 }  // namespace engine
 
 namespace pimlo {
@@ -47,7 +46,6 @@ protected:
 private:
     engine::Ref<engine::SceneObject> starObj;
     engine::Ref<engine::Label> starNumLabel, lblChapterName;
-    engine::Ref<engine::ProgressBar> starBar;
     engine::Ref<StageWorldUnlockActor> unlockActor;
 };
 
