@@ -94,7 +94,6 @@ engine::Routine AdvClearRewardActor::OpenBox(engine::Ref<SceneObject> box, Actio
     engine::Ref<engine::Animation> lid = box ? box->GetBelow<engine::Animation>() : nullptr;
     if (lid) lid->Play(ACT_ANI_NAME);
     while (lid && lid->IsPlaying(ACT_ANI_NAME)) co_await Frames{1};
-    if (box) box->SetActive(false);
     // Before onEnd(), which opens a popup that blocks input again.
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
     onEnd();

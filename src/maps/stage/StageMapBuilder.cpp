@@ -20,12 +20,11 @@ using engine::world;
 
 DESCRIBE(StageMapBuilder) {}
 
-/// Lets taps in front of a stage's plate and on the character that stands there count for the stage, since the camera is low. Rays that
-/// look for the ground from above start inside this box, and so do not hit it.
+/// The number of a stage hangs in front of its plate. A tap on it counts for the stage.
 static void AddTapArea(SceneObject& place) {
     auto& area = world.Create("TapArea", &place).Add<engine::BoxCollider>();
-    area.SetCentre({0, 0.25f, -0.15f});
-    area.SetSize({1, 2, 1.2f});
+    area.SetCentre({0, -0.35f, -0.65f});
+    area.SetSize({1, 0.6f, 0.2f});
 }
 
 // Tags of the objects on a map.
