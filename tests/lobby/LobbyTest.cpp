@@ -168,12 +168,12 @@ TEST_F(LobbyTest, AgainAndNextLeadWhereTheySayAlsoFromANewStage) {
     }
 }
 
-TEST_F(LobbyTest, TheNumberBelowTheDriverOfACrazyWorldCanBeTappedToo) {
+TEST_F(LobbyTest, TheDriverOfACrazyWorldCanBeTapped) {
     SkipLessons();
     Enter(LobbySceneType::Crazy);
     engine::SceneObject& driver = *LobbyCrazyMgr::GetCharacter();
     const engine::Camera& eye = *engine::Camera::Main();
-    const engine::Vec3 at = eye.WorldToScreen(driver.Position() + driver.Parent()->DirectionToWorld({0, -0.42f, -0.83f}));
+    const engine::Vec3 at = eye.WorldToScreen(driver.Position() + engine::Vec3(0, 0.5f, 0));
     EXPECT_EQ(ObjectButton::At(eye, {at.x, at.y}), driver.Get<ObjectButton>());
 }
 

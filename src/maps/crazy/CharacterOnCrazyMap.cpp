@@ -7,7 +7,6 @@
 #include "data/resources/PrefabUtil.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/draw/Camera.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/template/Describe.h"
 #include "maps/actors/MapActors.h"
@@ -58,10 +57,6 @@ void CharacterOnCrazyMap::CreateCharacter(SceneObject& parent, int stageIdForPos
     fall->SetCharacter(*model);
     SetCurPos(stageIdForPos);
     jumpActor = &model->Add<JumpActor>();
-    // The block below the character, with the stage's number, can be touched as well.
-    auto& block = model->Add<engine::BoxCollider>();
-    block.SetCentre({0, -0.2f, 0});
-    block.SetSize({0.9f, 0.4f, 0.9f});
     model->Add<ObjectButton>().Init(nullptr, *cam, [self = Ref(this)] {
         if (self) self->OnClick_Character();
     });
@@ -110,11 +105,7 @@ void CharacterOnCrazyMap::SetCurPos(int stageID) {
     if (curPathIndex < 0 || !character) return;
     const std::size_t here = std::size_t(curPathIndex);
     character->SetPosition(pathList[here]->Owner().Position());
-    if (here + 1 == pathList.size()) return;
-    // Faces the next place, but never away from the camera, which is on the map's -z side.
-    SceneObject& map = *character->Parent();
-    const Vec3 way = map.DirectionToLocal(pathList[here + 1]->Owner().Position() - character->Position());
-    FaceAlong(*character, map.DirectionToWorld({way.x, 0, -std::max(std::abs(way.z), std::abs(way.x))}));
+    if (here + 1 < pathList.size()) LookTo(*character, pathList[here + 1]->Owner().Position());
 }
 
 void CharacterOnCrazyMap::SetPosToPrevStage() { SetCurPos(CurrentStage() - 1); }
