@@ -63,14 +63,10 @@ TEST_F(DrawsTest, ACardCostsATicketThenCoinsAndWithoutThemNothingIsDrawn) {
     ASSERT_EQ(G::ME->GetItemCount(TYPE_REWARD::carGatchaTicket), 1);
     const int price = server::economy::cardShop.front().price;
     for (const int paid : {0, price}) {
+        EXPECT_EQ(Part(*Part(panel.Owner(), "Pimlo"), "Ticket")->IsActive(), paid == 0);
+        EXPECT_EQ(Part(*Part(panel.Owner(), "Pimlo"), "Money")->IsActive(), paid != 0);
         panel.OnClick_Pimlo();
-        for (int frame = 0; frame < 60; frame++) {
-            if (panel.IsActive()) {  // until the cards cover it
-                ASSERT_EQ(Part(*Part(panel.Owner(), "Pimlo"), "Ticket")->IsActive(), paid == 0);
-                ASSERT_EQ(Part(*Part(panel.Owner(), "Pimlo"), "Money")->IsActive(), paid != 0);
-            }
-            Frames(1);
-        }
+        Frames(60);
         ASSERT_EQ(Top(), TYPE_POPUP::carCardpackResult);
         SeeCards();
         EXPECT_EQ(G::MONEY->coin, coins - paid);

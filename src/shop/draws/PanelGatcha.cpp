@@ -175,12 +175,6 @@ void PanelGatcha::Show() {
     if (forPet && G::MONEY->IsBuyable(petGatcha)) BuyForMoney(GatchaType::Pet);
 }
 
-/// Called when the drawn cards cover the panel. Only then the price changes, so that nobody sees it: after the last ticket it is money.
-void PanelGatcha::Hide() {
-    if (gatchaType != GatchaType::None) OfferOf(gatchaType).SetPrice();
-    BasePanel::Hide();
-}
-
 void PanelGatcha::ProcGatcha(GatchaType type) {
     gatchaType = type;
     Ask(this, &GSApiImpl::BuyGatcha, DRequestParam("gt", SideOf(type).command), &PanelGatcha::OnDrawn, &PanelGatcha::Close);
@@ -189,8 +183,9 @@ void PanelGatcha::ProcGatcha(GatchaType type) {
 void PanelGatcha::OnDrawn(const JsonValue& reply) {
     const Side& side = SideOf(gatchaType);
     AnalyticService::impl->TrackBuyComplete(side.trackId, 1, "");
+    OfferOf(gatchaType).SetPrice();
     const JsonValue& result = reply["result"];
-    if (result.Items().empty()) return OfferOf(gatchaType).SetPrice();
+    if (result.Items().empty()) return;
     G::DispatchEvent(side.completed(result.Items().front()));
     if (auto* panel = PopupControl::OpenPopup<PanelResultCardpackBase>(side.result)) panel->Init(result);
 }

@@ -43,7 +43,6 @@ public:
     void InitPanel() override;
     void Close() override { DestroyWithTween(); }
     void Show() override;
-    void Hide() override;
     void ShowSample() override {}
     void OnClick_Pimlo() { Buy(GatchaType::Pimlo); }
     void OnClick_Pet() { Buy(GatchaType::Pet); }
