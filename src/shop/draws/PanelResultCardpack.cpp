@@ -45,7 +45,7 @@ DESCRIBE(PanelResultOverlapGatcha) { FIELDS(lbNum, btnOk); }
 void PanelResultCardpackBase::Awake() {
     for (const auto& object : {sceneGatcha, bgStart, bgBlack, gatScene01, gatScene02_box}) object->SetActive(true);
     for (const auto& object : {bgEnd, gatScene02, gatScene02_eff01, gatScene02_eff02, sceneResult}) object->SetActive(false);
-    btnShare->Owner().SetActive(false);
+    btnShare->Owner().SetActive(isNew);
     for (const auto& info : newRewardInfos) info->Owner().SetActive(false);
     for (const auto& mark : newRewardMarks) mark->SetActive(false);
     for (const auto& info : dupRewardInfos) info->SetActive(false);
@@ -167,9 +167,8 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
         sfxDupRewards[i]->Play();
         co_await Seconds{0.1f};
     }
-    ShowChecks(true);
+    for (std::size_t i = 0; i < infos.size(); i++) newRewardChecks[i]->Owner().SetActive(IsNewCard(i));
     for (const auto& button : {btnRetry, btnClose}) button->Owner().SetActive(true);
-    btnShare->Owner().SetActive(isNew);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
 }
 
@@ -192,16 +191,8 @@ void PanelResultCardpackBase::OnClick_OpenInven(int index) {
     if (index < int(infos.size())) ItemZoom::OpenInven(infos[std::size_t(index)], true);
 }
 
-void PanelResultCardpackBase::ShowChecks(bool on) {
-    for (std::size_t i = 0; i < infos.size(); i++) newRewardChecks[i]->Owner().SetActive(on && IsNewCard(i));
-}
-
-/// The buttons on the cards are left out of the picture.
 void PanelResultCardpackBase::OnClick_Share() {
-    ShowChecks(false);
-    const engine::Picture picture = snapShotMaker->Make();
-    ShowChecks(true);
-    ImageShareService::impl->Share(picture, engine::Format(Localization2::Get("@AD_0144"), "????"));
+    ImageShareService::impl->Share(snapShotMaker->Make(), engine::Format(Localization2::Get("@AD_0144"), "????"));
 }
 
 // ---- characters

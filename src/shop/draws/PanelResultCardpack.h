@@ -57,7 +57,6 @@ private:
     void ShowEnd() { OnClick_Skip(); }
     void StopShow();
     engine::Routine OpenCards();
-    void ShowChecks(bool on);
 
     engine::Ref<engine::Button> btnRetry, btnClose, btnSkip, btnShare, btnGatcha;
     engine::Ref<SnapShotMaker> snapShotMaker;
