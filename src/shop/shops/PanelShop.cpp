@@ -8,7 +8,6 @@
 #include "core/time/RemainTimer.h"
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "net/records/goods/DFreeAdTickets.h"
 #include "net/records/goods/DMoney.h"
@@ -61,8 +60,8 @@ void PanelShop::Buy(const DProd& product) {
     auto* confirm = PopupControl::OpenPopup<PanelBuyConfirm>(TYPE_POPUP::buyConfirm);
     if (!confirm) return;
     buying = product.id;
-    confirm->Init(product.moneyType, engine::Format(Localization2::Get(GetKind().title), product.amount),
-                  Localization2::Get(GetKind().message), product.price, [self = engine::Ref(this)] {
+    confirm->Init(product.moneyType, Localization2::Get(GetKind().title), Localization2::Get(GetKind().message), product.price,
+                  [self = engine::Ref(this)] {
                       if (self) self->ProcBuy();
                   });
 }

@@ -27,8 +27,8 @@ void PanelBuyConfirm::Init(TYPE_MONEY moneyType, const std::string& title, const
 }
 
 void PanelBuyConfirm::InitCoin(const DProdCoin& prod, Action next) {
-    Init(prod.moneyType, engine::Format(Localization2::Get("@UI_DYN_SHOP_BUY_COIN_1"), prod.amount),
-         Localization2::Get("@UI_DYN_SHOP_BUY_COIN_2"), prod.price, std::move(next));
+    Init(prod.moneyType, Localization2::Get("@UI_DYN_SHOP_BUY_COIN_1"), Localization2::Get("@UI_DYN_SHOP_BUY_COIN_2"), prod.price,
+         std::move(next));
 }
 
 void PanelBuyConfirm::InitKey(TYPE_MONEY moneyType, int price, Action next) {
