@@ -106,12 +106,8 @@ void ItemEventShopList::Awake() {
     remainTimer->Init([] { G::DispatchEvent(EventCreator::EventShopItemEnabled()); });
 }
 
-/// Updates the row when video ads become available or unavailable.
-void ItemEventShopList::Update() {
-    if (data && AdService::impl->IsFailedRequest() != noFilms) Show(Record());
-}
-
-int ItemEventShopList::SecondsToWait(const DEventProduct& product) const {
+/// Returns 0 if there is nothing to wait for.
+static int SecondsToWait(const DEventProduct& product, bool noFilms) {
     if (product.moneyType != TYPE_MONEY::ad || !(product.block || noFilms)) return 0;
     const int free = product.RemainFree();
     if (!product.block) return free;
@@ -119,8 +115,7 @@ int ItemEventShopList::SecondsToWait(const DEventProduct& product) const {
 }
 
 void ItemEventShopList::Show(DEventProduct& product) {
-    noFilms = AdService::impl->IsFailedRequest();
-    const bool isByFilm = product.moneyType == TYPE_MONEY::ad;
+    const bool noFilms = AdService::impl->IsFailedRequest(), isByFilm = product.moneyType == TYPE_MONEY::ad;
     const bool isOpen = !product.block && !(isByFilm && noFilms);
     btnBuy->SetActive(isOpen);
     block->SetActive(!isOpen);
@@ -129,7 +124,7 @@ void ItemEventShopList::Show(DEventProduct& product) {
     const bool isNamedByReward = (isByFilm || product.moneyType == TYPE_MONEY::free) && !product.rewardList.empty();
     lbName->SetText(isNamedByReward ? product.rewardList.front().name : product.name);
     purchaseWay->Init(product);
-    const int seconds = SecondsToWait(product);
+    const int seconds = SecondsToWait(product, noFilms);
     remainTimeObj->SetActive(seconds > 0);
     seconds > 0 ? remainTimer->Set(seconds) : remainTimer->Stop();
 }

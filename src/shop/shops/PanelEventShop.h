@@ -42,18 +42,15 @@ class ItemEventShopList : public RowOf<DEventProduct> {
 
 protected:
     void Awake() override;
-    void Update() override;
 
 private:
     void Show(DEventProduct& product) override;
-    int SecondsToWait(const DEventProduct& product) const;  // 0 = no countdown
 
     engine::Ref<engine::Label> lbName;
     engine::Ref<engine::SceneObject> remainTimeObj, btnBuy, block, overlapMark;
     engine::Ref<EventShopProductImage> productImage;
     engine::Ref<EventShopPurchaseWay> purchaseWay;
     engine::Ref<RemainTimer> remainTimer;
-    bool noFilms = false;  // no ads were available when it was last shown
 };
 
 }  // namespace pimlo

@@ -142,15 +142,10 @@ void ItemShopCube::Awake() {
     remainTimer->Init([] { G::DispatchEvent(EventCreator::CubeShopAdItemEnabled()); });
 }
 
-/// Updates the card when video ads become available or unavailable.
-void ItemShopCube::Update() {
-    if (data && AdService::impl->IsFailedRequest() != noFilms) Show(Record());
-}
-
 void ItemShopCube::Show(DProdCube& product) {
     const bool isFree = product.moneyType == TYPE_MONEY::ad;
     Owner().Get<ProductCard>()->Show(product, isFree ? 0 : std::atoi(product.icon.c_str()));
-    noFilms = AdService::impl->IsFailedRequest();
+    const bool noFilms = AdService::impl->IsFailedRequest();
     const int films = G::AD_TICKET->GetCount(TYPE_REWARD::cube4H);
     const bool isOpen = isFree && films > 0 && !noFilms, isWaiting = isFree && films == 0 && !noFilms;
     btnBuy->SetActive(!isFree);

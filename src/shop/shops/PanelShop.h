@@ -92,7 +92,6 @@ class ItemShopCube : public RowOf<DProdCube> {
 
 protected:
     void Awake() override;
-    void Update() override;
 
 private:
     void Show(DProdCube& product) override;
@@ -100,7 +99,6 @@ private:
     engine::Ref<engine::SceneObject> btnBuy, btnAd, block, adCountRoot;
     engine::Ref<engine::Label> lblAdCount;
     engine::Ref<RemainTimer> remainTimer;
-    bool noFilms = false;  // no ads were available when it was last shown
 };
 
 }  // namespace pimlo
