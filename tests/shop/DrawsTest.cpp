@@ -39,7 +39,7 @@ TEST_F(DrawsTest, TheWheelStopsAtWhatTheServerGaveAndAFilmTurnsItAgain) {
         button == std::string("Spin") ? panel.OnClick_Spin() : panel.OnClick_Ad();
         panel.OnClick_Spin();  // a second tap has no effect
         EXPECT_TRUE(PopupControl::IsBlockOpened());
-        EXPECT_FALSE(Part(panel.Owner(), "MyMoney")->IsActive());  // hidden, as it would already include the prize
+        EXPECT_FALSE(Part(panel.Owner(), "Close")->IsActive());
         Frames(60 * 7);
         ASSERT_EQ(Top(), TYPE_POPUP::spinRewardConfirm);
         const std::string prize = Part(PopupControl::GetTopPopup()->Owner(), "Thing")->Get<engine::Sprite>()->Name();

@@ -30,7 +30,7 @@ using engine::Random;
 
 DESCRIBE(ItemSpinWheel) { FIELDS(sprIcon, sprShadow, lblAmount); }
 DESCRIBE(PanelRewardSpin) {
-    FIELDS(wheel, wheelUI, vfxPaper, widShining, money, btnClose, btnSpin, btnSpinAd, btnSpinGuide, remainTimeRoot, lblRemainTime, adWait,
+    FIELDS(wheel, wheelUI, vfxPaper, widShining, btnClose, btnSpin, btnSpinAd, btnSpinGuide, remainTimeRoot, lblRemainTime, adWait,
            adCountRoot, lblAdCount, items, spinCount, spinDuration, ease, spinSoundPlayer, soundTriggerList, firstSoundTrigger);
     OPERATIONS(OnClick_Spin);
 }
@@ -83,25 +83,14 @@ void PanelRewardSpin::FillWheel() {
         slot < rewardIds.size() ? items[slot]->Init(G::SPIN->items[std::size_t(rewardIds[slot])]) : items[slot]->Init();
 }
 
-/// Called when the panel is uncovered: there may be a spin by now.
-void PanelRewardSpin::Show() {
-    BasePanel::Show();
-    if (IsTweenCompleted() && !(tween && tween->IsPlaying())) SetSpinState();
-}
-
 void PanelRewardSpin::LateUpdate() { wheelUI->SetLocalRotation(wheel->LocalRotation()); }
 
 // ---- availability of spins
 
-/// The number of video ads that can be watched for a spin right now.
-static int CountFilms() {
-    return G::SPIN->moneyType == TYPE_MONEY::ad && !AdService::impl->IsFailedRequest() ? G::AD_TICKET->GetCount(TYPE_REWARD::spin4H) : 0;
-}
-
 void PanelRewardSpin::SetSpinState() {
     const bool isFree = G::SPIN->moneyType == TYPE_MONEY::free && G::SPIN->info.count > 0;
-    const int films = CountFilms();
-    const bool isForFilm = !isFree && films > 0;
+    const int films = G::AD_TICKET->GetCount(TYPE_REWARD::spin4H);
+    const bool isForFilm = G::SPIN->moneyType == TYPE_MONEY::ad && films > 0 && !AdService::impl->IsFailedRequest();
     btnSpin->SetActive(isFree);
     btnSpinAd->Owner().SetActive(isForFilm);
     btnSpinGuide->SetActive(isFree || isForFilm);
@@ -114,8 +103,7 @@ void PanelRewardSpin::SetSpinState() {
 }
 
 void PanelRewardSpin::Update() {
-    if (!IsTweenCompleted() || IsClosing() || !remainTimeRoot->IsSelfActive()) return;
-    CountFilms() > 0 ? SetSpinState() : ShowSpinRemainTime();
+    if (IsTweenCompleted() && !IsClosing() && remainTimeRoot->IsSelfActive()) ShowSpinRemainTime();
 }
 
 /// When the time has run out, asks the server for a new spin, at most every SECONDS_BETWEEN_QUESTIONS seconds.
@@ -133,21 +121,15 @@ void PanelRewardSpin::OnClick_Spin() {
     if (G::SPIN->info.count > 0 && btnClose->Owner().IsSelfActive()) ProcSpin();
 }
 
-/// Hides the close button while the wheel turns, and also the player's money, to which the reward has already been added.
-void PanelRewardSpin::SetTurning(bool isTurning) {
-    btnClose->Owner().SetActive(!isTurning);
-    money->SetActive(!isTurning);
-}
-
 void PanelRewardSpin::ProcSpin() {
-    SetTurning(true);
-    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner()}) object->SetActive(false);
+    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner()})
+        object->SetActive(false);
     spinReward.reset();
     Ask(this, &GSApiImpl::ClaimSpinRewards, &PanelRewardSpin::OnSpun, &PanelRewardSpin::OnRefused);
 }
 
 void PanelRewardSpin::OnRefused() {
-    SetTurning(false);
+    btnClose->Owner().SetActive(true);
     Close();
 }
 
@@ -166,7 +148,7 @@ void PanelRewardSpin::AnimSpin(int slot) {
     vfxPaper->SetActive(false);
     widShining->SetActive(false);
     const float part = 360.f / float(items.size());
-    const float stop = part * (float(int(items.size()) - 1 - slot) + Random::Range(0.08f, 0.92f));  // never on a peg
+    const float stop = part * (float(int(items.size()) - 1 - slot) + Random::Range(0.f, 1.f));
     tween = std::make_shared<engine::Sequence>();
     tween->Insert(0, engine::Tween::FullRotation(*wheel, {0, 0, stop + float(spinCount) * 360 + part}, spinDuration, ease));
     tween->completed = {this, &PanelRewardSpin::OnStopped};
@@ -175,7 +157,7 @@ void PanelRewardSpin::AnimSpin(int slot) {
 }
 
 void PanelRewardSpin::AnimSpin_End() {
-    SetTurning(false);
+    btnClose->Owner().SetActive(true);
     vfxPaper->SetActive(true);
     widShining->SetActive(true);
     SetSpinState();

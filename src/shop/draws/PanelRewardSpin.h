@@ -40,7 +40,6 @@ class PanelRewardSpin : public BasePanel {
 public:
     void InitPanel() override;
     void Close() override { DestroyWithTween(); }
-    void Show() override;
     void ShowSample() override {}
     void OnClick_Close() { Close(); }
     void OnClick_Spin();
@@ -55,7 +54,6 @@ private:
     void FillWheel();
     void SetSpinState();
     void ShowSpinRemainTime();
-    void SetTurning(bool isTurning);
     void ProcSpin();
     void OnSpun(const engine::JsonValue& reply);
     void OnRefused();
@@ -68,7 +66,7 @@ private:
 
     engine::Ref<engine::SceneObject> wheel;    // rotated by the tween
     engine::Ref<engine::SceneObject> wheelUI;  // the visible wheel, which follows `wheel`
-    engine::Ref<engine::SceneObject> vfxPaper, widShining, money;
+    engine::Ref<engine::SceneObject> vfxPaper, widShining;
     engine::Ref<engine::Button> btnClose, btnSpinAd;
     engine::Ref<engine::SceneObject> btnSpin, btnSpinGuide;
     engine::Ref<engine::SceneObject> remainTimeRoot, adWait, adCountRoot;
