@@ -183,8 +183,9 @@ bool Visitor::EnterLobby() {
             const BasePanel* top = PopupControl::GetTopPopup();
             if (!top) return true;
             const std::vector<Place> places = Places();
-            // Tutorials ignore the back key: press what they point at.
-            top->popupType == TYPE_POPUP::lobbyTutorial && !places.empty() ? Tap(places.front().pixel) : Back();
+            // Tutorials and the cards of found things ignore the back key: press what they offer.
+            const bool ignoresBack = top->popupType == TYPE_POPUP::lobbyTutorial || top->popupType == TYPE_POPUP::skillRewardItem;
+            ignoresBack && !places.empty() ? Tap(places.front().pixel) : Back();
         } else if (world.ActiveScene() == "Title") {
             // New players in Korea have to agree to the terms first.
             for (const char* place : {"Terms/Agree/Check", "Privacy/Agree/Check", "PanelAgreement/Window/Paper/Go", "Start"}) Press(place);

@@ -61,10 +61,6 @@ void PanelSkillRewardItem::HideOkBtns() {
 
 // ---- taking the cards
 
-void PanelSkillRewardItem::Close() {
-    if (btnAllOk->Owner().IsSelfActive()) OnClick_AllOk();
-}
-
 void PanelSkillRewardItem::OnClick_Ok() {
     btnOk->Owner().SetActive(false);
     if (curIndex == 0) btnAllOk->Owner().SetActive(false);
@@ -87,7 +83,7 @@ void PanelSkillRewardItem::OnCardClosed(bool thenAll) {
     --curIndex;
     if (thenAll && curIndex >= 0) return CloseCard(true);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);
-    curIndex < 0 ? DestroyWithTween() : btnOk->Owner().SetActive(true);
+    curIndex < 0 ? DestroyWithoutTween() : btnOk->Owner().SetActive(true);
 }
 
 void PanelSkillRewardItem::ShowSample() {

@@ -19,7 +19,6 @@ class PanelSkillRewardItem : public PanelSkillRewardItemDoor {
 
 public:
     void InitPanel() override;
-    void Close() override;  // back key: takes all cards
     void Init() override { StartTweenDelay(); }
     void SetCardTable(int count) override;
     void AddItemInfo(const DReward& reward) override;
