@@ -1,5 +1,4 @@
 #include "shop/collection/InvenDetailInfo.h"
-#include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -15,7 +14,7 @@ DESCRIBE(InvenDetailInfoBtn) {
     OPERATIONS(OpenBalloon, CloseBalloon);
 }
 DESCRIBE(InvenDetailInfo) {
-    FIELDS(modelView, objSelected, btnSelect, lblSelect, lblName, lblDetailInfo, lblGetDesc, getDescRoot, collectionSkill, collectionBonus,
+    FIELDS(modelView, objSelected, btnSelect, lblName, lblDetailInfo, lblGetDesc, getDescRoot, collectionSkill, collectionBonus,
            uniqueSkill, collectionLevelMark, gradeList);
 }
 
@@ -61,7 +60,6 @@ void InvenDetailInfo::SetSelectButtonState() {
     const bool isSelected = curData->pid == inven->GetCurCharacterPID();
     btnSelect->Owner().SetActive(curData->has && !isSelected);
     objSelected->SetActive(curData->has && isSelected);
-    lblSelect->SetText(Localization2::Get(inven->TheKind().selectText + curData->name));
 }
 
 /// The first two skills belong to the whole collection and depend on the number of owned members. Without any they are locked.

@@ -63,7 +63,7 @@ private:
     engine::Ref<Base3DView> modelView;
     engine::Ref<engine::SceneObject> objSelected;
     engine::Ref<engine::Button> btnSelect;
-    engine::Ref<engine::Label> lblSelect, lblName, lblDetailInfo, lblGetDesc;
+    engine::Ref<engine::Label> lblName, lblDetailInfo, lblGetDesc;
     engine::Ref<engine::SceneObject> getDescRoot;
     engine::Ref<InvenSkillDesc> collectionSkill, collectionBonus, uniqueSkill;
     engine::Ref<CollectionLevelMark> collectionLevelMark;

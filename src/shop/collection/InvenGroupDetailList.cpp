@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "data/resources/ResourceAssetService.h"
 #include "engine/template/Describe.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 
 namespace pimlo {
@@ -10,7 +9,7 @@ namespace pimlo {
 DESCRIBE(InvenGroupDetailList) { FIELDS(scrollDownArrow); }
 DESCRIBE(InvenGroupDetailListItem) { FIELDS(subList); }
 DESCRIBE(InvenGroupDetailItemSub) {
-    FIELDS(texList, stateList, focusMark, newMark, rewardMark, lblName);
+    FIELDS(texList, stateList, focusMark, newMark, rewardMark);
     OPERATIONS(OnClick);
 }
 
@@ -52,7 +51,6 @@ void InvenGroupDetailItemSub::SetData(PanelInvenBase& panel, const PanelInvenBas
     for (std::size_t i = 0; i < stateList.size(); i++) stateList[i]->SetActive(i == std::size_t(state));
     const PanelInvenBase::Kind& kind = panel.TheKind();
     ResourceAssetService::SetTexture(*texList[std::size_t(state)], kind.texture(member->mid), kind.textureFolder);
-    lblName->SetText(member->name);
     focusMark->SetActive(member->pid == panel.GetFocusPID());
     newMark->SetActive(member->isNew);
     rewardMark->SetActive(member->isReward && !member->has);

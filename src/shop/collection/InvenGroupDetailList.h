@@ -4,7 +4,6 @@
 #include "ui/lists/ScrollViewBase.h"
 
 namespace engine {
-class Label;
 class TextureWidget;
 }  // namespace engine
 
@@ -43,7 +42,6 @@ private:
     std::vector<engine::Ref<engine::TextureWidget>> texList;  // this list and the next are indexed by State
     std::vector<engine::Ref<engine::SceneObject>> stateList;
     engine::Ref<engine::SceneObject> focusMark, newMark, rewardMark;
-    engine::Ref<engine::Label> lblName;
 };
 
 class InvenGroupDetailListItem : public RowOf<PanelInvenBase::DataList> {

@@ -43,7 +43,7 @@ public:
         int cpeType;  // 1 = character, 2 = pet
         TYPE_REWARD reward;
         TG::TUTO_FLOW selectLesson, collectionLesson;
-        const char *textureFolder, *selectText;
+        const char* textureFolder;
         std::string (*texture)(int mid);
         std::string (*groupTexture)(int gid);
         const Collections& (*table)();
