@@ -34,8 +34,8 @@ void PanelFriendInfo::Share::Set(int have, int all) const {
 void PanelFriendInfo::Fill(const DUser& user) {
     lbName->SetText(user.name);
     lbClearStage->SetText(std::to_string(user.finalClearedStageId));
-    lbRaceRank->SetText(user.racRank > 0 ? std::to_string(user.racRank) : "-");
-    lbRacePoint->SetText(engine::Format("{0:N0}", user.racScore));
+    lbRaceRank->SetText(std::to_string(user.racRank));
+    lbRacePoint->SetText(std::to_string(user.racScore));
     Share{lbCharacterNum, pbCharacterNum}.Set(user.carCount, TableCardCar::instance().count());
     Share{lbPetNum, pbPetNum}.Set(user.petCount, TableCardPet::instance().count());
     Share{lbStarNum, pbStarNum}.Set(user.totalStar, G::LOBBY_ADV ? G::LOBBY_ADV->starLimit : 0);
