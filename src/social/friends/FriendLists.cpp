@@ -27,11 +27,10 @@ const FriendPickList::Message& InvitationList::TheMessage() const {
 std::vector<DFriend::UserPtr> InvitationList::People() const {
     return G::FRIENDS ? G::FRIENDS->GetPlatformUsers() : std::vector<DFriend::UserPtr>();
 }
-/// UpdateByJson() makes everybody in a server reply a player of the game, which an invited friend is not yet.
+/// From now on they count as friends in the game, so that the next list leaves them out.
 void InvitationList::MarkInvited(DUserFriend& user, const engine::JsonValue& answer) {
-    user.UpdateByJson(answer);
-    user.isGameFriend = false;
     user.invited = true;
+    user.UpdateByJson(answer);
 }
 
 const FriendPickList::Message& KeyAskList::TheMessage() const {
