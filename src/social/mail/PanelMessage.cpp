@@ -21,7 +21,7 @@ using engine::Ref;
 using engine::Seconds;
 
 DESCRIBE(PanelMessage) { FIELDS(messageList); }
-DESCRIBE(ItemMessageList) { FIELDS(imgIcon, lbMessage, lbRemainTime, lbConfirm); }
+DESCRIBE(ItemMessageList) { FIELDS(imgIcon, lbMessage, lbRemainTime); }
 DESCRIBE(MessageButton) {
     FIELDS(newMsgNotice, lblNewMsgNum);
     OPERATIONS(OnClick);
@@ -92,7 +92,6 @@ void ItemMessageList::Show(DMail& mail) {
     lbMessage->SetText(mail.title);
     const std::string days = TimeUtil::ConvertTimeToDay(mail.RemainTime());
     lbRemainTime->SetText(Localization2::Get((days == "0" || days == "1" ? "@AD_0306|" : "@AD_0251|") + days));
-    lbConfirm->SetText(Localization2::Get(mail.type == MsgType::KeyRequest ? "@MAIL_SEND" : "@MAIL_TAKE"));
 }
 
 // ---- lobby button

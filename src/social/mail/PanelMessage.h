@@ -35,7 +35,7 @@ class ItemMessageList : public RowOf<DMail> {
     void Show(DMail& mail) override;
 
     engine::Ref<engine::Sprite> imgIcon;
-    engine::Ref<engine::Label> lbMessage, lbRemainTime, lbConfirm;
+    engine::Ref<engine::Label> lbMessage, lbRemainTime;
 };
 
 /// Lobby button that opens the mailbox and shows the number of messages in it.
