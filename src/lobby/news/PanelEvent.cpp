@@ -9,6 +9,7 @@
 #include "engine/motion/Sequence.h"
 #include "engine/template/Describe.h"
 #include "engine/template/Template.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "ui/Ask.h"
@@ -24,7 +25,7 @@ using engine::Sequence;
 
 DESCRIBE(ItemEvent) { FIELDS(lblDay, lblCond, widReward, sprStamp, sprBg, sfxStamp); }
 DESCRIBE(PanelEvent) {
-    FIELDS(lblName, lblStep, lblCond, lblRemainDay, lblRemainTime, container);
+    FIELDS(lblName, lblStep, lblCond, lblRemainDay, container);
     OPERATIONS(OnClickClose);
 }
 DESCRIBE(EventButton) {
@@ -84,7 +85,8 @@ void PanelEvent::InitProgress() {
     lblName->SetText(row->name());
     lblStep->SetText(Localization2::Get("@AC_0033|" + std::to_string(G::EVENT->step)));
     lblCond->SetText(row->cond() + " × " + std::to_string(G::EVENT->score));
-    lblRemainTime->SetText(TimeUtil::ConvertTimeAgo(-G::EVENT->remainTime(), false));
+    const std::string left = TimeUtil::ConvertTimeAgo(-G::EVENT->remainTime(), false);
+    lblRemainDay->SetText(engine::Format("{0} [F3E52CFF]{1}[-]", Localization2::Get("@AD_0247"), left));
     int day = 0;
     for (const DEvent& info : G::EVENT->infos) {
         auto* step = engine::UiRoot::AddChild(*container, *item).Get<ItemEvent>();

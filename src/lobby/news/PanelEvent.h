@@ -54,7 +54,7 @@ private:
     void ProcReward();
     engine::Routine Stamp();
 
-    engine::Ref<engine::Label> lblName, lblStep, lblCond, lblRemainDay, lblRemainTime;
+    engine::Ref<engine::Label> lblName, lblStep, lblCond, lblRemainDay;
     engine::Ref<engine::SceneObject> container;
     std::vector<engine::Ref<ItemEvent>> earned;
     bool isFilled = false, isOpen = false;  // the stamps start when both are true
