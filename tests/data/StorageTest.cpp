@@ -89,6 +89,8 @@ TEST(UserStorage, ANewPlayerBeginsWithTheResetValuesNotWithTheDefaults) {
     EXPECT_TRUE(UserStorage::IsStructChanged());
     EXPECT_EQ(UserStorage::Game::lastPlayedStageId, 1);
     UserStorage::Setting::hasSeenIntro = true;
+    UserStorage::Game::unlockCrazyList = Ints{1};
+    UserStorage::Game::leagueRewardWeek = 12;
     UserStorage::Clear("Mina", "https://face");
 
     EXPECT_FALSE(UserStorage::IsStructChanged());
@@ -98,7 +100,10 @@ TEST(UserStorage, ANewPlayerBeginsWithTheResetValuesNotWithTheDefaults) {
     EXPECT_TRUE(UserStorage::User::isFirstRun);
     EXPECT_EQ(UserStorage::User::name.Get(), "Mina");
     EXPECT_EQ(UserStorage::Setting::clientVersion.Get(), CDSettings::instance().version);
-    EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);  // belongs to the device, not to the player
+    // These belong to the device, not to the player.
+    EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);
+    EXPECT_EQ(UserStorage::Game::unlockCrazyList.Get(), Ints{1});
+    EXPECT_EQ(UserStorage::Game::leagueRewardWeek, 12);
 
     engine::Preferences::Save();
     files.Restart();

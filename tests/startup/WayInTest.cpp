@@ -335,7 +335,6 @@ TEST_F(WayIn, ShowsNobodyTheRewardsOfTheLastPlayer) {
     Serve("middle");
     Begin();
     ASSERT_TRUE(Await([] { return G::monthlyReward != nullptr; }));
-    UserStorage::Game::unlockCrazyList = std::vector<int>{1, 2};
     UserStorage::Game::leaguePlay = true;
     const std::string first = G::ME->uid, device = engine::Preferences::GetString(DeviceService::UNIQUE_ID);
 
@@ -346,7 +345,6 @@ TEST_F(WayIn, ShowsNobodyTheRewardsOfTheLastPlayer) {
     ASSERT_TRUE(Await([] { return GSLogin::impl->isLoggedIn; }));
     EXPECT_NE(G::ME->uid, first);
     EXPECT_FALSE(G::monthlyReward);
-    EXPECT_EQ(UserStorage::Game::unlockCrazyList.Get(), std::vector<int>{});
 
     engine::Preferences::SetString(DeviceService::UNIQUE_ID, device);
     SocialControl::Reset();

@@ -87,11 +87,11 @@ public:
         static inline Saved<Texts>   tutorial                {"Game.tutorial", {}, Texts{}};  // ids of the finished tutorials
         static inline Saved<Numbers> newCars                 {"Game.newCars", {}, Numbers{}};
         static inline Saved<Numbers> newPets                 {"Game.newPets", {}, Numbers{}};
-        static inline Saved<Numbers> unlockCrazyList         {"Game.unlockCrazyList", {}, Numbers{}};  // chapters whose unlocking was shown
-        static inline Saved<int>     leagueRestartWeek       {"Game.leagueRestartWeek", -1, -1};
-        static inline Saved<bool>    leagueRestartOpen       {"Game.leagueRestartOpen", false, false};
-        static inline Saved<int>     leagueRewardWeek        {"Game.leagueRewardWeek", -1, -1};
-        static inline Saved<bool>    leagueRewardOpen        {"Game.leagueRewardOpen", false, false};
+        static inline Saved<Numbers> unlockCrazyList         {"Game.unlockCrazyList", {}};  // chapters whose unlocking was shown
+        static inline Saved<int>     leagueRestartWeek       {"Game.leagueRestartWeek", -1};
+        static inline Saved<bool>    leagueRestartOpen       {"Game.leagueRestartOpen", false};
+        static inline Saved<int>     leagueRewardWeek        {"Game.leagueRewardWeek", -1};
+        static inline Saved<bool>    leagueRewardOpen        {"Game.leagueRewardOpen", false};
         static inline Saved<bool>    leaguePlay              {"Game.leaguePlay", false};  // somebody has raced in a league here
     };
 
