@@ -57,15 +57,14 @@ TEST_F(Builder, ReadsTheHeader) {
     EXPECT_EQ(root->Get<StageSetting>()->bgmName, "");
 }
 
-TEST_F(Builder, TheBackgroundHasItsPlainFormAsLongAsThePictureIsPlainest) {
-    G::ED = std::make_unique<EventDispatcher>();
-    SceneObject& track = Build("0|Stage@1|PO_BG_Q1_Sky_C01|0,0,0@");
+TEST_F(Builder, TheBackgroundIsPlainIfThePictureIsPlainestWhenItIsBuilt) {
     for (float quality : {UserStorage::QUALITY_VERY_LOW, UserStorage::QUALITY_LOW}) {
         UserStorage::Setting::gameQuality = quality;
+        SceneObject& track = Build("0|Stage@1|PO_BG_Q1_Sky_C01|0,0,0@");
+        UserStorage::Setting::gameQuality = UserStorage::QUALITY_HIGH;  // for the next track
         EXPECT_EQ(track.Child("PO_BG_Q2_Sky_C01") != nullptr, quality == UserStorage::QUALITY_VERY_LOW);
         EXPECT_EQ(track.Child("PO_BG_Q1_Sky_C01") != nullptr, quality != UserStorage::QUALITY_VERY_LOW);
     }
-    G::ED.reset();
 }
 
 TEST_F(Builder, PlacesBlocksWithTheirFacesAndColliders) {

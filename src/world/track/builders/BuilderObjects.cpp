@@ -20,7 +20,6 @@
 #include "world/maps/MapFaults.h"
 #include "world/maps/MapObjects.h"
 #include "world/maps/RecordReader.h"
-#include "world/stage/Background.h"
 #include "world/stage/StageSetting.h"
 #include "world/track/builders/BlockFaces.h"
 #include "world/track/builders/BuilderUtil.h"
@@ -154,9 +153,7 @@ SceneObject* BuilderUtil::CreateBg(Text record, SceneObject& track) {
     if (in.Count() < 2) return nullptr;
     const Vec3 position = in.Count() > 2 ? in.Position(2) : Vec3(0);
     if (!in.Fault().empty()) MapFaults::Tell(record, in.Fault());
-    auto& background = track.Add<Background>();
-    background.Init(std::string(in.Text(1)), position);
-    return background.shown.Get();
+    return CreateBlock("", track, PrefabUtil::GetGameBg(std::string(in.Text(1))), position, engine::zero3);
 }
 
 void BuilderUtil::CreateMovingHolder(Text record, SceneObject& track, UidMap* uids, bool isGame) {
