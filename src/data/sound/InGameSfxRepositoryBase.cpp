@@ -83,21 +83,6 @@ void InGameSfxRepositoryBase::InitAllPool() {
     InitPool(comboList, 1);
 }
 
-const engine::Template* InGameSfxRepositoryBase::GetSoundPrefab(SoundType type) {
-    return type == SoundType::GettingCoin && !gettingCoin.empty() ? NextNote() : SoundRepositoryBase::GetSoundPrefab(type);
-}
-
-/// The notes rise with each coin. At the top of the scale they go down a little and up again.
-const engine::Template* InGameSfxRepositoryBase::NextNote() {
-    constexpr double rest = 1;  // seconds without a coin that end the row
-    const int top = int(gettingCoin.size()) - 1, swing = std::min(4, top);
-    note = engine::world.time - lastNoteAt < rest ? note + 1 : 0;
-    lastNoteAt = engine::world.time;
-    if (note <= top || swing == 0) return gettingCoin[std::size_t(std::min(note, top))].Get();
-    const int way = (note - top) % (2 * swing);
-    return gettingCoin[std::size_t(top - std::min(way, 2 * swing - way))].Get();
-}
-
 const engine::Template* InGameSfxRepositoryBase::GetComboSfxPrefab(int combo) const {
     if (comboList.empty()) return nullptr;
     return comboList[std::clamp<std::size_t>(combo, 1, comboList.size()) - 1].Get();

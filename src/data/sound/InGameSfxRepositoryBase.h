@@ -12,8 +12,6 @@ public:
     static InGameSfxRepositoryBase* Create();
     static inline engine::Ref<InGameSfxRepositoryBase> instance;
 
-    /// Coins that are collected in quick succession play the notes of a scale.
-    const engine::Template* GetSoundPrefab(SoundType type) override;
     /// Sound for a combo count, which starts at 1. Counts beyond the list use the last sound.
     const engine::Template* GetComboSfxPrefab(int combo) const;
 
@@ -22,7 +20,6 @@ protected:
 
 private:
     struct Row;
-    const engine::Template* NextNote();
     static const Row rows[];
 
     // clang-format off
@@ -36,8 +33,6 @@ private:
         usingFever, ignoreObstacle, obstacleToItem;
     // clang-format on
     SoundVariants comboList;  // one sound for each combo count, not random variants
-    int note = 0;             // index of the last coin in the current row
-    double lastNoteAt = -9;   // seconds, engine::world.time
 };
 
 }  // namespace pimlo

@@ -336,19 +336,11 @@ TEST_F(SoundsInGame, ASecondTeleportForgetsTheFirst) {
     EXPECT_EQ(Find("teleport")->Volume(), 1);
 }
 
-TEST_F(SoundsInGame, ARowOfCoinsIsATune) {
+TEST_F(SoundsInGame, OneOfSeveralSoundsIsPickedAtRandom) {
     EnterGame();
-    const auto row = [&](int coins) {
-        std::string notes;
-        for (; coins > 0; --coins) {
-            notes += Answer(EventCreator::HitCoinEvent(here, TYPE_ITEM::coin)).at(0).substr(5) + " ";  // coin_07
-            Run(.4);
-        }
-        return notes;
-    };
-    EXPECT_EQ(row(3), "01 02 03 ");
-    Run(1);
-    EXPECT_EQ(row(20), "01 02 03 04 05 06 07 08 09 10 09 08 07 06 07 08 09 10 09 08 ");
+    std::set<std::string> heard;
+    for (int i = 0; i < 50; ++i) heard.insert(Answer(EventCreator::HitCoinEvent(here, TYPE_ITEM::coin)).at(0));
+    EXPECT_THAT(heard, ElementsAre("coin_04", "coin_05", "coin_07"));
 }
 
 TEST_F(SoundsInGame, ADriverJoinsIn) {
