@@ -248,7 +248,6 @@ private:
             {BATTERY, SoundType::GettingHeart},
             {COIN, SoundType::GettingCoin},
             {BIG_COIN, SoundType::GettingBigCoin},
-            {PICKABLE, SoundType::GettingMissionItem},
         });
     }
     void OnGetItem(EHitItemEvent& e) {
