@@ -171,8 +171,8 @@ TEST_F(HudTest, TheScoreRunsAfterItsTotalAndEarnsStars) {
     EXPECT_EQ(Text("Score"), "20,000,001");
 }
 
-/// A turn scores for itself and for its combo, and with a magnet coins come ten times a second.
-TEST_F(HudTest, PointsThatComeTogetherCanAllBeRead) {
+/// A turn scores for itself and for its combo.
+TEST_F(HudTest, PointsThatComeTogetherCanBothBeRead) {
     SceneObject& eye = engine::world.Create("Eye");
     eye.tag = "MainCamera";
     eye.Add<engine::Camera>();
@@ -183,15 +183,12 @@ TEST_F(HudTest, PointsThatComeTogetherCanAllBeRead) {
     const engine::Vec3 car = eye.Position() + eye.Forward() * 9.f;
     effects->PlayNormalScores(51, points, car);
     effects->PlayComboScores(20, points, car);
-    for (int coin = 0; coin < 3; ++coin) {
-        Frames(6);
-        effects->PlayNormalScores(10, points, car);
-    }
+    Frames(6);
     std::vector<float> heights;
     for (const engine::Label* label : points.GetAllBelow<engine::Label>())
         heights.push_back(label->Owner().LocalPosition().y + label->Owner().Parent()->LocalPosition().y);
-    ASSERT_EQ(heights.size(), 5u);
-    for (std::size_t i = 1; i < heights.size(); ++i) EXPECT_GT(heights[i - 1] - heights[i], 38) << i;
+    ASSERT_EQ(heights.size(), 2u);
+    EXPECT_GT(heights[1] - heights[0], 48) << "half the height of each";
 }
 
 /// The HUD is refreshed ten times a second during a run.

@@ -28,7 +28,6 @@ public:
     void RecycleAfter(float timeLimit);
     void ResetAndRecycle();
     float SecondsLeft() const { return timeLimit == 0 ? std::numeric_limits<float>::infinity() : timeLimit - time; }
-    float ShareLeft() const { return timeLimit == 0 ? 1 : 1 - time / timeLimit; }  // 1..0
     /// Turns particles and alpha tweens on or off. Effects do without them at lower game qualities.
     void SetParticleActive(bool active);
 

@@ -1,12 +1,10 @@
 #include "world/effects/EffectWidgets.h"
-#include <cmath>
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventDispatcher.h"
 #include "data/storage/UserStorage.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ProgressBar.h"
 #include "ui/widgets/UIFollowPos.h"
 #include "world/effects/AlertInGame.h"
 
@@ -47,7 +45,7 @@ void ItemComboMessage::Init(int combo) {
     RecycleAfter(shownFor);
 }
 
-DESCRIBE(ItemComboScore) { FIELDS(lblScore, height); }
+DESCRIBE(ItemComboScore) { FIELDS(lblScore); }
 
 void ItemComboScore::Awake() {
     FestiveWidget::Awake();
@@ -56,19 +54,8 @@ void ItemComboScore::Awake() {
 
 void ItemComboScore::Init(int score, engine::Vec3 pos) {
     if (lblScore) lblScore->SetText(TextOf(score, Constants::SCORE_PLUS_STRING, "+"));
-    if (follow) follow->target = pos, follow->above = 0, follow->Follow();
+    if (follow) follow->target = pos, follow->Follow();
     RecycleAfter(shownFor);
-}
-
-engine::Vec3 ItemComboScore::Place() const { return Owner().LocalPosition() + lblScore->Owner().LocalPosition(); }
-
-/// Moves this number up if it overlaps the newer one, so that points earned in quick succession stay readable.
-void ItemComboScore::StayAbove(const ItemComboScore& newer) {
-    const engine::Vec3 way = Place() - newer.Place();
-    const float room = (height + newer.height) / 2;
-    if (!follow || std::abs(way.x) > 2 * room || std::abs(way.y) >= room) return;
-    follow->above += room - way.y;
-    follow->Follow();
 }
 
 // ----
@@ -84,8 +71,7 @@ void ItemEffectAlerts::Awake() {
     }
 }
 
-void ItemEffectAlerts::Init(TYPE_ITEM of) {
-    type = of;
+void ItemEffectAlerts::Init(TYPE_ITEM type) {
     alert = nullptr;
     for (auto [item, widget] : {std::pair{TYPE_ITEM::fever, widFever},
                                 {TYPE_ITEM::shield, widShield},
@@ -100,11 +86,6 @@ void ItemEffectAlerts::Init(TYPE_ITEM of) {
     if (!alert) return;
     alert->Owner().SetLocalPosition(engine::zero3);
     alert->Owner().SetLocalScale(engine::one3);
-    timeLeft = alert->Owner().GetBelow<engine::ProgressBar>();
-}
-
-void ItemEffectAlerts::Update() {
-    if (timeLeft && recycleAfter) timeLeft->SetValue(recycleAfter->ShareLeft());
 }
 
 void ItemEffectAlerts::RecycleAfter(float seconds) {

@@ -5,8 +5,7 @@
 
 namespace engine {
 class Label;
-class ProgressBar;
-}  // namespace engine
+}
 
 namespace pimlo {
 
@@ -53,17 +52,13 @@ class ItemComboScore : public FestiveWidget {
 
 public:
     void Init(int score, engine::Vec3 pos);
-    void StayAbove(const ItemComboScore& newer);
 
 protected:
     void Awake() override;
 
 private:
-    engine::Vec3 Place() const;  // of the number, in the coordinates that all score messages share
-
     engine::Ref<UIFollowPos> follow;
     engine::Ref<engine::Label> lblScore;
-    float height = 0;  // of the text line
 };
 
 /// Alert for an item that was picked up. Contains one alert per item type and activates the matching one.
@@ -71,20 +66,16 @@ class ItemEffectAlerts : public engine::Component {
     struct Description;
 
 public:
-    void Init(TYPE_ITEM of);
+    void Init(TYPE_ITEM type);
     void RecycleAfter(float seconds);
     void SetPos(int pos);  // 1 = newest, 3 = oldest
-    TYPE_ITEM Type() const { return type; }
 
 protected:
     void Awake() override;
-    void Update() override;
 
 private:
     engine::Ref<AlertInGame> widFever, widShield, widScore2X, widMagnet, widGiant, widBoost;
-    TYPE_ITEM type{};
-    engine::Ref<AlertInGame> alert;             // the active one of the six above
-    engine::Ref<engine::ProgressBar> timeLeft;  // bar of the active alert; null if it has none
+    engine::Ref<AlertInGame> alert;  // the active one of the six above
     engine::Ref<AutoRecycleAfterSecond> recycleAfter;
 };
 

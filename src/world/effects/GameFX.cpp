@@ -1,15 +1,11 @@
 #include "world/effects/GameFX.h"
 #include "core/G.h"
-#include "core/Game.h"
-#include "core/constants/Constants.h"
 #include "core/events/EventDispatcher.h"
-#include "core/extensions/MathUtil.h"
 #include "data/pools/ObjectPool.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/template/Describe.h"
-#include "hazards/signs/SignTurn.h"
 #include "world/effects/EffectWidgets.h"
 
 namespace pimlo {
@@ -147,16 +143,8 @@ void GameFX::OnJump(EJumpEvent& e) {
 
 void GameFX::OnFeverStart(EFeverEvent& e) { PlayNormalFX(FxType::Fever, e.pos, 0.5f); }
 
-/// Position for the sparks of a turn: the sign's outer corner, where they cover neither the car nor the road ahead.
-static engine::Vec3 BesideTurn(engine::Vec3 car) {
-    const auto* sign = dynamic_cast<const SignTurn*>(Game::triggeredSign.Get());
-    if (!sign) return car;
-    const auto way = [&](int turn) { return Constants::DIRECTIONS[std::size_t(MathUtil::AddDirectionIndex(sign->dirIdx, turn))]; };
-    return sign->Position() + (way(-sign->turn) - way(0)) * 0.7f;
-}
-
 void GameFX::OnTurn(EActionEvent& e) {
-    const Vec3 at = BesideTurn(e.pos) + Up(0.6f);
+    const Vec3 at = e.pos + Up(1);
     switch (ACTION_RESULT(e.result)) {
         case ACTION_RESULT::great:
             if (e.isPerfectAction)
@@ -168,7 +156,7 @@ void GameFX::OnTurn(EActionEvent& e) {
             PlayNormalFX(FxType::SignNormal, at, 0.5f);
             break;
         case ACTION_RESULT::bad:
-            PlayNormalFX(FxType::SignBad, e.pos + Up(1), 2);
+            PlayNormalFX(FxType::SignBad, at, 2);
             break;
     }
 }
@@ -260,12 +248,7 @@ void GameFX::PlayComboMessage(int combo, SceneObject& parent) {
     if (auto* widget = Spawn<ItemComboMessage>(FxType::ItemComboMessage, &parent)) widget->Init(combo);
 }
 void GameFX::PlayScores(FxType type, int score, SceneObject& parent, Vec3 pos) {
-    auto* widget = Spawn<ItemComboScore>(type, &parent);
-    if (!widget) return;
-    widget->Init(score, pos);
-    std::erase_if(ctlScores, [&](const auto& one) { return !one || one.Get() == widget || !ObjectPool::IsSpawned(one->Owner()); });
-    ctlScores.push_back(widget);
-    for (std::size_t i = ctlScores.size() - 1; i > 0; --i) ctlScores[i - 1]->StayAbove(*ctlScores[i]);
+    if (auto* widget = Spawn<ItemComboScore>(type, &parent)) widget->Init(score, pos);
 }
 void GameFX::PlayNormalScores(int score, SceneObject& parent, Vec3 pos) { PlayScores(FxType::ItemNormalScore, score, parent, pos); }
 void GameFX::PlayBigScores(int score, SceneObject& parent, Vec3 pos) { PlayScores(FxType::ItemBigScore, score, parent, pos); }
@@ -273,12 +256,7 @@ void GameFX::PlayComboScores(int score, SceneObject& parent, Vec3 pos) { PlaySco
 
 void GameFX::ShowItemAlert(TYPE_ITEM type, SceneObject& parent, float effDuration) {
     constexpr std::size_t most = 3;
-    std::erase_if(ctlAlerts, [type](const auto& alert) {
-        if (!alert || !ObjectPool::IsSpawned(alert->Owner())) return true;
-        if (alert->Type() != type) return false;
-        ObjectPool::Recycle(*alert);  // replaced by the new alert, which shows the new duration
-        return true;
-    });
+    std::erase_if(ctlAlerts, [](const auto& alert) { return !alert || !ObjectPool::IsSpawned(alert->Owner()); });
     if (ctlAlerts.size() == most) {
         ObjectPool::Recycle(*ctlAlerts.front());
         ctlAlerts.erase(ctlAlerts.begin());

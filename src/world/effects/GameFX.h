@@ -139,7 +139,6 @@ private:
     std::pmr::map<engine::Id, TrailInfo> trailInfos{&memory};  // key: id of the trail anchor
     std::map<engine::Id, Trail> ghostFeverTrailInfos;
     std::vector<engine::Ref<ItemEffectAlerts>> ctlAlerts = engine::WithRoom(8);  // on screen, oldest first
-    std::vector<engine::Ref<ItemComboScore>> ctlScores = engine::WithRoom(32);   // likewise
 };
 
 }  // namespace pimlo
