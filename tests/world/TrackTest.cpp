@@ -137,11 +137,6 @@ TEST_F(Track, CarsKnowHowFarTheyAre) {
     Frame();
     EXPECT_EQ(way.PathIdx(), 2);
     EXPECT_EQ(way.Position(), Vec3(0, 0, 6));
-    car->Owner().Place({9, 0, 2}, engine::FromEuler({0, 90, 0}));
-    Frame();
-    car->Owner().SetPosition({0, 0, 2});
-    Frame();
-    EXPECT_EQ(way.PathIdx(), 2) << "it only crosses that road";
     way.SetPathIndex(7);
     EXPECT_EQ(way.PathIdx(), 2) << "there is nothing behind the last point";
 
@@ -150,26 +145,4 @@ TEST_F(Track, CarsKnowHowFarTheyAre) {
     EXPECT_EQ(way.Position(), Vec3(1, 0, 6)) << "a car drives on through the gate";
     EXPECT_EQ(RoadPathChecker(*car, "").Score(), 0);
     Game::isReady = false;
-}
-
-TEST_F(Track, NobodysPlaceLeapsWhereAShortWayBegins) {
-    Index(map);
-    RoadPathChecker way(*car, "0,0,0|0@0,0,8|1@8,0,8|0");
-    way.Reach(0);
-    for (float x = 0; x < 8; x += 0.5f) {
-        way.Update({x, 0, 0});
-        EXPECT_FLOAT_EQ(way.Score(), 208 - x);
-    }
-}
-
-TEST_F(Track, ALapKnowsWhereItEndsAndWhereItCrossesItself) {
-    Index(map);
-    RoadPathChecker lap(*car, "0,0,0|0@0,0,4|0@0,0,8|1@4,0,8|1@4,0,4|2@4,0,0|3@0,0,0|0");
-    const auto reach = [&](int point) { return lap.Reach(point), lap.PathIdx(); };
-    EXPECT_EQ(reach(6), 0) << "the goal, at the start";
-    EXPECT_EQ(reach(0), 1);
-    EXPECT_EQ(reach(2), 3) << "a short cut";
-    EXPECT_EQ(reach(0), 3) << "once more over the beginning";
-    EXPECT_EQ(reach(5), 6);
-    EXPECT_EQ(reach(0), 1) << "round the boss again";
 }

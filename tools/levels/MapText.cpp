@@ -366,8 +366,31 @@ void MapText::AddWish(const Wish& wish) {
     if (more.contains("as")) uids[more["as"]] = uid;
 }
 
+/// Finds the blocks of the main way on which cars don't show how far they have come: those that a short cut avoids, and those that cars
+/// also touch from a later or an earlier part of the way.
+std::set<const Cell*> MapText::DoubtfulBlocks() const {
+    const Road::Way& way = road.ways[0];
+    std::set<const Cell*> found;
+    for (std::size_t i = 1; i < road.ways.size(); i++) {
+        if (road.ways[i].empty() || !plan.strips[i].turn) continue;
+        const Cell& end = *road.ways[i].back();
+        const auto fork = std::ranges::find(way, road.marks.at(plan.strips[i].from));
+        const auto join = std::ranges::find(fork, way.end(), end.at + steps[end.out], &Cell::at);
+        if (join != way.end()) found.insert(fork + 1, join);
+    }
+    for (std::size_t i = 0; i < way.size(); i++) {
+        for (std::size_t k = i + 4; k < way.size(); k++) {
+            const Cell &one = *way[i], &other = *way[k];
+            if (one.isSpare || other.isSpare || std::abs(one.y - other.y) >= 3) continue;
+            if (std::abs(one.at.x - other.at.x) <= 1 && std::abs(one.at.z - other.at.z) <= 1) found.insert({&one, &other});
+        }
+    }
+    return found;
+}
+
 /// Returns the road path: points at bends, forks, landings and gates, and at every fourth block in between.
 std::string MapText::RoadPath() const {
+    const std::set<const Cell*> doubtful = DoubtfulBlocks();
     std::vector<std::string> points;
     int since = 0;
     for (const Cell* cell : road.ways[0]) {
@@ -375,14 +398,16 @@ std::string MapText::RoadPath() const {
         since++;
         const bool forks = std::ranges::any_of(road.signs, [&](const TurnSign& sign) { return sign.cell == cell; });
         if (since < 4 && !forks && std::string_view("tCE").find(cell->letter) == std::string_view::npos) continue;
+        if (doubtful.contains(cell) && cell->letter != 'E') continue;
         points.push_back(Text(cell->at.x, cell->y, cell->at.z) + "|" + std::to_string(cell->out));
         since = 0;
         if (cell->letter == 'E') break;
     }
-    // A track without an end gate is a circuit, so its path ends where it began.
+    // A track without an end gate is a circuit, so its path ends where it began: high above the gate, where no car touches it at the start.
+    constexpr double high = 4;
     const Cell& start = *road.ways[0].front();
     const bool isRound = std::ranges::none_of(road.ways[0], [](const Cell* cell) { return cell->letter == 'E'; });
-    if (isRound) points.push_back(Text(start.at.x, start.y, start.at.z) + "|" + std::to_string(start.into));
+    if (isRound) points.push_back(Text(start.at.x, start.y + high, start.at.z) + "|" + std::to_string(start.into));
     return fmt::format("{}", fmt::join(points, "@"));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 #include "levels/Land.h"
@@ -37,6 +38,7 @@ private:
     void AddLesson(const Cell& cell, double behind, double up, int arrow, int heading, const std::string& text);
     void AddWish(const Wish& wish);
     void CheckGoal();
+    std::set<const Cell*> DoubtfulBlocks() const;
     std::string RoadPath() const;
     void Fail(int line, const std::string& what);
 

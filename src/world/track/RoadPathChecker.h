@@ -14,9 +14,8 @@ public:
     RoadPathChecker(CarControl& car, std::string_view roadPath);
 
     void Update(engine::Vec3 position);  // position of the car, each frame
-    void Reach(int point);               // called when the car touches the trigger of this point
-    void SetPathIndex(int index);
-    void Reset(int roadPathIndex);  // called when the car revives
+    void SetPathIndex(int index);        // the point that the car heads for; set when it touches the trigger of the one before
+    void Reset(int roadPathIndex);       // called when the car revives
 
     /// Remaining way, for comparing cars: the lowest score is in the lead. 0 without a path. Not a length: each remaining point adds 100.
     float Score() const;
@@ -29,9 +28,8 @@ public:
 private:
     engine::Ref<CarControl> ctlCar;
     std::vector<RoadPathPoint> pathList;
-    int idx = 0;         // index of the next point
-    float left = 0;      // blocks to the target; negative after passing it on a short cut
-    engine::Vec3 at{0};  // position of the car in the last frame
+    int idx = 0;     // index of the next point
+    float dist = 0;  // blocks to the target, in a straight line
     engine::Vec3 targetPos{0};
     engine::Quat targetRot = engine::noRotation;
 };

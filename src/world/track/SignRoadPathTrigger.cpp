@@ -18,7 +18,7 @@ void SignRoadPathTrigger::Init(GameModeBase* game, int index) {
 void SignRoadPathTrigger::OnTriggerEnter(engine::Collider& other) {
     if (Game::isPaused || !ctlGame || !ctlGame->IsReady() || !ctlGame->IsActorReady()) return;
     CarControl* car = IdentityQuery::instance().GetCarControl(other);
-    if (car && car->roadPathChecker) car->roadPathChecker->Reach(idx);
+    if (car && car->roadPathChecker) car->roadPathChecker->SetPathIndex(idx + 1);
 }
 
 }  // namespace pimlo

@@ -138,6 +138,17 @@ TEST_F(Levels, ADeadEndLiesStraightOnBehindABend) {
     EXPECT_THAT(Records(map, "m"), testing::IsSupersetOf({HasSubstr("|lv|0,0,3|3|-"), HasSubstr("|a3|0,0,6|0|-")}));
 }
 
+/// Cars that touch a point of the road path count as having come that far.
+TEST_F(Levels, TheRoadPathLeavesOutWhatAShortCutAvoidsAndWhereTheRoadCrossesItself) {
+    const std::pair<const char*, const char*> tracks[]{
+        {"road   S=======>====>====E=\nmark       s\n\nbranch s right\nroad   ====j\n", "#0,0,4|2@5,0,4|0@5,0,3|0"},
+        {"road   S==_==>==>==>========E=\n", "#0,0,5|2@0,0,6|3@3,0,6|0@3,0,3|1@-2,0,3|1@-6,0,3|1"}};
+    for (const auto& [plan, path] : tracks) {
+        const std::string map = Write(plan);
+        EXPECT_EQ(map.substr(map.find('#')), path);
+    }
+}
+
 TEST_F(Levels, TheGameReadsEveryRecordOfEveryTrack) {
     using pimlo::MapFaults;
     MapFaults::Begin();
