@@ -55,6 +55,7 @@ struct MapLoader : testing::Test {
 
 TEST_F(MapLoader, TakesTheNearestCopyThatIsCurrent) {
     EXPECT_EQ(Load("1", ""), "shipped");
+    EXPECT_EQ(Load("11", ""), "none") << "without a digest, nothing is fetched";
     EXPECT_EQ(Load("1", "shipped"), "shipped");
     EXPECT_EQ(asked, "");
     EXPECT_EQ(Load("1", "remote"), "remote");

@@ -71,11 +71,7 @@ void MapDataLoader::LoadMap(const MapFile& map, OnComplete onComplete) {
 }
 
 void MapDataLoader::LoadMapEmbed(const MapFile& map, OnComplete onComplete) {
-    if (map.hash.empty()) {
-        std::optional<std::string> text = StreamingAssetService::impl->ReadText(map.filepath, false);
-        if ((text && !text->empty()) || map.loadStrategy == LoadStrategy::EmbededOnly) return onComplete(std::move(text));
-        return LoadMapRemote(map, std::move(onComplete));  // neither saved nor shipped
-    }
+    if (map.hash.empty()) return onComplete(StreamingAssetService::impl->ReadText(map.filepath, false));
     if (CheckMapFileHash(map.id, map.hash, map.filepath) == MapDataFileState::Same) {
         std::optional<std::string> text = Saved().ReadText(map.filepath);
         if (text && !text->empty()) return onComplete(std::move(text));  // a power cut can leave the file empty although its hash was saved
