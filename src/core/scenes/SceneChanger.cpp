@@ -40,7 +40,7 @@ void SceneChanger::ChangeToWithLoading(const std::string& scene) {
 void SceneChanger::ChangeToTitleOrIntro() {
     if (Upstairs::impl->HasSeenIntro()) return ChangeToTitle();
     Upstairs::impl->RememberIntro();
-    CDSettings::config().disableIntroMovie ? ChangeToTitle() : ChangeToIntro();  // the intro scene is empty without its movie
+    ChangeToIntro();
 }
 
 void SceneChanger::ChangeToTitle() {
