@@ -1,5 +1,4 @@
 #include "data/tables/TableRaceReward.h"
-#include <algorithm>
 #include "data/texts/Localization2.h"
 
 namespace pimlo {
@@ -11,10 +10,6 @@ RowRaceReward::RowRaceReward(const engine::Rows& row)
       rewardParam(row.GetInt32(3)),
       rewardAmount(row.GetInt32(4)) {}
 
-std::string RowRaceReward::name() const {
-    std::string key = nameKey;
-    std::ranges::replace(key, '~', '|');  // "@KEY|4~10": two numbers for the text
-    return Localization2::Get(key);
-}
+std::string RowRaceReward::name() const { return Localization2::Get(nameKey); }
 
 }  // namespace pimlo
