@@ -151,11 +151,14 @@ TEST(CTSTween, SequencesFollowTheGameUntilTheyAreLetGo) {
 
     Game::timeScale = 2;
     car.SetPosition({0, 0, 0});
+    drive->speed = 1;
     CTSTween::Add(drive, {});
-    EXPECT_EQ(step(0.5f), 0) << "what begins in a pause waits for its end";
-    Game::isPaused = false;
     world.Frame(0.05f);
-    EXPECT_NEAR(step(0.2f), 4.5f, 0.6f) << "what begins in a faster game is as fast";
+    EXPECT_NEAR(step(0.2f), 2.5f, 0.6f) << "what begins in a pause or in a faster game follows the next change only";
+    before = car.Position().x;
+    Game::isPaused = true;
+    EXPECT_EQ(step(0.5f), before);
+    Game::isPaused = false;
 
     G::ED = nullptr;
     Game::timeScale = 1;

@@ -19,10 +19,8 @@ void CTSTween::Init() {
 
 void CTSTween::Play(SequencePtr sequence, OnComplete onComplete) {
     sequence->completed = {this, &CTSTween::OnSequenceEnd};
-    sequence->speed = Game::timeScale;
     tweenInfos.push_back({sequence, std::move(onComplete)});
     sequence->Restart();
-    if (Game::isPaused) sequence->Pause();
 }
 
 void CTSTween::Stop(Sequence& sequence) {
