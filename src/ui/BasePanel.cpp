@@ -202,11 +202,10 @@ void BasePanel::DestroyWithoutTween() {
     StartFreeRoutine(DoAfterDelay([this] { FinishClosing(); }, 3));
 }
 
-bool BasePanel::FinishClosing() {
-    if (!isLeaving) return false;
+void BasePanel::FinishClosing() {
+    if (!isLeaving) return;
     if (!std::exchange(isClosing, true) && onStartClosing) onStartClosing(popupInfo);
     LazyDestroy();
-    return true;
 }
 
 void BasePanel::LazyDestroy() {
@@ -226,15 +225,11 @@ void BasePanel::LazyDestroy() {
 // ---- covered and uncovered by other popups
 
 /// Stops effects that play once, such as confetti: they would start again with the panel.
-void BasePanel::Uncover() {
-    if (Owner().IsSelfActive()) return;
+void BasePanel::Show() {
+    const bool wasHidden = !Owner().IsSelfActive();
     Owner().SetActive(true);
     for (auto* effect : Owner().GetAllBelow<engine::ParticleSystem>())
-        if (!effect->Loops()) effect->Stop(false);
-}
-
-void BasePanel::Show() {
-    Uncover();
+        if (wasHidden && !effect->Loops()) effect->Stop(false);
     Refresh();
 }
 

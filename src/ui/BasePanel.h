@@ -32,7 +32,7 @@ public:
     virtual void BeforeLazyStart() {}  // called right before the content is shown, unless `autoStartTween` opens the panel with tweens
     virtual void LazyStart();          // called when the panel is fully open
     virtual void LazyDestroy();        // called when it is fully closed; destroys or deactivates it
-    // Hide() is called when a whole-screen popup above has opened, and Show() when it has closed.
+    // Hide() is called when a whole-screen popup above opens, and Show() when it has closed.
     virtual void Show();
     virtual void Hide();
     virtual void Refresh() {}
@@ -48,8 +48,8 @@ public:
     void StartWithoutTweenDelay();
     void DestroyWithTween();
     void DestroyWithoutTween();
-    /// Ends a requested close at once, without its animation. Returns false if none was requested.
-    bool FinishClosing();
+    /// Ends a requested close at once, without its animation.
+    void FinishClosing();
 
     // ---- delayed actions, dropped if the panel is destroyed or deactivated first
     void DoAfterOneFrame(Action action);
@@ -60,7 +60,6 @@ public:
 
     void SetActiveChildren();
     void OnCompleteTween();
-    void Uncover();  // makes it visible again; called when a whole-screen popup above begins to close
     /// Adds the dimming behind the panel, which is shown, animated and hidden together with the content.
     void AddBackdrop(engine::SceneObject& backdrop);
 

@@ -1,6 +1,5 @@
 #include "ui/PopupDepthControl.h"
 #include <algorithm>
-#include <ranges>
 #include "core/G.h"
 #include "core/constants/Constants.h"
 #include "core/events/EventCreator.h"
@@ -31,6 +30,11 @@ void PopupInfo::Show() {
     if (panel) panel->Show();
 }
 
+void PopupInfo::Hide() {
+    isCovered = true;
+    if (panel) panel->Hide();
+}
+
 // ---- the stack
 
 void PopupDepthControl::SetDepths(engine::SceneObject& popup, int from) {
@@ -47,7 +51,9 @@ void PopupDepthControl::AddPopup(BasePanel& popup) {
     const auto before = std::ranges::find(popupInfoList, &popup, [](const Info& info) { return info->panel.Get(); });
     if (before != popupInfoList.end()) RemovePopupInfo(*Info(*before));
     if (IsWholePopup(popup.popupType)) {
-        for (const Info& info : popupInfoList) info->isCovered = true;
+        for (BasePanel* other : Popups()) other->FinishClosing();  // their closing tweens would stop once hidden
+        // A copy: a panel that is hidden may start a game, which clears the stack.
+        for (const Info& info : std::vector(popupInfoList)) info->Hide();
         popup.onEndOpening = [this](const Info& info) { OnEndOpeningWholePopup(info); };
         popup.onStartClosing = [this](const Info& info) { OnStartClosingWholePopup(info); };
     }
@@ -105,21 +111,18 @@ float PopupDepthControl::GetZ() { return popupInfoList.empty() ? 0 : popupInfoLi
 
 void PopupDepthControl::OnDestroyPopup(const Info& popupInfo) {
     if (!popupInfo) return;
-    const std::vector<Info> uncovered = UncoveredBy(*popupInfo);
+    bool wasTop = !popupInfoList.empty() && popupInfoList.back()->IsSame(*popupInfo);
     RemovePopupInfo(*popupInfo);
-    for (const Info& info : uncovered) info->Show();
+    if (wasTop) ShowUncovered();
 }
 
-/// Returns what can be seen again without the popup: if it is the topmost, all that a whole-screen popup has covered, down to the next such
-/// popup. Panels opened later may lie in between.
-std::vector<PopupDepthControl::Info> PopupDepthControl::UncoveredBy(const PopupInfo& closing) {
-    std::vector<Info> found;
-    if (popupInfoList.empty() || !popupInfoList.back()->IsSame(closing)) return found;
-    for (const Info& info : popupInfoList | std::views::reverse | std::views::drop(1)) {
-        if (info->isCovered) found.push_back(info);
-        if (IsWholePopup(info->type)) break;
+/// Shows what a closed whole-screen popup had hidden, down to the next such popup. Panels opened later may lie in between.
+void PopupDepthControl::ShowUncovered() {
+    const std::vector<Info> stack = popupInfoList;
+    for (auto info = stack.rbegin(); info != stack.rend(); ++info) {
+        if ((*info)->isCovered) (*info)->Show();
+        if (IsWholePopup((*info)->type)) return;
     }
-    return found;
 }
 
 bool PopupDepthControl::IsLowestWhole(const PopupInfo& popupInfo) {
@@ -127,22 +130,12 @@ bool PopupDepthControl::IsLowestWhole(const PopupInfo& popupInfo) {
     return lowest != popupInfoList.end() && (*lowest)->IsSame(popupInfo);
 }
 
-/// Hides the panels below. Before, they are seen through the popup that is fading in. Closing or hiding a panel may start a game; the
-/// change of scene then clears the stack and the `popupInfo` of all panels.
-void PopupDepthControl::OnEndOpeningWholePopup(const Info popupInfo) {
-    if (!popupInfo) return;
-    for (const Info& info : std::vector(popupInfoList)) {
-        if (info == popupInfo) break;
-        if (info->panel && !info->panel->FinishClosing()) info->panel->Hide();  // its closing tween would stop while it is hidden
-    }
-    if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::EndOpeningWholePopup(popupInfo->type));
+void PopupDepthControl::OnEndOpeningWholePopup(const Info& popupInfo) {
+    if (popupInfo && IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::EndOpeningWholePopup(popupInfo->type));
 }
 
 void PopupDepthControl::OnStartClosingWholePopup(const Info& popupInfo) {
-    if (!popupInfo) return;
-    for (const Info& info : UncoveredBy(*popupInfo))
-        if (info->panel) info->panel->Uncover();  // Show() follows when the popup has closed
-    if (IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::StartClosingWholePopup(popupInfo->type));
+    if (popupInfo && IsLowestWhole(*popupInfo)) G::DispatchEvent(EventCreator::StartClosingWholePopup(popupInfo->type));
 }
 
 }  // namespace pimlo

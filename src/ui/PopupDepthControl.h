@@ -19,6 +19,7 @@ struct PopupInfo {
     void SetDepth(int baseDepth);
     void SetZ(float z);
     void Show();
+    void Hide();
     bool IsSame(const PopupInfo& other) const { return id == other.id; }
 
     static inline int baseID = 0;  // id of the next entry
@@ -27,7 +28,7 @@ struct PopupInfo {
     int id;
     int baseDepth = 0;
     float z = 0;
-    bool isCovered = false;  // by a whole-screen popup above it, which hides it once it has opened
+    bool isCovered = false;  // hidden by a whole-screen popup above it
 };
 
 /// The stack of open panels; later ones are drawn on top. A whole-screen popup hides all panels below it.
@@ -55,9 +56,9 @@ public:
 private:
     void DropDead();
     void OnDestroyPopup(const Info& popupInfo);
-    void OnEndOpeningWholePopup(Info popupInfo);
+    void OnEndOpeningWholePopup(const Info& popupInfo);
     void OnStartClosingWholePopup(const Info& popupInfo);
-    std::vector<Info> UncoveredBy(const PopupInfo& closing);
+    void ShowUncovered();
     bool IsLowestWhole(const PopupInfo& popupInfo);
 
     std::vector<Info> popupInfoList;

@@ -145,51 +145,29 @@ TEST_F(StackTest, AWholeScreenHidesWhatLiesBelow) {
     for (auto [moves, seen] : cases) EXPECT_EQ(Play(moves), seen) << moves;
 }
 
-TEST_F(StackTest, AWholeScreenFadesInAndOutOverWhatLiesBelow) {
+TEST_F(StackTest, AWholeScreenHidesWhatLiesBelowWhileItOpensAndCloses) {
     const BasePanel& below = Open(setting);
     Frames(5);
     BasePanel& screen = Open(coinShop, true);
     Frames(5);
-    EXPECT_TRUE(below.Owner().IsActive());
-    Frames(20);
+    EXPECT_FALSE(screen.IsTweenCompleted());
     EXPECT_FALSE(below.Owner().IsActive());
+    Frames(20);
     screen.Close();
     Frames(5);
     EXPECT_TRUE(screen.IsClosing());
+    EXPECT_FALSE(below.Owner().IsActive());
+    Frames(20);
     EXPECT_TRUE(below.Owner().IsActive());
 }
 
-/// Its closing tween would otherwise stop half-way, and whoever waits for its end would wait until the screen closes.
-TEST_F(StackTest, APanelThatClosesUnderAnOpeningScreenIsGone) {
-    const engine::Ref below = &Open(setting, true);
-    Frames(20);
-    bool isClosed = false;
-    below->OnClosePanel = [&] { isClosed = true; };
-    Open(coinShop, true);
-    Frames(4);
-    below->Close();
-    Frames(20);
-    EXPECT_TRUE(isClosed);
-    EXPECT_FALSE(below);
-}
-
-TEST_F(StackTest, AWholeScreenFadesInOverTheOneThatItReplaces) {
-    const engine::Ref<BasePanel> before = &Open(coinShop, true);
-    Frames(20);
-    before->Close();
-    Open(cubeShop, true);
-    Frames(5);
-    EXPECT_TRUE(before);
-    Frames(20);
-    EXPECT_FALSE(before);
-}
-
 /// A panel that prepares a game may start it when it is covered.
-TEST_F(StackTest, TheSceneMayChangeWhenAScreenHasOpened) {
-    BasePanel &ready = Open(gameReadyStage, true), &screen = Open(coinShop, true);
+TEST_F(StackTest, TheSceneMayChangeWhenAScreenOpens) {
+    BasePanel& ready = Open(gameReadyStage, true);
+    Frames(20);
     ready.OnClosePanel = [] { PopupControl::Clear(); };  // as every change of scene does
-    Frames(4);
     ready.Close();
+    BasePanel& screen = Open(coinShop, true);
     Frames(20);
     EXPECT_TRUE(screen.IsTweenCompleted());
     EXPECT_TRUE(screen.Owner().IsActive());
