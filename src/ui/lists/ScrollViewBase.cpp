@@ -12,7 +12,6 @@
 #include "engine/ui/list/CentreOnChild.h"
 #include "engine/ui/list/ScrollView.h"
 #include "engine/ui/list/WrapContent.h"
-#include "engine/ui/tween/Tweens.h"
 
 namespace pimlo {
 
@@ -60,8 +59,7 @@ engine::Routine ScrollViewBase::StartUp() {
     if (onBeforeCreatingItems) onBeforeCreatingItems();
     isCreated = true;
     CreateItems();
-    if (auto* fadesIn = scrollView->Owner().Get<engine::TweenAlpha>()) fadesIn->Run();  // many lists are filled when their panel is open
-    scrollView->SetScroll(0);                                                           // may still be scrolled from other records
+    scrollView->SetScroll(0);  // may still be scrolled from other records
     centerOnChild = wrapContent->Owner().Get<engine::CentreOnChild>();
     if (centerOnChild) centerOnChild->onCentre = {this, &ScrollViewBase::OnCenter};
     GoWhereWanted();
