@@ -63,12 +63,10 @@ static std::string ParseMessage(const JsonValue& reply, const char* purpose) {
     return reply["Msg"].Text();
 }
 
-void GSStatusOvix::Tell(TYPE_ERROR_MSG kind, const std::string& message) {
-    closeMessage = NetPopups::impl->ShowError({.type = kind, .message = message});
-}
+/// Tells the player why the game cannot go on.
+static void Tell(TYPE_ERROR_MSG kind, const std::string& message = "") { NetPopups::impl->ShowError({.type = kind, .message = message}); }
 
 void GSStatusOvix::OnStatus(const std::string& text) {
-    if (const Action close = std::exchange(closeMessage, {})) close();
     enum { closed = -2, open = 0, outdated = 2 };
     const std::optional<JsonValue> read = text.starts_with("{") ? JsonValue::Parse(text) : std::nullopt;
     const JsonValue reply = read.value_or(JsonValue{});
@@ -116,14 +114,14 @@ void GSStatusOvix::ResetServiceStatus(ServiceStatusResetType type) {
 
 // ---- notices and exit dialog
 
-/// Requests an object from the status server and passes it to `read`. Always calls `then`, even if the request fails.
+/// Requests an object from the status server, up to three times, and passes it to `read`. Always calls `then`, even if the request fails.
 static void Fetch(const std::string& address, std::function<void(const JsonValue&)> read, GSStatusImpl::Action then) {
     if (G::API_HOST_ROOT.empty()) return then();  // no server is known yet
     auto take = [read = std::move(read), then](const JsonValue& reply) {
         read(reply);
         then();
     };
-    RequestManager::GetJson(G::API_HOST_ROOT + address, take, [then](Request::HttpError) { then(); });
+    RequestManager::GetJson(G::API_HOST_ROOT + address, take, [then](Request::HttpError) { then(); }).SetRetryLimit(3);
 }
 
 void GSStatusOvix::GetNoticeData(Action onComplete) {

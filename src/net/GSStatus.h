@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 #include "engine/text/Json.h"
-#include "net/TYPE_ERROR_MSG.h"
 
 namespace pimlo {
 
@@ -56,7 +55,6 @@ private:
 
     bool MayCheck(ServiceStatusCheckType type) const;
     void OnStatus(const std::string& text);
-    void Tell(TYPE_ERROR_MSG kind, const std::string& message = "");  // why the game cannot go on
     bool OpenService(const engine::JsonValue& reply);
     std::string PageUrl(const char* page) const;
 
@@ -65,7 +63,6 @@ private:
     bool updated = false;         // a check has succeeded since the last reset
     double nextRequestTime = -1;  // real time: unlike the date, it cannot be set back
     Action onCompleteCheckServiceStatus;
-    Action closeMessage;  // closes the popup of the last check
 };
 
 struct GSStatus {

@@ -17,8 +17,7 @@ public:
         std::string message;                 // empty: the default message for the type
     };
     virtual ~NetPopupsImpl() = default;
-    /// Returns an action that closes the popup without an answer.
-    virtual std::function<void()> ShowError(Error error) = 0;
+    virtual void ShowError(Error error) = 0;
     virtual void ShowMessage(const std::string& text, float seconds) = 0;
     virtual void HoldTouches(bool on) = 0;  // blocks all input during the service status check
 };

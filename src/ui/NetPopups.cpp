@@ -5,16 +5,13 @@
 namespace pimlo {
 
 class NetPopupsHere : public NetPopupsImpl {
-    std::function<void()> ShowError(Error error) override {
+    void ShowError(Error error) override {
         CommonErrorPanel* panel = PopupControl::OpenErrorPopup();
-        if (!panel) return [] {};
+        if (!panel) return;
         panel->SetType(error.type);
         if (!error.message.empty()) panel->SetMessage(error.message);
         error.onAnswer ? panel->SetConfirmCallback(std::move(error.onAnswer)) : panel->SetOkCallback(std::move(error.onOk));
         panel->Init(error.retryCount);
-        return [panel = engine::Ref(panel)] {
-            if (panel) PopupControl::CloseErrorPopup(*panel, false);
-        };
     }
     void ShowMessage(const std::string& text, float seconds) override { PopupControl::ShowGameNotification(text, seconds); }
     void HoldTouches(bool on) override {

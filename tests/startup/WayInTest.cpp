@@ -251,24 +251,6 @@ TEST_F(WayIn, IsClosedDuringMaintenanceAndBeforeAnUpdate) {
     }
 }
 
-/// The server closes while the game is in the background, and has opened again when the player comes back for the second time.
-TEST_F(WayIn, LeadsOnWhenTheMaintenanceIsOver) {
-    Serve("returning");
-    Begin();
-    ASSERT_TRUE(AwaitScene("Lobby"));
-    ASSERT_TRUE(Await([] { return !PopupControl::IsLoading(); }));
-    for (const auto& [state, isClosed] : {std::pair{"maintenance", true}, {"open", false}}) {
-        engine::WebForm order;
-        order.Add("state", state);
-        Post("/service", order);
-        world.SetPaused(true);
-        world.realTime += 61;  // the service is checked once a minute at most
-        world.SetPaused(false);
-        EXPECT_EQ(bool(PopupControl::GetTopErrorPopup()), !isClosed) << "unchanged until the server has answered";
-        EXPECT_TRUE(Await([&] { return bool(PopupControl::GetTopErrorPopup()) == isClosed; })) << state;
-    }
-}
-
 TEST_F(WayIn, BringsNewTablesAndTexts) {
     std::string old = engine::Files::ReadShipped("l10n").value();
     old.replace(old.find("@OK\tOK"), 6, "@OK\tAn old word");
