@@ -12,7 +12,6 @@
 #include "core/services/Upstairs.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"
-#include "data/texts/Localization2.h"
 #include "engine/base/Log.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/text/Split.h"
@@ -254,9 +253,7 @@ void RequestUtil::Tell(HttpError error, OnError failure, bool offlineToo, bool i
         wasRefused = isRefused;
         failure(type);
     };
-    // Another attempt would be refused again, so the message does not suggest one.
-    const std::string message = isRefused ? Localization2::Get("@UI_DYN_REFUSED") : "";
-    NetPopups::impl->ShowError({.type = kind, .onOk = callsBack ? OnError(tell) : nullptr, .message = message});
+    NetPopups::impl->ShowError({.type = kind, .onOk = callsBack ? OnError(tell) : nullptr});
 }
 
 // ---- files
