@@ -2,7 +2,6 @@
 #include <utility>
 #include "core/G.h"
 #include "core/scenes/SceneChanger.h"
-#include "data/texts/Localization2.h"
 #include "engine/text/Numbers.h"
 #include "net/SocialControl.h"
 #include "net/records/people/DAccount.h"
@@ -23,11 +22,7 @@ void GSSocialLoginOvix::Change(void (*platformStep)(std::function<void(bool)>), 
     uid = G::ME ? engine::ParseInt(G::ME->uid).value_or(-1) : -1;
     onComplete = std::move(onFinished);
     platformStep([this](bool success) {
-        if (!success) {
-            PopupControl::ToggleMiniLoadingPopup(false);
-            PopupControl::ShowGameNotification(Localization2::Get("@UI_DYN_REFUSED"), 3);
-            return;
-        }
+        if (!success) return PopupControl::ToggleMiniLoadingPopup(false);
         SocialControl::CheckAuth([this](bool) {
             SocialControl::GetMyInfo(
                 [this](bool) { GSLogin::impl->CheckAccounts([this](bool, GSLoginImpl::Account found) { OnAccount(std::move(found)); }); });

@@ -4,7 +4,6 @@
 #include "core/scenes/SceneChanger.h"
 #include "core/services/AnalyticService.h"
 #include "data/storage/UserStorage.h"
-#include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Widget.h"
 #include "net/DRequestParam.h"
@@ -98,7 +97,7 @@ void PanelLogin::OnClick_PlatformFriend() {
 
 void PanelLogin::OnPlatform(bool success) {
     PopupControl::ToggleMiniLoadingPopup(false);
-    if (!success) return void(PopupControl::ShowGameNotification(Localization2::Get("@LOGIN_FAILED"), 3));
+    if (!success) return;
     ShowPlatforms();
     CheckAuth();
 }
@@ -122,7 +121,6 @@ void PanelLogin::CheckPlatforms(GSLoginImpl::Account account) {
     GSLogin::impl->CheckPlatforms(account, [self = Ref(this)](bool success, GSLoginImpl::Account checked) {
         if (!self) return;
         if (success && IsSatisfied(SocialService::game()) && IsSatisfied(SocialService::friends())) return self->LogIn(checked);
-        PopupControl::ShowGameNotification(Localization2::Get("@LOGIN_FAILED"), 3);
         SocialControl::Reset();
         self->StartSocial();
     });
