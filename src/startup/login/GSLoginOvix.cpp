@@ -18,7 +18,6 @@
 #include "startup/login/PanelSelectAccount.h"
 #include "startup/login/StatePanels.h"
 #include "ui/PopupControl.h"
-#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 
@@ -121,10 +120,7 @@ void GSLoginOvix::OpenStatePanel() {
         if (account->status != std::string(1, one.state)) continue;
         if (auto* panel = PopupControl::OpenPopup<AccountStatePanel>(one.popup))
             panel->Init(*account, [this, result = one.result](bool isOver) { EndLogin(result, isOver); });
-        return;
     }
-    // The server has sent a state that this version does not know.
-    if (CommonErrorPanel* panel = PopupControl::OpenErrorPopup()) panel->SetType(TYPE_ERROR_MSG::none).SetOkCallback(nullptr).Init(0);
 }
 
 void GSLoginOvix::SendLogin() {
@@ -153,17 +149,25 @@ void GSLoginOvix::OnLoggedIn(const JsonValue& reply) {
     if (G::FRIENDS) G::FRIENDS->AddByServer(reply["friends"].Items());
     AnalyticService::impl->user = {.isNew = !account || account->isNew(), .uid = G::ME->uid};
     AnalyticService::impl->SetUserId(G::ME->uid, G::ME->name);
-    KeepFace();
-    isLoggedIn = true;
-    EndLogin(LoginStatus::Login, true);
+    KeepFace([this] {
+        isLoggedIn = true;
+        EndLogin(LoginStatus::Login, true);
+    });
 }
 
 /// Stores the player's profile picture on the device, for screens that need it without a delay.
-void GSLoginOvix::KeepFace() {
+void GSLoginOvix::KeepFace(std::function<void()> next) {
     const std::string &path = G::ME->faceCachePath, &address = G::ME->faceRemoteUrl;
-    if (path.empty() || address.empty() || PersistentAssetService::impl->IsExists(path)) return;
-    auto keep = [path](const std::string& bytes) { PersistentAssetService::impl->WriteBytes(path, bytes); };
-    RequestManager::GetByte(address, keep, [address](Request::HttpError) { engine::Log::Warn("[GSLogin] no picture: {}", address); });
+    if (path.empty() || address.empty() || PersistentAssetService::impl->IsExists(path)) return next();
+    const auto keep = [path, next](const std::string& bytes) {
+        PersistentAssetService::impl->WriteBytes(path, bytes);
+        next();
+    };
+    const auto skip = [address, next](Request::HttpError) {
+        engine::Log::Warn("[GSLogin] no picture: {}", address);
+        next();
+    };
+    RequestManager::GetByte(address, keep, skip);
 }
 
 // ---- deletion

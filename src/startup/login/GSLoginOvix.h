@@ -24,7 +24,7 @@ private:
     void OpenStatePanel();
     void SendLogin();
     void OnLoggedIn(const engine::JsonValue& reply);
-    void KeepFace();
+    void KeepFace(std::function<void()> next);
     void EndLogin(LoginStatus status, bool success);
     void OnDeleted();
 
