@@ -44,15 +44,14 @@ TEST_F(GameDesk, RemindersComeWhenTheLastKeyIsBack) {
     EXPECT_EQ(seconds(3, 1200, 3, 1100, 5, 0), "2300 2400 ");
 }
 
-TEST_F(GameDesk, AReminderComesWhenTheWheelIsFreeAgain) {
+TEST_F(GameDesk, AReminderComesWhenAPaidSpinIsFreeAgain) {
     MakeLiveRecords(true);
-    const auto spins = [](const char* left) {
-        G::SPIN->UpdateByJson(*engine::JsonValue::Parse(left));
+    G::SPIN->UpdateByJson(*engine::JsonValue::Parse(R"({"regen": {"11": {"cnt": 0, "rem": 100}}})"));
+    for (const auto& [money, seconds] : {std::pair{TYPE_MONEY::free, 0}, {TYPE_MONEY::ad, 0}, {TYPE_MONEY::coin, 160}}) {
+        G::SPIN->moneyType = money;
         const auto notices = LocalNotificationControl::instance().GetScheduleNotiDataList();
-        return notices.empty() ? 0 : notices.front().fireSeceond;
-    };
-    EXPECT_EQ(spins(R"({"regen": {"11": {"cnt": 1, "rem": 100}, "12": {"cnt": 3, "rem": 0}}})"), 0);
-    EXPECT_EQ(spins(R"({"regen": {"11": {"cnt": 0, "rem": 100}, "12": {"cnt": 3, "rem": 0}}})"), 160);
+        EXPECT_EQ(notices.empty() ? 0 : notices.front().fireSeceond, seconds) << int(money);
+    }
 }
 
 /// Records the pings that reach the game server: P, or L with a logout.

@@ -31,7 +31,8 @@ void LocalNotificationControl::OnApplicationPause(bool paused) {
 static void AddSpin(Notices& to) {
     constexpr int MARGIN = 60;                    // seconds
     const int left = G::SPIN->info.RemainTime();  // seconds until the next free spin
-    if (G::SPIN->moneyType != TYPE_MONEY::free && left > 0) to.push_back({Localization2::Get("@AD_0240"), left + MARGIN});
+    const bool isPaid = G::SPIN->moneyType != TYPE_MONEY::free && G::SPIN->moneyType != TYPE_MONEY::ad;
+    if (isPaid && left > 0) to.push_back({Localization2::Get("@AD_0240"), left + MARGIN});
 }
 
 /// Adds a notification for the time when the keys of each mode are full. Skips those less than a minute before the last one.
