@@ -21,7 +21,6 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextTable.h"
@@ -437,7 +436,6 @@ TEST_F(WayIn, BeginsWithAgreementsInKoreaOnce) {
     const auto flip = [](const char* text) { Part(*Shown(text), "Check")->Get<engine::CheckBox>()->Switch(); };
     for (const char* text : {"Terms", "Privacy"}) {
         flip(text);
-        EXPECT_FALSE(Shown("Go")->Get<engine::Button>()->IsEnabled());
         Tap("Go");
         for (int frame = 0; frame < 10; frame++) world.Frame(1 / 60.f);  // the next panel takes some frames to open
         ASSERT_EQ(PopupControl::GetTopPopup()->popupType, TYPE_POPUP::agreement) << text << " alone are not enough";

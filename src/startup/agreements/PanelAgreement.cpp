@@ -8,7 +8,6 @@
 #include "engine/template/Describe.h"
 #include "engine/text/Date.h"
 #include "engine/text/Format.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/list/ScrollView.h"
@@ -24,7 +23,7 @@ using engine::ScrollView;
 using engine::Seconds;
 
 DESCRIBE(PanelAgreement) {
-    FIELDS(btnAgreement, btnPrivacy, btnStart, txt1, txt2, view1, view2, maxLength);
+    FIELDS(btnAgreement, btnPrivacy, txt1, txt2, view1, view2, maxLength);
     OPERATIONS(OnClick_Agreement, OnClick_Tos, OnClick_Privacy);
 }
 DESCRIBE(PanelAgreementPush) { FIELDS(closeDelay, msgAOSList, dateList); }
@@ -40,8 +39,6 @@ static std::string Read(const char* name) {
 void PanelAgreement::InitPanel() {
     autoStartTween = false;
     BasePanel::InitPanel();
-    for (const auto& box : {btnAgreement, btnPrivacy}) box->onChange.Set({this, &PanelAgreement::OnChange});
-    OnChange();
     PopupControl::ToggleMiniLoadingPopup(true);
     const std::string terms = Read("kiva7_tos_{0}.txt"), privacy = Read("kiva7_privacy_{0}.txt");
     StartTweenDelay();
@@ -77,11 +74,8 @@ static void OpenPage(GSStatus::ExternalUrlType type) {
 void PanelAgreement::OnClick_Tos() { OpenPage(GSStatus::ExternalUrlType::Tos); }
 void PanelAgreement::OnClick_Privacy() { OpenPage(GSStatus::ExternalUrlType::Privacy); }
 
-bool PanelAgreement::HasAgreed() const { return btnAgreement->IsOn() && btnPrivacy->IsOn(); }
-void PanelAgreement::OnChange() { btnStart->SetEnabled(HasAgreed()); }
-
 void PanelAgreement::OnClick_Agreement() {
-    if (!HasAgreed()) return;
+    if (!btnAgreement->IsOn() || !btnPrivacy->IsOn()) return;
     DestroyWithoutTween();
     auto* notice = G::IsKorea() ? PopupControl::OpenPopup<PanelAgreementPushDoor>(TYPE_POPUP::agreementOk) : nullptr;
     notice ? notice->Init(PushType::Push) : G::DispatchEvent(EventCreator::CompleteAgreement());

@@ -4,7 +4,6 @@
 #include "ui/doors/PanelAgreementPushDoor.h"
 
 namespace engine {
-class Button;
 class CheckBox;
 class Label;
 class ScrollView;
@@ -24,12 +23,9 @@ public:
     void OnClick_Privacy();
 
 private:
-    bool HasAgreed() const;
-    void OnChange();
     void Place(engine::Label& label, engine::ScrollView& view, const std::string& text, bool isCut);
 
     engine::Ref<engine::CheckBox> btnAgreement, btnPrivacy;
-    engine::Ref<engine::Button> btnStart;  // enabled while both boxes are checked
     engine::Ref<engine::Label> txt1, txt2;
     engine::Ref<engine::ScrollView> view1, view2;
     int maxLength = 17000;  // maximum number of characters in a shortened text
