@@ -8,7 +8,6 @@
 #include "data/texts/Localization2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "ingame_ui/ready/PanelGameReadyRace.h"
@@ -65,7 +64,7 @@ void RaceMsgList::Init(const JsonValue& reply) { ScrollViewBase::Show<ItemRaceMs
 
 void ItemRaceMsgList::Show(RaceRival& rival) {
     lblName->SetText(rival.info->name);
-    lblRaceScore->SetText(engine::Format("{0:N0}", rival.info->racScore));
+    lblRaceScore->SetText(std::to_string(rival.info->racScore));
     if (picture) picture->Set(*rival.info);
     if (texCar) ResourceAssetService::SetTexture(*texCar, PrefabUtil::GetCarImg(rival.info->carMid), "image/car");
     if (texPet) ResourceAssetService::SetTexture(*texPet, PrefabUtil::GetPetImg(rival.info->petMid), "image/pet");

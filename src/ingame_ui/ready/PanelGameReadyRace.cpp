@@ -7,7 +7,6 @@
 #include "data/tables/TableRaceLeague.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -31,7 +30,7 @@ DESCRIBE(PanelGameReadyPvp5) {
 
 void PanelGameReadyRace::InitPanel() {
     PanelGameReadyBase::InitPanel();
-    lblStageGoal->SetText(engine::Format("{0:N0}", G::LOBBY_RAC->score));
+    lblStageGoal->SetText(std::to_string(G::LOBBY_RAC->score));
 }
 
 void PanelGameReadyRace::OnShow() { G::DispatchEvent(EventCreator::OpenRaceReadyPopup()); }
