@@ -138,19 +138,6 @@ void Start(Call& call, const Course& course, const std::vector<Opponent>& oppone
     call.AnswerAccount();
 }
 
-/// Sends the maps of all tracks, so that the client has the right one before a key is paid.
-void AnswerMaps(Call& call) {
-    JsonValue maps{JsonValue::List{}};
-    for (int track = Levels::RaceTrack(1, 0); track <= Levels::RaceTrack(3, 1); track++)
-        if (call.levels.HasTrack(track)) maps.Add(call.levels.Track(track));
-    call.Answer("maps", std::move(maps));
-}
-
-void LeagueReady(Call& call) {
-    AnswerMaps(call);
-    AnswerReady(call);
-}
-
 /// Starts a race against four neighbours whose skill fits the league. Their runs differ in speed, and are faster in higher leagues.
 void LeagueInit(Call& call) {
     const int number = call.request.Int("league");
@@ -214,7 +201,6 @@ void DuelReady(Call& call) {
     call.Answer("messages", std::move(messages));
     call.Answer("ghosts", std::move(recorded));
     call.Answer("wait", std::move(waiting));
-    AnswerMaps(call);
     AnswerReady(call);
 }
 
@@ -429,7 +415,7 @@ JsonValue RaceLobby(const Call& call) {
 
 std::span<const Command> RaceCommands() {
     static constexpr Command commands[]{
-        {"GAME_RACE5_READY", Command::Once, LeagueReady}, {"GAME_RACE5_INIT", Command::Once, LeagueInit},
+        {"GAME_RACE5_READY", Command::Once, AnswerReady}, {"GAME_RACE5_INIT", Command::Once, LeagueInit},
         {"GAME_RACE5_RESULT", Command::Once, Result},     {"GAME_RACE2_READY", Command::Once, DuelReady},
         {"GAME_RACE2_INIT", Command::Once, DuelInit},     {"GAME_RACE2_RESULT", Command::Once, Result},
         {"GAME_RACE_RECORD", Command::Repeat, Records},   {"GAME_RACE_RANK", Command::Repeat, Ranking},

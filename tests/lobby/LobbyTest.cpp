@@ -529,29 +529,22 @@ TEST_F(LobbyTest, TheCupIsMarkedUntilTheLastPrizeIsTaken) {
 }
 
 /// Both games need a map that is not shipped and must be downloaded.
-TEST_F(LobbyTest, AGameWhoseMapCannotBeHadCostsNoKey) {
+TEST_F(LobbyTest, AGameWhoseMapCannotBeHadLeadsBackToTheTitle) {
     SkipLessons();
-    const struct {
-        TYPE_BATTERY key;
-        std::initializer_list<const char*> steps;
-    } games[]{{TYPE_BATTERY::normal, {"BtnStage", "BaseModel2"}}, {TYPE_BATTERY::race, {"BtnRace", "BtnPvp5", "/League1"}}};
-    for (const auto& [key, steps] : games) {
+    const std::initializer_list<const char*> games[]{{"BtnStage", "BaseModel2"}, {"BtnRace", "BtnPvp5", "/League1"}};
+    for (const auto& steps : games) {
         Enter(LobbySceneType::Home);
         ASSERT_TRUE(visitor.EnterLobby());
         Follow(steps);
-        const int keys = G::BATTERY->GetCount(key);
         server.faults.Order(server::Fault::missing, "/maps/", 100);
         visitor.Press("/Start");
         visitor.WaitUntilFree(5);
         ASSERT_TRUE(visitor.Press("/No")) << "asked whether to try once more, on " << Visitor::Screen();
         server.faults.Clear();
         ASSERT_TRUE(visitor.EnterLobby());
-        EXPECT_EQ(G::BATTERY->GetCount(key), keys);
         Follow(steps);
         Follow({"/Start"});
         EXPECT_TRUE(Visitor::IsDriving()) << Visitor::Screen();
-        Enter(LobbySceneType::Home);
-        EXPECT_EQ(G::BATTERY->GetCount(key), keys - 1);
     }
 }
 

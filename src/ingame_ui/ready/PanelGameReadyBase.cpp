@@ -24,7 +24,6 @@
 #include "ui/money/LobbyBattery.h"
 #include "ui/rewards/PanelRewardConfirmBase.h"
 #include "ui/views/Base3DView.h"
-#include "world/maps/MapDataLoader.h"
 
 namespace pimlo {
 
@@ -141,27 +140,11 @@ void PanelGameReadyBase::ActGameReady() {
     readyActEndPos->PlayForward();
 }
 
-/// Loads the maps one after another, unless they are stored already. If one fails, the player has already seen an error message.
-void PanelGameReadyBase::FetchMaps(std::vector<std::shared_ptr<DMap>> maps, Action onEnd) {
-    if (maps.empty()) return onEnd();
-    const std::shared_ptr<DMap> next = maps.back();
-    maps.pop_back();
-    const auto waiting = std::make_shared<Waiting>();
-    MapDataLoader::LoadStageMap(*next, [=, self = engine::Ref(this)](const std::optional<std::string>& text) {
-        waiting->End();
-        if (self) text && !text->empty() ? self->FetchMaps(maps, onEnd) : self->Fail();
-    });
-}
-
 void PanelGameReadyBase::AskStart(Command command, DRequestParam rp, const char* place) {
-    std::vector<std::shared_ptr<DMap>> maps = Maps();
-    std::erase(maps, nullptr);
-    FetchMaps(std::move(maps), [this, command, rp, place]() mutable {
-        if (booster) booster->TrackBuy(place);
-        rp.Add("boost", booster ? booster->GetBoosterInfoForServer() : "000");
-        G::MONEY->Order();
-        Ask(this, command, rp, &This::RequestGameStart_Completed, &This::Fail);
-    });
+    if (booster) booster->TrackBuy(place);
+    rp.Add("boost", booster ? booster->GetBoosterInfoForServer() : "000");
+    G::MONEY->Order();
+    Ask(this, command, rp, &This::RequestGameStart_Completed, &This::Fail);
 }
 
 void PanelGameReadyBase::InitGame(const std::shared_ptr<DMap>& map, int heart, const JsonValue& reply) {

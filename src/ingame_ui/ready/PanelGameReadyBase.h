@@ -6,7 +6,6 @@
 #include "engine/text/Json.h"
 #include "ingame_ui/ready/BoosterBase.h"
 #include "net/GSApi.h"
-#include "net/records/runs/DMap.h"
 #include "ui/BasePanel.h"
 
 namespace engine {
@@ -24,6 +23,7 @@ class MyCharacter3DView;
 class MyPet3DView;
 class MyUnitName;
 class SkillIconControl;
+struct DMap;
 struct DReward;
 struct EUIEvent;
 
@@ -53,8 +53,6 @@ protected:
     virtual bool CheckBattery() const;
     virtual void RequestGameReady() = 0;
     virtual void HandleRequestGameReady(const JsonValue& reply);
-    /// Returns the maps that the game may use. Called after HandleRequestGameReady().
-    virtual std::vector<std::shared_ptr<DMap>> Maps() const = 0;
     virtual void RequestGameStart() = 0;
     virtual void HandleRequestGameStart(const JsonValue& reply) = 0;
     virtual void StartGame() = 0;
@@ -64,8 +62,7 @@ protected:
     using PlainCommand = void (GSApiImpl::*)(GSApiImpl::Success, GSApiImpl::Failure);
     void AskReady(Command command, const DRequestParam& rp);
     void AskReady(PlainCommand command);
-    /// Loads the maps, then requests the start, so that nobody pays for a game that cannot begin. Adds the selected boosters to `rp`;
-    /// `place` tells analytics where they were bought.
+    /// Adds the selected boosters to `rp`; `place` tells analytics where they were bought.
     void AskStart(Command command, DRequestParam rp, const char* place);
     void InitBooster();
     /// Passes the reply to Game::InitData(). Without a map, the reply counts as damaged.
@@ -80,7 +77,6 @@ private:
     void InitAdButton();
     void PrepareStartGame();
     void ActGameReady();
-    void FetchMaps(std::vector<std::shared_ptr<DMap>> maps, Action onEnd);
     void RequestGameReady_Completed(const JsonValue& reply);
     void RequestGameStart_Completed(const JsonValue& reply);
     void Fail();

@@ -34,11 +34,6 @@ void PanelGameReadyCrazy::HandleRequestGameReady(const JsonValue& reply) {
     TG::OpenFlowTutorial(TG::TUTO_FLOW::guideCrazyReadyStart, *this);
 }
 
-std::vector<std::shared_ptr<DMap>> PanelGameReadyCrazy::Maps() const {
-    const auto& stage = G::LOBBY_CRA->stage;
-    return {stage ? stage->map : nullptr};
-}
-
 void PanelGameReadyCrazy::RequestGameStart() { AskStart(&GSApiImpl::StartCrazyMode, DRequestParam("crazy", G::LOBBY_CRA->id), "CRA"); }
 
 void PanelGameReadyCrazy::HandleRequestGameStart(const JsonValue& reply) {

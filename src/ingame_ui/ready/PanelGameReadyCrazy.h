@@ -21,7 +21,6 @@ protected:
     TYPE_BATTERY GetBatteryType() const override { return TYPE_BATTERY::crazy; }
     void RequestGameReady() override;
     void HandleRequestGameReady(const JsonValue& reply) override;
-    std::vector<std::shared_ptr<DMap>> Maps() const override;
     void RequestGameStart() override;
     void HandleRequestGameStart(const JsonValue& reply) override;
     void StartGame() override;

@@ -37,8 +37,6 @@ void PanelGameReadyRace::OnShow() { G::DispatchEvent(EventCreator::OpenRaceReady
 
 void PanelGameReadyRace::HandleRequestGameReady(const JsonValue& reply) {
     PanelGameReadyBase::HandleRequestGameReady(reply);
-    maps.clear();
-    for (const JsonValue& map : reply["maps"].Items()) maps.push_back(DMap::Read(map));
     InitBooster();
 }
 

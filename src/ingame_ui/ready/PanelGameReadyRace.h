@@ -24,13 +24,11 @@ protected:
     void OnShow() override;
     void InitGameMode() override { batteryPopupType = TYPE_POPUP::batteryRace; }
     void HandleRequestGameReady(const JsonValue& reply) override;
-    std::vector<std::shared_ptr<DMap>> Maps() const override { return maps; }
     void HandleRequestGameStart(const JsonValue& reply) override;
     void StartGame() override;
 
 private:
     engine::Ref<engine::Label> lblStageGoal;  // the player's points in the league
-    std::vector<std::shared_ptr<DMap>> maps;  // all tracks from which the server may choose
 };
 
 /// Ready panel of a duel, against one recorded run.

@@ -75,7 +75,6 @@ void PanelGameReadyStage::InitGoal() {
     if (checkMission) checkMission->SetActive(Stage().mission && Stage().mission->isClear);
 }
 
-std::vector<std::shared_ptr<DMap>> PanelGameReadyStage::Maps() const { return {Stage().map}; }
 void PanelGameReadyStage::RequestGameStart() { AskStart(&GSApiImpl::StartAdventureMode, DRequestParam("stage", Stage().id), "ADV"); }
 
 void PanelGameReadyStage::HandleRequestGameStart(const JsonValue& reply) {

@@ -22,7 +22,6 @@ protected:
     void InitGameMode() override;
     void RequestGameReady() override;
     void HandleRequestGameReady(const JsonValue& reply) override;
-    std::vector<std::shared_ptr<DMap>> Maps() const override;
     void RequestGameStart() override;
     void HandleRequestGameStart(const JsonValue& reply) override;
     void StartGame() override;
