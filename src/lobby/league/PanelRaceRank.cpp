@@ -13,7 +13,6 @@
 #include "engine/ui/Sprite.h"
 #include "modes/start/RunStart.h"
 #include "net/SocialControl.h"
-#include "net/records/DServerTime.h"
 #include "net/records/goods/DReward.h"
 #include "net/records/people/DUserMe.h"
 #include "ui/Ask.h"
@@ -88,7 +87,7 @@ void PanelRaceRank::OnClick_Leagues() { PanelGameReadyControl::OpenRace5Select()
 void ItemMyRaceRecordList::Show(DRaceRecord& record) {
     lblRank->SetText(record.rank >= 1 && record.rank <= 5 ? Localization2::Get("@AD_" + Format("{0:0000}", 321 + record.rank))
                                                           : Format("{0}th", record.rank));
-    lblRecorded->SetText(TimeUtil::ConvertTimeAgo(int(DServerTime::Today() - record.recorded), false));
+    lblRecorded->SetText(TimeUtil::ConvertTimeAgo(int(TimeUtil::GetTimeStamp() - record.recorded), false));
     lblMap->SetText(Format("{0} - {1:000}", Localization2::Get("@AD_0189"), record.map % 1000));
     lblLapTime->SetText(TimeUtil::ConvertLapTime(record.laptime));
     widWinner->SetActive(record.rank == 1);

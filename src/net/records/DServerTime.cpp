@@ -1,6 +1,5 @@
 #include "net/records/DServerTime.h"
 #include "core/G.h"
-#include "core/time/TimeUtil.h"
 #include "engine/text/Numbers.h"
 #include "net/records/ReplyReader.h"
 
@@ -14,6 +13,5 @@ void DServerTime::SetTime(std::int64_t unixSeconds) {
 }
 
 std::int64_t DServerTime::Now() const { return time == 0 ? 0 : time + engine::RoundToInt(ClockNow() - updated); }
-std::int64_t DServerTime::Today() { return G::SERVER_TIME->time == 0 ? TimeUtil::GetTimeStamp() : G::SERVER_TIME->Now(); }
 
 }  // namespace pimlo

@@ -7,9 +7,6 @@ namespace pimlo {
 struct DServerTime {
     void SetTime(std::int64_t unixSeconds);
     std::int64_t Now() const;
-    /// The current time in Unix seconds, for everything that depends on the date. Uses the device's clock, which may be wrong by days, only
-    /// until the server has sent its time.
-    static std::int64_t Today();
 
     std::int64_t time = 0;  // Unix seconds at `updated`; 0 until the server has sent it
     float updated = 0;      // real time in seconds

@@ -1,10 +1,10 @@
 #include "net/records/runs/DRaceLobby.h"
 #include <algorithm>
+#include "core/time/TimeUtil.h"
 #include "data/tables/TableRaceLeague.h"
 #include "engine/base/Log.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
-#include "net/records/DServerTime.h"
 #include "net/records/ReplyReader.h"
 
 namespace pimlo {
@@ -111,6 +111,6 @@ void DRaceLobby::UpdateByJson(const JsonValue& rac) {
     if (in.Has("ranks")) ranks = ReadUsers<DUserPvp>(in.Items("ranks"));
 }
 
-int DRaceLobby::remainTime() const { return int(reset - DServerTime::Today()); }
+int DRaceLobby::remainTime() const { return int(reset - TimeUtil::GetTimeStamp()); }
 
 }  // namespace pimlo
