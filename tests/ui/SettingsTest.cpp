@@ -86,13 +86,15 @@ TEST_F(SettingsTest, QualityIsToldInWordsAndNotSaved) {
     EXPECT_EQ(Setting::gameQuality, UserStorage::QUALITY_HIGH);
 }
 
-TEST_F(SettingsTest, TheFirstTapIsToldToo) {
+TEST_F(SettingsTest, TheBubbleIgnoresTheFirstChange) {
     Setting::bgmVolume = 0;  // the slider's initial value
     engine::SceneObject& bar = Make(BarOf("BgmBar"));
     Frames(1);
     bar.Get<SettingBar>()->Init();
-    bar.Child("Bar")->Get<engine::Slider>()->SetValue(0.5f);
-    EXPECT_EQ(bar.Child("Balloon")->Get<Label>()->Text(), "50%");
+    for (const auto& [value, alpha] : {std::pair{0.5f, 0.f}, {0.6f, 1.f}}) {
+        bar.Child("Bar")->Get<engine::Slider>()->SetValue(value);
+        EXPECT_EQ(bar.Child("Balloon")->Get<engine::Widget>()->Alpha(), alpha) << value;
+    }
 }
 
 TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {

@@ -24,7 +24,6 @@ void SettingBar::Awake() {
 void SettingBar::Begin(float value) {
     if (balloon) balloon->Init();
     slider->SetValue(value);
-    if (balloon) balloon->Listen();
 }
 
 void BgmBar::Init() { Begin(Setting::bgmVolume); }

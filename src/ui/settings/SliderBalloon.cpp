@@ -1,5 +1,6 @@
 #include "ui/settings/SliderBalloon.h"
 #include <algorithm>
+#include <utility>
 #include "data/texts/Localization2.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
@@ -42,7 +43,7 @@ void SliderBalloon::SetLabel() {
 }
 
 void SliderBalloon::OnChangeSliderValue() {
-    if (firstChangeValueEvent) return;
+    if (std::exchange(firstChangeValueEvent, false)) return;
     SetLabel();
     Show();
 }

@@ -25,7 +25,6 @@ public:
     void Hide();  // fades out after HIDE_DELAY
     void HideDirectly();
     void StopHide();
-    void Listen() { firstChangeValueEvent = false; }
 
     int balloonType = PERCENT;
 
@@ -42,7 +41,7 @@ private:
     engine::Ref<engine::Label> lblValue;
     engine::Ref<engine::Slider> slider;
     engine::RoutineHandle hideCoroutine;
-    bool firstChangeValueEvent = true;  // ignores changes until Listen(), because the panel first sets the saved value
+    bool firstChangeValueEvent = true;  // not shown: usually the panel sets the saved value
 };
 
 }  // namespace pimlo
