@@ -28,6 +28,8 @@ TEST_P(LobbyPictures, StayWithinTheLimitsOfAStage) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
     if (visitor.Press("SceneNav/BtnHome")) visitor.WaitUntilFree();
+    PictureCounter::SetQuality(GetParam().quality);
+    ASSERT_TRUE(visitor.WaitUntilFree());  // a change of quality blackens the screen for a moment
     Look("home");
     for (const char* part : {"SceneNav/BtnStage", "SceneNav/BtnCrazy", "SceneNav/BtnRace"}) {
         ASSERT_TRUE(visitor.WaitUntilFree());

@@ -104,7 +104,6 @@ TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
         int picture[2];
     };
     const int own[2] = {engine::Screen::windowWidth, engine::Screen::windowHeight};
-    bool isFirst = true;
     for (const auto& [window, quality, picture] : {
              Case{{2960, 1440}, 1, {1920, 934}},
              Case{{2960, 1440}, 0, {1280, 622}},
@@ -120,10 +119,9 @@ TEST_F(SettingsTest, LargeScreensDrawFewerPixels) {
         ResolutionControl::instance().SetResolutionByQuality([&] { hasEnded = true; });
         EXPECT_THAT((std::vector{engine::Screen::width, engine::Screen::height}), testing::ElementsAreArray(picture));
         EXPECT_EQ(engine::RenderSettings::quality, quality);
-        EXPECT_EQ(PopupControl::IsBlockOpened(), !isFirst) << "what is on the screen must not jump";
+        EXPECT_TRUE(PopupControl::IsBlockOpened()) << "what is on the screen must not jump";
         Frames(14);
         EXPECT_TRUE(hasEnded && !PopupControl::IsBlockOpened());
-        isFirst = false;
     }
     engine::Screen::SetWindow(own[0], own[1]);
     engine::RenderSettings::quality = 1;

@@ -1,5 +1,4 @@
 #include "ui/settings/ResolutionControl.h"
-#include <utility>
 #include "core/G.h"
 #include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
@@ -30,7 +29,7 @@ void ResolutionControl::Init() {
 void ResolutionControl::SetResolution(int targetWidth) { Screen::SetResolution(targetWidth, targetWidth * OriginHeight() / OriginWidth()); }
 
 void ResolutionControl::SetResolutionByQuality(Action onEnd) {
-    if (std::exchange(isSet, true)) PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
+    PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::black);
     Apply();
     StartRoutine(EndLater(std::move(onEnd)));
 }

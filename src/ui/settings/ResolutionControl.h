@@ -33,7 +33,6 @@ private:
     void Apply();
     static engine::Routine EndLater(Action onEnd);
 
-    bool isSet = false;
     int appliedWidth = 0;  // width of the window at the last Apply(); 0 before the first
 };
 
