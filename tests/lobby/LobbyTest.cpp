@@ -181,7 +181,7 @@ TEST_F(LobbyTest, TheDriverOfACrazyWorldCanBeTapped) {
 TEST_F(LobbyTest, APageOffersNoButtonThatDoesNothing) {
     SkipLessons();
     Enter(LobbySceneType::Home);
-    Follow({"Corner/Setting", "Terms/Go"});
+    Follow({"Corner/Setting", "SupportTab/Off", "Terms/Go"});
     EXPECT_EQ(Visitor::Places().size(), 1u);
     Follow({"Inside/Shut"});
     EXPECT_EQ(Visitor::Screen(), "PanelSetting");

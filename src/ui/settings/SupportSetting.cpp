@@ -33,20 +33,15 @@ void SupportSetting::Init() {
     struct Click {
         engine::Ref<engine::Button>& button;
         void (SupportSetting::*operation)();
-        bool leadsSomewhere = true;
     };
-    const BuildTargetSpecificConfig& build = CDSettings::config();
     for (const Click& click : {Click{btnTermOfService, &SupportSetting::OnClick_TermOfService},
                                {btnPrivacyPolicy, &SupportSetting::OnClick_PrivacyPolicy},
                                {btnCommunity, &SupportSetting::OnClick_Community},
                                {btnSupport, &SupportSetting::OnClick_Support},
                                {btnCredit, &SupportSetting::OnClick_Credit},
-                               {btnPrologue, &SupportSetting::OnClick_Prologue, !build.disableIntroMovie || !build.disableCutSceneMovie},
-                               {btnCoupon, &SupportSetting::OnClick_Coupon}}) {
-        if (!click.button) continue;
-        click.button->onClick.Set({this, click.operation});
-        click.button->Owner().Parent()->SetActive(click.leadsSomewhere);
-    }
+                               {btnPrologue, &SupportSetting::OnClick_Prologue},
+                               {btnCoupon, &SupportSetting::OnClick_Coupon}})
+        if (click.button) click.button->onClick.Set({this, click.operation});
     if (sprPrologueCover) sprPrologueCover->SetActive(false);
     if (couponIOS) couponIOS->SetActive(false);
 }
