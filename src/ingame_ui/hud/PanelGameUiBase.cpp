@@ -7,7 +7,6 @@
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/tween/Tweens.h"
 #include "ingame_ui/hud/BtnJump.h"
 #include "ingame_ui/hud/BtnSkill.h"
 #include "ingame_ui/hud/WidCounts.h"
@@ -30,7 +29,7 @@ namespace pimlo {
 using engine::Vec3;
 
 DESCRIBE(PanelGameUiBase) {
-    FIELDS(lblStage, stageLeaves, lapTime, energyGauge, btnJump, btnSkill, leaving, widAlertBase, widComboMessageBase, widComboScoreBase);
+    FIELDS(lblStage, lapTime, energyGauge, btnJump, btnSkill, widAlertBase, widComboMessageBase, widComboScoreBase);
     OPERATIONS(OnClickPause, ExitGame, OnClickExit);
 }
 DESCRIBE(PanelGameUiStage) { FIELDS(starGauge); }
@@ -56,26 +55,17 @@ void PanelGameUiBase::ShowSample() {
 
 void PanelGameUiStage::Init(GameModeBase& game) {
     PanelGameUiBase::Init(game);
-    NameStage(Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
+    UiKitUtil::SetText(lblStage, Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
     lapTime->Init(game.mgrLap->TotalLap());
-    const auto& mission = G::LOBBY_ADV->stage->mission;
-    lapTime->Owner().SetActive(mission && mission->type == TYPE_ADVENTURE_MISSION::timeTotal);
     if (starGauge) starGauge->Init();
 }
 
 void PanelGameUiCrazy::Init(GameModeBase& game) {
     PanelGameUiBase::Init(game);
     const DCrazyLobby& chapter = *G::LOBBY_CRA;
-    NameStage(engine::Format("{0} {1}/{2}", chapter.name, chapter.stageToClear + 1, chapter.stageLimit));
+    UiKitUtil::SetText(lblStage, engine::Format("{0} {1}/{2}", chapter.name, chapter.stageToClear + 1, chapter.stageLimit));
     lapTime->Init(game.mgrLap->TotalLap());
 }
-
-void PanelGameUiBase::NameStage(const std::string& text) {
-    UiKitUtil::SetText(lblStage, text);
-    if (stageLeaves) G::ED->AddEventListener(PimloEventType::GAME_START, this, &PanelGameUiBase::OnGameStart);
-}
-
-void PanelGameUiBase::OnGameStart(EGameEvent&) { stageLeaves->PlayForward(); }
 
 void PanelGameUiBase::UpdateStatus() {
     if (lapTime->Owner().IsActive() && !isTimeHeld) {
@@ -127,7 +117,6 @@ void PanelGameUiBase::ToggleEnergyEmptyAlert(bool on) {
 void PanelGameUiBase::ToggleCarControls(bool on) {
     btnJump->Toggle(on);
     if (btnSkill) btnSkill->Toggle(on);
-    for (const auto& tween : leaving) tween->Play(!on);
 }
 
 // ---- pause

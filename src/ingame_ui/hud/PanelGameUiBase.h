@@ -7,9 +7,7 @@
 
 namespace engine {
 class Label;
-class TweenScale;
-class UiTween;
-}  // namespace engine
+}
 
 namespace pimlo {
 
@@ -21,7 +19,6 @@ class ResultStarGauge;
 class WidEnergyGauge;
 class WidLapTime;
 struct EBatteryEvent;
-struct EGameEvent;
 
 /// HUD of a run: displays and buttons. The game mode passes itself to Init() and supplies the data.
 class PanelGameUiBase : public BasePanel {
@@ -57,23 +54,18 @@ public:
     engine::Ref<BtnSkill> btnSkill;
 
 protected:
-    void NameStage(const std::string& text);  // shown until the run has begun
-
+    std::vector<engine::Ref<engine::Label>> lblStage;
     engine::Ref<GameModeBase> ctlGame;
     engine::Ref<WidLapTime> lapTime;
 
 private:
     void OnBatteryCharge(EBatteryEvent& e);
     void OnBatteryDamage(EBatteryEvent& e);
-    void OnGameStart(EGameEvent& e);
     void OnPauseClosed();
     Vec3 NextPlace(Vec3 pos);
 
-    std::vector<engine::Ref<engine::Label>> lblStage;
-    engine::Ref<engine::UiTween> stageLeaves;
     engine::Ref<WidEnergyGauge> energyGauge;                                                // null if the HUD has none
     engine::Ref<engine::SceneObject> widAlertBase, widComboMessageBase, widComboScoreBase;  // parents of the messages
-    std::vector<engine::Ref<engine::TweenScale>> leaving;                                   // hide the two buttons when the run is over
     engine::Ref<PanelGamePauseBase> ctlPause;
     bool isTimeHeld = false;
     bool exitGameClicked = false;

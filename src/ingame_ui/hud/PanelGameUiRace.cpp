@@ -13,6 +13,7 @@
 #include "modes/counting/LapManager.h"
 #include "net/records/people/DUserMe.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "ui/widgets/UiKitUtil.h"
 
 namespace pimlo {
 
@@ -29,7 +30,7 @@ DESCRIBE(PanelGameUiRaceReplay) {
 void PanelGameUiRace::Init(GameModeBase& game, const Cars& userCars) {
     PanelGameUiBase::Init(game);
     const DRaceStage& race = *G::LOBBY_RAC->stage;
-    NameStage(race.leagueName);
+    UiKitUtil::SetText(lblStage, race.leagueName);
     lapTime->Init(game.mgrLap->TotalLap());
     pvpRank->Init(userCars);
     const bool isAlone = race.type == TYPE_PVP::challenge && !race.ghostUsers.empty() && race.ghostUsers[0]->ghostData.empty();

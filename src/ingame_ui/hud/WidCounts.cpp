@@ -13,13 +13,12 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "engine/ui/tween/Tweens.h"
 
 namespace pimlo {
 
 DESCRIBE(WidLapTime) { FIELDS(lblElapsed, widLapNormal, lblLapCurrent, lblLapMax); }
 DESCRIBE(WidScoreStatus) { FIELDS(lblScore); }
-DESCRIBE(WidCoinStatus) { FIELDS(lblCoin, hop); }
+DESCRIBE(WidCoinStatus) { FIELDS(lblCoin); }
 DESCRIBE(WidSpeedMeter) { FIELDS(bar, lblSpeed); }
 
 DESCRIBE(WidBossEnergy) { FIELDS(bar); }
@@ -86,11 +85,6 @@ void WidCoinStatus::Awake() {
     if (G::ED) G::ED->AddEventListener(PimloEventType::INCR_COIN, this, &WidCoinStatus::OnIncreaseCoin);
 }
 
-void WidCoinStatus::OnIncreaseCoin(EScoreEvent& e) {
-    lblCoin->SetText(std::to_string(e.total));
-    if (!hop) return;
-    hop->ResetToBeginning();
-    hop->PlayForward();
-}
+void WidCoinStatus::OnIncreaseCoin(EScoreEvent& e) { lblCoin->SetText(std::to_string(e.total)); }
 
 }  // namespace pimlo

@@ -4,7 +4,6 @@
 namespace engine {
 class Label;
 class ProgressBar;
-class TweenScale;
 }  // namespace engine
 
 namespace pimlo {
@@ -58,7 +57,6 @@ private:
     void OnIncreaseCoin(EScoreEvent& e);
 
     engine::Ref<engine::Label> lblCoin;
-    engine::Ref<engine::TweenScale> hop;  // on the icon beside the number
 };
 
 /// Shows the car's speed in km/h.

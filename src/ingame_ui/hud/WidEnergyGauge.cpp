@@ -8,19 +8,17 @@
 #include "engine/template/Describe.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Widget.h"
-#include "engine/ui/tween/Tweens.h"
 #include "modes/motion/states/EnergyParam.h"
 
 namespace pimlo {
 
 static constexpr float HEART = float(EnergyParam::HEART_ONE) / EnergyParam::ENERGY_LIMIT;
 
-DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert, broken); }
+DESCRIBE(WidEnergyGauge) { FIELDS(barCurr, barDecr, barIncr, barBase, ground, widEnergyLowAlert, widEnergyEmptyAlert); }
 
 void WidEnergyGauge::Awake() {
     widEnergyLowAlert->SetActive(false);
     widEnergyEmptyAlert->SetActive(false);
-    if (broken) breaking = broken->GetAllBelow<engine::UiTween>(true);
     Owner().SetActive(false);
 }
 
@@ -59,23 +57,7 @@ void WidEnergyGauge::Draw() {
     widEnergyLowAlert->SetActive(isLow);
 }
 
-/// Lets the heart at this position (0..1 of the bar) drop out of the row.
-void WidEnergyGauge::Break(float heart) {
-    if (!broken) return;
-    const float width = barBase->Owner().Get<engine::Widget>()->size.x;
-    broken->SetLocalPosition({(heart - 0.5f) * width, 0, 0});
-    broken->SetActive(true);
-    for (const auto& tween : breaking) {
-        tween->ResetToBeginning();
-        tween->PlayForward();
-    }
-}
-
-void WidEnergyGauge::SetDamage(float left) {
-    Break(left + HEART / 2);
-    Follow(left, left + HEART);
-}
-
+void WidEnergyGauge::SetDamage(float left) { Follow(left, left + HEART); }
 void WidEnergyGauge::SetCharge(float left) { Follow(left, left - HEART); }
 
 /// Starts the animation of a change, always from one heart away. If the bar is still moving, it goes on from where it is.

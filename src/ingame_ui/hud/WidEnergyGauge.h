@@ -1,10 +1,8 @@
 #pragma once
-#include <vector>
 #include "engine/scene/Component.h"
 
 namespace engine {
 class ProgressBar;
-class UiTween;
 class Widget;
 }  // namespace engine
 
@@ -29,14 +27,11 @@ protected:
 private:
     void Follow(float to, float from);
     void Draw();
-    void Break(float heart);
 
     engine::Ref<engine::ProgressBar> barCurr, barDecr, barIncr, barBase;
     engine::Ref<engine::Widget> ground;  // background, as wide as the energy limit
     float room = 1;                      // energy limit for which its width is set
     engine::Ref<engine::SceneObject> widEnergyLowAlert, widEnergyEmptyAlert;
-    engine::Ref<engine::SceneObject> broken;  // a lost heart
-    std::vector<engine::UiTween*> breaking;   // tweens of its drop
 
     float energy = 1;  // actual value
     float shown = 1;   // displayed value, which moves towards `energy`

@@ -12,7 +12,7 @@
 
 namespace pimlo {
 
-DESCRIBE(WidMoveDistance) { FIELDS(shape, late, lateFrom, progressBar); }
+DESCRIBE(WidMoveDistance) { FIELDS(shape, progressBar); }
 
 void WidMoveDistance::Awake() {
     shape->SetActive(false);
@@ -42,10 +42,7 @@ void WidMoveDistance::OnRoadPathInit(EGameEvent& e) {
 }
 
 /// Never shows the bar completely empty or full.
-void WidMoveDistance::ShowValue(float value) {
-    progressBar->SetValue(std::clamp(value, 0.02f, 0.98f));
-    for (const auto& part : late) part->SetActive(value >= lateFrom);
-}
+void WidMoveDistance::ShowValue(float value) { progressBar->SetValue(std::clamp(value, 0.02f, 0.98f)); }
 
 void WidMoveDistance::Update() {
     if (!car || !roadPathChecker) return;

@@ -30,8 +30,6 @@ private:
     void ShowValue(float value);
 
     engine::Ref<engine::SceneObject> shape;
-    std::vector<engine::Ref<engine::SceneObject>> late;  // visible only from `lateFrom` on
-    float lateFrom = 0;                                  // 0..1
     engine::Ref<engine::ProgressBar> progressBar;
     engine::Ref<RoadPathChecker> roadPathChecker;
     engine::Ref<CarControl> car;
