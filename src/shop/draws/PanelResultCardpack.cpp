@@ -22,7 +22,6 @@
 #include "ui/rewards/ItemInfo.h"
 #include "ui/rewards/ItemParts.h"
 #include "ui/share/ShareImageControl.h"
-#include "ui/views/Base3DView.h"
 
 namespace pimlo {
 
@@ -31,9 +30,8 @@ using enum PimloEventType;
 
 DESCRIBE(PanelResultCardpackBase) {
     FIELDS(btnRetry, btnClose, btnSkip, btnShare, btnGatcha, snapShotMaker, bgStart, bgEnd, bgBlack, sceneGatcha, gatScene01, gatScene02,
-           gatScene02_eff01, gatScene02_eff02, gatScene02_box, gatchaSound, gatchaSoundEffect, sceneResult, newRewardInfos, newRewardViews,
-           newRewardLabels, newRewardMarks, newRewardChecks, dupRewardInfos, dupRewardBubeAmounts, sfxCards, sfxNewRewards, sfxDupRewards,
-           isNew);
+           gatScene02_eff01, gatScene02_eff02, gatScene02_box, gatchaSound, gatchaSoundEffect, sceneResult, newRewardInfos, newRewardLabels,
+           newRewardMarks, newRewardChecks, dupRewardInfos, dupRewardBubeAmounts, sfxCards, sfxNewRewards, sfxDupRewards, isNew);
     OPERATIONS(Show02, Show03, Show04, Show05, ShowEnd);
 }
 DESCRIBE(PanelResultCardpackCar) {}
@@ -156,8 +154,6 @@ engine::Routine PanelResultCardpackBase::OpenCards() {
         newRewardLabels[i]->Owner().SetActive(isNewCard);
         if (isNewCard) newRewardLabels[i]->SetText(Localization2::Get(IsPimlo(i) ? "@UI_0044" : "@UI_0048"));
         newRewardInfos[i]->Owner().SetActive(true);
-        if (infos[i].isCar() || infos[i].isPet())
-            newRewardViews[i]->CreateModel(IsPimlo(i) ? DCar(infos[i].param, true).mid : DPet(infos[i].param, true).mid);
         co_await Seconds{0.4f};
     }
     for (std::size_t i = 0; i < infos.size(); i++) {

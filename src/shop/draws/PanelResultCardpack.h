@@ -12,7 +12,6 @@ class Label;
 
 namespace pimlo {
 
-class Base3DView;
 class ItemInfo;
 class SnapShotMaker;
 struct EUIEvent;
@@ -67,7 +66,6 @@ private:
 
     // One entry for each card:
     std::vector<engine::Ref<ItemInfo>> newRewardInfos;
-    std::vector<engine::Ref<Base3DView>> newRewardViews;
     std::vector<engine::Ref<engine::Label>> newRewardLabels;
     std::vector<engine::Ref<engine::SceneObject>> newRewardMarks;
     std::vector<engine::Ref<engine::Button>> newRewardChecks;  // open the card's collection

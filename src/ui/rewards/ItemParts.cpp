@@ -36,18 +36,17 @@ void ItemTitle::Init(const DReward& reward) {
 // ---- picture
 
 void ItemImage::Reset() {
-    if (pimloImg) pimloImg->Owner().SetActive(false);
-    if (petImg) petImg->Owner().SetActive(false);
+    pimloImg->Owner().SetActive(false);
+    petImg->Owner().SetActive(false);
     itemImg->Owner().SetActive(false);
 }
 
-static void ShowPicture(engine::TextureWidget* widget, const std::string& name, const char* folder) {
-    if (!widget) return;
-    widget->Owner().SetActive(true);
-    ResourceAssetService::SetTexture(*widget, name, folder);
+static void ShowPicture(engine::TextureWidget& widget, const std::string& name, const char* folder) {
+    widget.Owner().SetActive(true);
+    ResourceAssetService::SetTexture(widget, name, folder);
 }
-void ItemImage::Init_Pimlo(int pid) { ShowPicture(pimloImg.Get(), PrefabUtil::GetCarImg(pid), "image/car"); }
-void ItemImage::Init_Pet(int pid) { ShowPicture(petImg.Get(), PrefabUtil::GetPetImg(pid), "image/pet"); }
+void ItemImage::Init_Pimlo(int pid) { ShowPicture(*pimloImg, PrefabUtil::GetCarImg(pid), "image/car"); }
+void ItemImage::Init_Pet(int pid) { ShowPicture(*petImg, PrefabUtil::GetPetImg(pid), "image/pet"); }
 void ItemImage::Init_Item(const std::string& spriteName) {
     itemImg->Owner().SetActive(true);
     itemImg->SetSprite(spriteName);

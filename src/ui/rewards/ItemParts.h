@@ -38,7 +38,7 @@ public:
     void Reset();
 
 private:
-    engine::Ref<engine::TextureWidget> pimloImg, petImg;  // null where a 3D model is shown instead
+    engine::Ref<engine::TextureWidget> pimloImg, petImg;
     engine::Ref<engine::Sprite> itemImg;
 };
 
