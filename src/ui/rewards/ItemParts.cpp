@@ -24,7 +24,7 @@ DESCRIBE(ItemIcon) { FIELDS(icon_Pimlo, icon_Pet, icon_Item); }
 DESCRIBE(ItemGrade) { FIELDS(gradeList); }
 DESCRIBE(ItemDesc) { FIELDS(descRoot_Pimlo, descRoot_Pet, descRoot_Item, lblDesc_Pimlo, lblDesc_Pet, lblDesc_Item, lblItemAmount); }
 DESCRIBE(ItemSkill) { FIELDS(skill01, skill02, skill03, skill04, skill05); }
-DESCRIBE(ItemZoom) { FIELDS(btnZoom); }
+DESCRIBE(ItemZoom) { FIELDS(btnZoom, tutorialCheck); }
 
 // ---- name
 

@@ -96,11 +96,12 @@ class ItemZoom : public engine::Component {
 
 public:
     void Init(const DReward& reward);
-    void OnClick_Zoom() { OpenInven(reward); }
+    void OnClick_Zoom() { OpenInven(reward, tutorialCheck); }
     static void OpenInven(const DReward& reward, bool tutorialCheck = false);
 
 private:
     engine::Ref<engine::Button> btnZoom;
+    bool tutorialCheck = false;  // set by the template: a lesson may follow in the collection
     DReward reward;
 };
 
