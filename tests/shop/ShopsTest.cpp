@@ -89,6 +89,22 @@ TEST_F(ShopsTest, AShopTellsOnceThatItCloses) {
     G::ED->RemoveEventListener(PimloEventType::CLOSE_SHOP_CUBE, &listener, &Listener::Hear);
 }
 
+/// By the buttons of the counters above the products. That of the shop's own currency has no effect.
+TEST_F(ShopsTest, AShopOpenedFromAnotherLeadsBackToIt) {
+    const BasePanel* coins = &Open<PanelShopDoor>(TYPE_POPUP::coinShop);
+    const auto press = [&](const char* counter) {
+        engine::SceneObject& money = *Part(PopupControl::GetTopPopup()->Owner(), "MyMoney");
+        Part(*Part(money, counter), "Touch")->Get<engine::Button>()->onClick();
+        Frames(90);
+    };
+    press("Cubes");
+    ASSERT_EQ(Top(), TYPE_POPUP::cubeShop);
+    PopupControl::GetTopPopup()->Close();
+    Frames(90);
+    press("Coins");
+    EXPECT_EQ(PopupControl::GetTopPopup(), coins);
+}
+
 TEST_F(ShopsTest, AFilmBringsGemsUntilNoneIsLeft) {
     auto& shop = Open<PanelShopDoor>(TYPE_POPUP::cubeShop);
     const int before = G::MONEY->cube;

@@ -46,7 +46,7 @@ TYPE_POPUP BuyableMoneyState::Shop() const {
 
 void BuyableMoneyState::OnClick_Buy() {
     const BasePanel* top = PopupControl::GetTopPopup();
-    if (!top || top->popupType != Shop()) PopupControl::OpenPopup_Shop(Shop());  // otherwise that shop is open already
+    if (!top || top->popupType != Shop()) PopupControl::OpenPopup(Shop());  // otherwise that shop is open already
 }
 
 }  // namespace pimlo
