@@ -142,14 +142,19 @@ TEST_F(ReviveOffer, WaitsForCubesToBeBoughtAndTakesThem) {
     EXPECT_EQ(end, "revive 3");
 }
 
+/// But not after the back key.
 TEST_F(ReviveOffer, CountsAnewWhenTheNeedOfCubesWasRead) {
     Open();
     Frames(180);
-    offer->OnClick_Play();
-    Frames(30);
-    world.FindComponent<PanelNeedCube>()->Close();  // by its button or the back key
-    Frames(30);
-    EXPECT_EQ(Number(), "10");
+    const std::string reached = Number();
+    for (const auto& [close, number] :
+         {std::pair(&PanelNeedCube::Close, reached), std::pair(&PanelNeedCube::OnClickClose, std::string("10"))}) {
+        offer->OnClick_Play();
+        Frames(30);
+        (world.FindComponent<PanelNeedCube>()->*close)();
+        Frames(30);
+        EXPECT_EQ(Number(), number);
+    }
 }
 
 }  // namespace pimlo

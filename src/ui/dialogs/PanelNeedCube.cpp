@@ -13,8 +13,8 @@ void PanelNeedCube::OnClickBuy() {
     if (auto* shop = PopupControl::OpenPopup<PanelShopDoor>(TYPE_POPUP::cubeShop)) shop->onPurchase = onPurchase;
 }
 
-void PanelNeedCube::Close() {
-    DestroyWithTween();
+void PanelNeedCube::OnClickClose() {
+    Close();
     if (onClickClose) onClickClose();
 }
 

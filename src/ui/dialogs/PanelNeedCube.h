@@ -8,12 +8,12 @@ class PanelNeedCube : public BasePanel {
     struct Description;
 
 public:
-    void Close() override;
+    void Close() override { DestroyWithTween(); }
     void OnClickBuy();
-    void OnClickClose() { Close(); }
+    void OnClickClose();
 
     Action onPurchase;    // called after cubes were bought in the shop
-    Action onClickClose;  // called when the player closes the panel without going to the shop
+    Action onClickClose;  // called when the player closes the panel by its button, not by the back key
 };
 
 /// Shown when the player has too few black gems, which cannot be bought.
