@@ -45,12 +45,14 @@ void PanelEventShop::RequestNewShopInfo() {
 }
 
 void PanelEventShop::OnShopInfo(const JsonValue& reply) {
-    isRequesting = false;
-    remainTimer->Set(std::max(RemainTimer::SOONEST, reply["remain"].Int()));
-    eventShopList->Show<ItemEventShopList>(reply["items"]);
-    if (waitingRequests == 0) return;
-    --waitingRequests;
-    RequestShopInfo();
+    DoAfterTweenCompleted([this, reply] {
+        isRequesting = false;
+        remainTimer->Set(std::max(RemainTimer::SOONEST, reply["remain"].Int()));
+        eventShopList->Show<ItemEventShopList>(reply["items"]);
+        if (waitingRequests == 0) return;
+        --waitingRequests;
+        RequestShopInfo();
+    });
 }
 
 // ---- buying

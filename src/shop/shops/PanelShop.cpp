@@ -39,8 +39,10 @@ void PanelShop::InitPanel() {
     RequestInfo();
 }
 
-void PanelShop::RequestInfo() { Ask(this, GetKind().ask, &PanelShop::ProcInit_Complete, &PanelShop::Close); }
-void PanelShop::ProcInit_Complete(const JsonValue& reply) { ShowProducts(reply["items"]); }
+void PanelShop::RequestInfo() { Ask(this, GetKind().ask, &PanelShop::ProcInit_Complete, &PanelShop::DestroyWithoutTween); }
+void PanelShop::ProcInit_Complete(const JsonValue& reply) {
+    DoAfterTweenCompleted([this, products = reply["items"]] { ShowProducts(products); });
+}
 
 void PanelShop::Close() {
     TellClosed();

@@ -48,7 +48,7 @@ void PanelAchievement::OnQuests(const JsonValue& reply) {
         TableQuest::instance().InjectInfo(quest);
         quests.push_back(std::make_shared<ItemAchievementList::Data>(int(quests.size()), std::move(quest)));
     }
-    achievementList->Init(std::move(quests));
+    DoAfterTweenCompleted([this, quests = std::move(quests)] { achievementList->Init(quests); });
 }
 
 // ---- the list
