@@ -122,8 +122,7 @@ void PanelRewardSpin::OnClick_Spin() {
 }
 
 void PanelRewardSpin::ProcSpin() {
-    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnSpinAd->Owner(), &btnClose->Owner()})
-        object->SetActive(false);
+    for (engine::SceneObject* object : {btnSpin.Get(), btnSpinGuide.Get(), &btnClose->Owner()}) object->SetActive(false);
     spinReward.reset();
     Ask(this, &GSApiImpl::ClaimSpinRewards, &PanelRewardSpin::OnSpun, &PanelRewardSpin::OnRefused);
 }
@@ -147,6 +146,7 @@ void PanelRewardSpin::AnimSpin(int slot) {
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);
     vfxPaper->SetActive(false);
     widShining->SetActive(false);
+    wheel->SetEuler({0, 0, 0});
     const float part = 360.f / float(items.size());
     const float stop = part * (float(int(items.size()) - 1 - slot) + Random::Range(0.f, 1.f));
     tween = std::make_shared<engine::Sequence>();
