@@ -23,7 +23,6 @@
 #include "ingame_ui/hud/PanelGameUiBase.h"
 #include "ingame_ui/loading/PanelGameLoadingBase.h"
 #include "ingame_ui/tutorial/InGameTutorialControl.h"
-#include "modes/HitBlink.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
 #include "modes/car/GameAudioListener.h"
@@ -107,7 +106,6 @@ void GameModeBase::InitScene() {
     InGameTutorialControl::instance().ResetId();
     IdentityQuery::instance().Init();
     perfectClearChecker = &Owner().Add<PerfectClearChecker>();
-    Owner().Add<HitBlink>();
 }
 
 // ---- building the track, and loading
