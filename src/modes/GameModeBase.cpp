@@ -63,8 +63,7 @@ GameModeBase* GameModeBase::OfScene() {
     return found.Get();
 }
 
-/// Who has cleared the first stage sees no show there any more.
-bool GameModeBase::HasIntro() { return Game::gameRule && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1 && Game::isFirstPlay; }
+bool GameModeBase::HasIntro() { return Game::gameRule && Game::gameRule->useIntroAnimOnFirstStage && G::stageId == 1; }
 
 bool GameModeBase::IsReady() const { return isStageLoaded && Game::isReady; }
 bool GameModeBase::IsActorReady() const { return (Game::gameRule && !Game::gameRule->hasActor) || (ctlCar && ctlCar->isReady); }
@@ -131,11 +130,7 @@ void GameModeBase::InitControls() {
     mgrTrack->Init(*world.Find("_Track"));
     mgrLap = std::make_unique<LapManager>(*this, mgrTrack->LapCount());
     ctlCamera = Owner().GetBelow<GameCamera>();
-    SceneObject* start = mgrTrack->StartSignTransform();
-    if (ctlCamera && start && HasIntro())
-        ctlCamera->BeginClose(start->Position() + engine::up3);
-    else if (ctlCamera)
-        ctlCamera->SetFollowTarget(start, TYPE_CAMERA_TARGET::actor);
+    if (ctlCamera) ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform(), TYPE_CAMERA_TARGET::actor);
     CTSTween::instance().Init();
     ObstacleSfxRepository::instance().Init();
     RandomBoxItemRepository::instance().Init();
@@ -215,13 +210,10 @@ void GameModeBase::InitGame() {
 engine::Routine GameModeBase::StartCountDown() {
     while (!startCountDown) co_await Seconds{0.1f};
     co_await Seconds{0.3f};
+    if (ctlCamera) ctlCamera->StartZoomIn(true);
     PimloDoor* door = mgrTrack->StartDoor();
     if (door) door->PlayAnimation_Start();
-    if (door && HasIntro()) {
-        co_await Seconds{door->Delay()};
-        if (ctlCamera) ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform(), TYPE_CAMERA_TARGET::actor);
-    }
-    if (ctlCamera) ctlCamera->StartZoomIn(true);
+    if (door && HasIntro()) co_await Seconds{door->Delay()};
     G::DispatchEvent(EventCreator::GameReadyEvent(true));
 }
 

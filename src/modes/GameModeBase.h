@@ -36,7 +36,7 @@ public:
     GameModeBase();
     ~GameModeBase() override;
     static GameModeBase* OfScene();  // null outside a game
-    static bool HasIntro();          // a show at the start gate comes before the countdown
+    static bool HasIntro();          // the first stage: a show at the start gate comes before the countdown
 
     /// True when the stage is loaded and the game may advance.
     bool IsReady() const;
@@ -122,8 +122,8 @@ protected:
     void FillResult(float time);
     /// Stops the video recording. `about` holds labels of the mode, which are added to those common to all runs.
     void StopRecording(std::map<std::string, std::string> about = {}) const;
-    engine::Routine Celebrate();  // the animations at the finish
-    void RollOut();
+    void ShowBanner();            // at the end of a run that was won, with the fanfare
+    engine::Routine Celebrate();  // the same with the animation of the end gate
     engine::Routine FireBonus();
 
     bool isTrial = false;  // see StartTrial()

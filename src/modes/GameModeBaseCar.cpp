@@ -12,7 +12,6 @@
 #include "data/sound/SoundManager.h"
 #include "data/storage/UserStorage.h"
 #include "engine/files/Files.h"
-#include "engine/motion/Sequence.h"
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
 #include "hazards/abilities/AbilityManager.h"
@@ -141,16 +140,20 @@ void GameModeBase::StopRecording(std::map<std::string, std::string> about) const
     RecordService::impl->Stop(about);
 }
 
-engine::Routine GameModeBase::Celebrate() {
+void GameModeBase::ShowBanner() {
     if (auto* show = PopupControl::OpenPopup<PanelGameClearShow>(TYPE_POPUP::gameClearShow)) {
         show->Init(perfectClearChecker->IsPerfectClear());
     }
     SoundManager::instance().FadeOutBgm();
     G::DispatchEvent(EventCreator::FireSignResultFanfare());
-    RollOut();
+    StartRoutine(FireBonus());
+}
+
+engine::Routine GameModeBase::Celebrate() {
+    ctlCamera->SetFollowTarget(nullptr);
+    ShowBanner();
     co_await Seconds{0.3f};
     if (PimloDoor* door = mgrTrack->EndDoor()) door->PlayAnimation_Slot();
-    StartRoutine(FireBonus());
     co_await Seconds{1.5f};
 }
 
@@ -158,21 +161,11 @@ engine::Routine GameModeBase::Celebrate() {
 engine::Routine GameModeBase::FireBonus() {
     const int most = 5, shots = std::clamp(int(mgrTrack->GreatSigns().size()), 1, most);
     if (!Game::result->finalScore || Game::result->finalScore->bonusScore <= 0) co_return;
+    co_await Seconds{0.3f};  // until the banner is there
     for (int i = 1; i <= shots; i++) {
         G::DispatchEvent(EventCreator::FireSignResult(i == 1, i == shots));
         co_await Seconds{0.1f};
     }
-}
-
-/// Moves the car out from under the gate and turns it towards the camera.
-void GameModeBase::RollOut() {
-    SceneObject& car = ctlCar->Owner();
-    const engine::Vec3 ahead = -car.Forward() * 1.4f, toPlayer(0, ctlCamera->Owner().Euler().y, 0);
-    auto way = std::make_shared<engine::Sequence>();
-    way->Insert(0, engine::Tween::Position(car, car.Position() + ahead, 0.7f, engine::Ease::sineOut));
-    way->Insert(0.2f, engine::Tween::Rotation(car, toPlayer, 0.5f, engine::Ease::sineInOut));
-    way->Restart();
-    ctlCamera->Admire(car.Position() + ahead + engine::up3);  // a point above the car, which leaves room for the banner
 }
 
 void GameModeBase::OnEndOpeningWholePopup(EUIEvent& e) {

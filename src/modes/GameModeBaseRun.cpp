@@ -22,7 +22,6 @@
 #include "modes/counting/LapManager.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/states/EnergyParam.h"
-#include "modes/motion/states/ReviveParam.h"
 #include "modes/start/CounterBase.h"
 #include "ui/PopupControl.h"
 
@@ -183,15 +182,9 @@ void GameModeBase::OnEvent_BatteryRevive(EGameEvent&) { StartFreeRoutine(ProcBat
 engine::Routine GameModeBase::ProcBatteryRevive() {
     UpdateStatus();
     BeginRevive();
-    constexpr float wait = 1.2f, farewell = 0.85f;  // seconds until the revival, and until the camera moves on to its place
-    co_await Seconds{farewell};
+    co_await Seconds{1.2f};
     if (hasEnded) co_return;  // the player has left the run meanwhile
-    const ReviveParam& revive = *ctlCar->ctlParam->revive;
-    if (ctlCamera) ctlCamera->Await(revive.lastPosition, revive.lastRotation * -engine::forward3);
-    co_await Seconds{wait - farewell};
-    if (hasEnded) co_return;
     ctlCar->Revive(TYPE_REVIVE::none);
-    SetCameraFollowTarget(ctlCar->Owner());
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlCar->Position()));
     if (Game::becamePaused) {
         OpenPauseOwed();

@@ -123,7 +123,6 @@ void GameModeRace::EndRace() {
     result.ghost = isRecorded ? ctlCar->ghostRec->GetGhostData() : "";
     FillResult(mgrLap->time);
     ctlCar->bodyAnim->ForcePlay(result.rank <= podium ? TYPE_CAR_BODY_EXTRA_ANIM::Clear : TYPE_CAR_BODY_EXTRA_ANIM::Cry, false);
-    if (isClear) RollOut();
     constexpr float look = 1.6f;  // seconds in which one sees how the driver takes it
     resultTime = world.time + (isClear ? look : 0);
     TellResult();

@@ -66,7 +66,6 @@ engine::Routine GameModeStage10::WaitBossReady() {
     co_await Until([&] { return boss->IsEntered(); });
     co_await Seconds{0.3f};
     ctlCamera->SetFollowTarget(mgrTrack->StartSignTransform(), TYPE_CAMERA_TARGET::actor);
-    ctlCamera->SetCompany(&boss->Owner());
     startCountDown = true;
 }
 
@@ -128,7 +127,8 @@ void GameModeStage10::OnEndBossClearAct(EGameEvent&) {
 
 engine::Routine GameModeStage10::StartClearGFX() {
     Game::isReady = false;
-    co_await Celebrate();
+    ShowBanner();
+    co_await Seconds{2};
     co_await ShowClear();
 }
 

@@ -68,22 +68,30 @@ TEST_F(ButtonAndCamera, TheFirstTapOnASignIsForTheSign) {
     EXPECT_EQ(Tap(), 1);
 }
 
-TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
+TEST_F(ButtonAndCamera, TheCameraHoldsTheCarInTheCentreAndNeverTurns) {
     SceneObject& eye = world.Create("eye");
     eye.SetEuler({38, 40, 0});
     auto& lens = eye.Add<engine::Camera>();
     auto& camera = eye.Add<GameCamera>();
+    const auto isCentred = [&](Vec3 point) { return glm::distance(lens.WorldToViewport(point), {0.5f, 0.5f, 18.5f}) < 0.01f; };
     camera.SetFollowTarget(&car->Owner());
     camera.StartZoomIn(false);
-    Drive(2);
+    Game::isReady = false;
+    Frame(2);
+    EXPECT_FALSE(isCentred(car->Position())) << "it glides there before the run";
+    Game::isReady = true;
+    Frame();
+    EXPECT_TRUE(isCentred(car->Position()));
     const Vec3 way = eye.Position() - car->Position(), turn = eye.Euler();
     Drive(5);
     EXPECT_NEAR(glm::distance(eye.Position() - car->Position(), way), 0, 0.01f);
     EXPECT_NEAR(lens.fieldOfView, 34, 0.1f);
 
+    const Vec3 before = eye.Position();
     camera.Shake(0.3f, true);
-    Drive(0.1f);
-    EXPECT_GT(glm::distance(eye.Position() - car->Position(), way), 0.001f);
+    Drive(0.2f);
+    EXPECT_GT(glm::distance(eye.Position(), before), 0.001f);
+    EXPECT_LT(glm::distance(eye.Position(), before), 0.1f) << "it follows again after the shake";
     EXPECT_GT(glm::distance(eye.Euler(), turn), 0.001f);
     Drive(0.5f);
     EXPECT_NEAR(glm::distance(eye.Position() - car->Position(), way) + glm::distance(eye.Euler(), turn), 0, 0.01f);
@@ -95,11 +103,4 @@ TEST_F(ButtonAndCamera, TheCameraKeepsItsDistanceAndNeverTurns) {
     const Vec3 seen = lens.WorldToViewport(point);
     EXPECT_NEAR(seen.x, 0.5f, 0.01f);
     EXPECT_NEAR(seen.y, 0.5f, 0.01f);
-
-    const Vec3 watching = eye.Position();
-    camera.Precede(&car->Owner());                           // the car died on its way back from a boss
-    Game::isPaused = true;                                   // until the revival
-    camera.Await(car->Position() + Vec3(9, 0, 0), Vec3(0));  // elsewhere, so it must stop looking at the point
-    Drive(2);
-    EXPECT_GT(glm::distance(eye.Position(), watching), 3);
 }

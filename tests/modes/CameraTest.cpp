@@ -26,43 +26,31 @@ struct CameraOverAStage : StageRunTest, testing::WithParamInterface<int> {
             ++bends;
         }
     }
-    /// Expects that the camera's speed changes only gradually.
-    void Feel(Vec3 place) {
-        const Vec3 newSpeed = (place - last) * 60.f;
-        const float change = frames++ > 1 ? glm::distance(newSpeed, speed) : 0;
-        EXPECT_LT(change, 1) << "a jerk at " << place.x << " " << place.y << " " << place.z;
-        speed = newSpeed;
-        last = place;
-    }
-    Vec3 last{0}, speed{0};
-    int frames = 0, bends = 0;
+    int bends = 0;
 };
 
-TEST_P(CameraOverAStage, LeadsAndNeverJerks) {
+TEST_P(CameraOverAStage, ShowsEachBendInTime) {
     watch = [this] {
-        if (!Game::isReady || Game::isPaused) return;
-        const auto* lens = Mode()->ctlCamera->Owner().Get<engine::Camera>();
-        Feel(lens->Owner().Position());
-        LookAhead(*lens);
+        if (Game::isReady && !Game::isPaused) LookAhead(*Mode()->ctlCamera->Owner().Get<engine::Camera>());
     };
     EXPECT_TRUE(Run(GetParam(), true));
     EXPECT_GT(bends, 4);
 }
 INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // with turns, jumps and flights
 
-/// At the finish of a stage, a cube or a race, the driver cheers below the banner, which hangs in the upper half of the picture.
+/// At the finish of a stage, a cube or a race, the driver cheers above the banner, which is in the lower half of the picture.
 TEST_F(StageRunTest, ShowsTheCheeringDriver) {
     for (const int track : {1, 49001, 50001}) {
-        float top = 1;
+        float feet = 0;
         int frames = 0;
         watch = [&] {
             if (!Mode() || !Mode()->HasEnded()) return;
-            top = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3).y;
+            feet = engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position()).y;
             ++frames;
         };
         EXPECT_TRUE(RunTrack(track));
         EXPECT_GT(frames, 60) << track;
-        EXPECT_LT(top, 0.45f) << track;
+        EXPECT_GT(feet, 0.45f) << track;
     }
 }
 

@@ -28,7 +28,7 @@ struct GameCameraSetting {
     float lerp = 2, lerpRev = 2;       // rate per second at which the field of view changes; lerpRev while paused
 };
 
-/// Follows the player's car and shows the road ahead of it, from a fixed direction and distance.
+/// Keeps its target in the centre of the picture, always from the same direction and distance.
 class GameCamera : public engine::Component {
     struct Description;
     using SceneObject = engine::SceneObject;
@@ -37,16 +37,6 @@ class GameCamera : public engine::Component {
 public:
     void SetFollowTarget(SceneObject* target);  // null: the camera stays where it is
     void SetFollowTarget(SceneObject* target, TYPE_CAMERA_TARGET type);
-    /// Second object to keep in view while the target is near it: the boss.
-    void SetCompany(SceneObject* to) { company = to; }
-    /// Looks at the place where the target is about to land, for flights too fast to follow. Call it with null after the landing.
-    void Precede(SceneObject* place) { landing = place; }
-    /// Moves ahead to the position where the car will revive. `way` is the direction in which it will drive on.
-    void Await(Vec3 position, Vec3 way);
-    /// Stops following and zooms in on a position, for the celebration at the finish.
-    void Admire(Vec3 position);
-    /// Begins with a close view of a position, which lasts until there is a target. StartZoomIn() then widens it.
-    void BeginClose(Vec3 position);
     /// Zooms in during the countdown. Until it has finished, Follow() leaves the field of view alone.
     void StartZoomIn(bool useTween);
     void ResetSetting(const GameCameraSetting& setting);
@@ -66,31 +56,25 @@ protected:
 
 private:
     void Follow();
-    Vec3 BetweenBoth(Vec3 position);
     void IntroduceBoss();
-    void UpdateFov(bool stands, bool close);
     void UpdateShake();
+    Vec3 PlaceFor(Vec3 point) const;  // of the camera, with this point in the centre of its view
     void OnZoomedIn(engine::Sequence&) { isReady = true; }
     void OnFocused(engine::Sequence&) { onFocused(); }
 
     GameCameraSetting setting;
-    float lead = 3;  // blocks that it looks ahead of the car; about a third less while driving, because it lags behind
-    static constexpr engine::Vec2 agility{5, 4};  // spring rate, horizontal and vertical: it lags 2 / agility seconds behind
     engine::Ref<CamShaker> camShaker;
     engine::Ref<engine::Camera> cam;
-    engine::Ref<SceneObject> target, company, landing;
+    engine::Ref<SceneObject> target;
     TYPE_CAMERA_TARGET targetType = TYPE_CAMERA_TARGET::actor;
-    Vec3 targetOffset{0}, ahead{0};
-    bool isReady = false;   // the zoom of the countdown has finished
-    bool isNew = true;      // no target so far
-    bool isClose = false;   // zoomed in by Admire()
-    float nearCompany = 0;  // how far the view is shifted towards `company`, 0..1
+    Vec3 targetOffset{0};
+    engine::Quat rotation = engine::noRotation;
+    bool isReady = false;  // the zoom of the countdown has finished
 
     float shakeTime = 0, shakeTimeTotal = 0;  // seconds left, and of the whole shake
     float shakeIntensity = 0.07f;             // blocks at most
     bool shakeWithRotation = false;
-    Vec3 point{0}, speed{0}, wanted{0};  // centre of the view, its velocity, and its goal
-    engine::Quat rotation = engine::noRotation;
+    Vec3 shakeOriginPos{0};
 
     std::shared_ptr<engine::Sequence> zoomInTween, focusTween;
     std::function<void()> onFocused;

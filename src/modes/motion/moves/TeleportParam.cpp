@@ -9,7 +9,6 @@
 #include "engine/motion/Sequence.h"
 #include "hazards/bosses/BossControl.h"
 #include "modes/GameModeBase.h"
-#include "modes/camera/GameCamera.h"
 #include "modes/car/CarControl.h"
 #include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/counting/ScoreManager.h"
@@ -32,18 +31,11 @@ TeleportParam::TeleportParam(ParamControl& ctlParam)
     : ctlParam(ctlParam), duration(ctlParam.setting->teleportDuration), flight(std::make_shared<Sequence>(12)) {}
 
 void TeleportParam::Reset() {
-    if (active) CTSTween::Stop(*flight);
-    Land();
+    if (std::exchange(active, false)) CTSTween::Stop(*flight);
     flight->Clear();
     if (!attack.IsRunning()) return;
     ctlParam.ctlCar.StopRoutine(attack);
     ctlParam.ctlCar.ctlGame->mgrTrack->ResetSignActionState();  // the attack was cancelled, so its sign can be used again
-}
-
-void TeleportParam::Land() {
-    active = false;
-    GameCamera* camera = ctlParam.isActor ? ctlParam.ctlCar.ctlGame->ctlCamera.Get() : nullptr;
-    if (camera) camera->Precede(nullptr);
 }
 
 /// Adds an arc to the flight: straight to `to` as seen from above, rising to the height `apex` on the way.
@@ -61,9 +53,8 @@ void TeleportParam::InitAction(SceneObject& car, Vec3 toPos, Vec3 toRot) {
     Fly();
 }
 
-/// Performs the hit when the car lands on the boss after `seconds`. Then the car flies on to `exit`.
-static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, engine::Ref<SceneObject> exit, int damage,
-                                float seconds) {
+/// Performs the hit when the car lands on the boss after `seconds`.
+static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossControl> target, int damage, float seconds) {
     co_await CTSWaitForSeconds(seconds);
     GameModeBase& game = *car->ctlGame;
     game.ShakeCamera(0.25f, true);
@@ -71,10 +62,6 @@ static engine::Routine DoAttack(engine::Ref<CarControl> car, engine::Ref<BossCon
     if (target) target->OnCrash(*car, damage);
     game.mgrTrack->ResetSignActionState();
     game.StartRoutine(BaseScene::DoAfterDelay(0.2f, [&game] { game.mgrTrack->ReplaceObs2Item(TYPE_ITEM::coin); }));
-
-    constexpr float watch = 0.25f;  // seconds that the camera stays to show the hit
-    co_await CTSWaitForSeconds(watch);
-    if (game.ctlCamera && target && !target->IsDead()) game.ctlCamera->Precede(exit.Get());
 }
 
 void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& target, int damage) {
@@ -89,7 +76,7 @@ void TeleportParam::InitAction(SceneObject& car, SceneObject& to, BossControl& t
     flight->Insert(0, Tween::Rotation(car, toTop, half));
     flight->Insert(way, Tween::Rotation(car, toExit, half));
     flight->Insert(way + half, Tween::Rotation(car, to.Euler(), half));
-    attack = ctlParam.ctlCar.StartRoutine(DoAttack(&ctlParam.ctlCar, &target, &to, damage, way));
+    attack = ctlParam.ctlCar.StartRoutine(DoAttack(&ctlParam.ctlCar, &target, damage, way));
     Fly();
 }
 
@@ -110,7 +97,7 @@ void TeleportParam::OnEndTween() {
     ctlParam.ctlCar.bodyAnim->PlayBaseAnim();
     move.SetDirIdx(move.dirIdx, ctlParam.ctlCar.Position(), ctlParam.ctlCar.bodyBounds);
     ctlParam.align->Reset();  // an unfinished slide belongs to the lane that the car has left
-    Land();
+    active = false;
     if (ctlParam.isActor) G::DispatchEvent(EventCreator::ActionTeleportEndEvent());
 }
 

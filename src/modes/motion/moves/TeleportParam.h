@@ -27,7 +27,6 @@ public:
 private:
     void Begin(engine::Vec3 toRot);
     void Fly();
-    void Land();  // also called when the flight is cancelled
     void OnEndTween();
 
     ParamControl& ctlParam;
