@@ -97,12 +97,6 @@ bool GameModeRace::StartGame() {
     return StartCar();
 }
 
-/// The opponents drive by this clock. They drive on while one sees how the player's driver takes the result.
-void GameModeRace::Update() {
-    if (isClear && !Game::isPaused) mgrLap->time += Game::DeltaTime();
-    GameModeBase::Update();
-}
-
 // ---- end of the run. A player who doesn't finish is ranked last
 
 void GameModeRace::OnClear() { EndRace(); }
@@ -115,7 +109,6 @@ void GameModeRace::OnDead() {
 void GameModeRace::EndRace() {
     constexpr int podium = 3;
     Game::isReady = false;
-    UpdateStatus();  // the finishing time stays in the picture until the result opens
     ctlBaseUI->ToggleCarControls(false);
     DGameResult& result = *Game::result;
     result.rank = 1 + (isClear ? mgrGhost->Finished() : Race().ghostMax);

@@ -24,7 +24,6 @@ protected:
     void OnDead() override;
     void OnClear() override;
     void DestroyStage() override;
-    void Update() override;
 
 private:
     void EndRace();

@@ -3,12 +3,10 @@
 #include <random>
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "core/events/EventCreator.h"
-#include "core/time/TimeUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"
 #include "engine/text/Json.h"
 #include "engine/ui/Label.h"
-#include "ingame_ui/hud/WidCounts.h"
 #include "ingame_ui/hud/WidPvpRank.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
@@ -181,57 +179,26 @@ TEST_F(Ghosts, WhoGivesUpIsTheLast) {
     EXPECT_EQ(Game::result->rank, 3);
 }
 
-/// Without energy, too, the player has lost, and the race is over: opponents who drove on without its clock would miss the next corner.
-TEST_F(Ghosts, StopWhenASpentPlayerArrives) {
-    Invite({Racer("a", ShippedRun(0))});
-    engine::Vec3 last{0};
-    ASSERT_FALSE(Run("GameRace", true, [&] {
-        if (!Mode() || !Mode()->isStarted || Mode()->mgrLap->time < 5) return false;
-        const float way = glm::distance(std::exchange(last, Manager().ghosts[0]->Position()), Manager().ghosts[0]->Position());
-        return way > 0.01f && way < 0.1f;  // it is driving
-    }));
-    Mode()->ctlCar->ctlParam->energy->Reset(0);
-    G::DispatchEvent(EventCreator::LapEndEvent(Mode()->ctlCar->Position()));
-    EXPECT_TRUE(Mode()->HasEnded() && !Mode()->isClear);
-    const engine::Vec3 place = Manager().ghosts[0]->Position();
-    for (int frame = 0; frame < 2; frame++) world.Frame(1 / 60.f);
-    EXPECT_EQ(Manager().ghosts[0]->Position(), place);
-}
-
-/// Opponents who have arrived must leave room for the player's car, which rolls out behind the finish as well.
-TEST_F(Ghosts, MakeRoomForThePlayerBehindTheFinish) {
-    Invite({Racer("a", ShippedRun(0)), Racer("b", ShippedRun(0)), Racer("c", ShippedRun(0)), Racer("d", ShippedRun(0))});
-    float room = 0;  // to the nearest opponent, at the end
-    watch = [&] {
-        if (!Mode() || !Mode()->HasEnded()) return;
-        room = 9;
-        for (const auto& ghost : Manager().ghosts) room = std::min(room, glm::distance(ghost->Position(), Mode()->ctlCar->Position()));
-    };
-    ASSERT_TRUE(Run("GameRace", true));
-    EXPECT_EQ(Game::result->rank, 5);
-    EXPECT_GT(room, 0.5f);
-}
-
-TEST_F(Ghosts, DriveOnWhileThePlayerCheers) {
-    constexpr int track = 50002;  // on the first one, the clock happens to be refreshed just as the race ends
-    Invite({Racer("slow", ShippedRun(20, track))}, track);
-    std::vector<engine::Vec3> places;  // of the opponent, in each frame after the player's finish
-    float heldAt = 0;
-    std::string shown;  // by the clock at the top
-    watch = [&] {
-        if (!Mode() || !Mode()->HasEnded()) return;
-        shown = world.FindComponent<WidLapTime>()->Owner().Child("Words")->Get<engine::Label>()->Text();
-        places.push_back(Manager().ghosts[0]->Position());
-        if (places.size() == 5) Game::isPaused = true, heldAt = Mode()->mgrLap->time;  // as after a phone call
-        if (places.size() != 15) return;
-        Game::isPaused = false;
-        EXPECT_EQ(Mode()->mgrLap->time, heldAt) << "the opponents would jump";
-    };
-    ASSERT_TRUE(Run("GameRace", true));
-    EXPECT_EQ(Game::result->rank, 1);
-    ASSERT_GT(places.size(), 15u);
-    EXPECT_GT(glm::distance(places.front(), places.back()), 0.7f);
-    EXPECT_EQ(shown, TimeUtil::ConvertLapTime(Game::result->time));
+/// The race is over then, also for a player without energy, who has lost: opponents who drove on without its clock would miss the next
+/// corner.
+TEST_F(Ghosts, StopWhenThePlayerArrives) {
+    for (const int energy : {0, 6}) {
+        Invite({Racer("a", ShippedRun(0))});
+        engine::Vec3 last{0};
+        ASSERT_FALSE(Run("GameRace", true, [&] {
+            if (!Mode() || !Mode()->isStarted || Mode()->mgrLap->time < 5) return false;
+            const float way = glm::distance(std::exchange(last, Manager().ghosts[0]->Position()), Manager().ghosts[0]->Position());
+            return way > 0.01f && way < 0.1f;  // it is driving
+        }));
+        Mode()->ctlCar->ctlParam->energy->Reset(energy);
+        G::DispatchEvent(EventCreator::LapEndEvent(Mode()->ctlCar->Position()));
+        EXPECT_TRUE(Mode()->HasEnded());
+        EXPECT_EQ(Mode()->isClear, energy > 0);
+        const engine::Vec3 place = Manager().ghosts[0]->Position();
+        for (int frame = 0; frame < 2; frame++) world.Frame(1 / 60.f);
+        EXPECT_EQ(Manager().ghosts[0]->Position(), place);
+        world.Clear();
+    }
 }
 
 /// A replay must end with the same ranks and times as the race, and the ranking at the top of the screen must be right all the time.
@@ -266,9 +233,6 @@ TEST_F(Ghosts, ARaceEndsAgainAsItDid) {
     }
     ASSERT_TRUE(G::openRaceReplay);
     for (const auto& racer : racers) EXPECT_TRUE(racer->finished) << racer->uid;
-    const auto& ghosts = Manager().ghosts;
-    for (std::size_t i = 1; i < ghosts.size(); i++)
-        EXPECT_GT(glm::distance(ghosts[i]->Position(), ghosts[i - 1]->Position()), 0.3f) << "one stands inside the other";
     DRaceStage::SortByOutcome(racers);
     const auto me = std::ranges::find(racers, "me", [](const auto& racer) { return racer->uid; });
     EXPECT_EQ(me - racers.begin() + 1, rank);

@@ -1,13 +1,10 @@
 #include "modes/ghost/CarGhost.h"
 #include <algorithm>
-#include <cmath>
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
-#include "core/constants/Constants.h"
 #include "core/constants/TYPE_GHOST_ACTION.h"
 #include "core/events/EventCreator.h"
-#include "core/extensions/MathUtil.h"
 #include "core/extensions/TransformExtensions.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/bundles/AssetBundleSettings.h"
@@ -100,15 +97,13 @@ void CarGhost::OnDestroy() {
 
 bool CarGhost::CanUpdatingMove() const { return !isFinish && !CancelUpdate() && !WaitsForPlayer(); }
 
-/// Opponents stop when the player's car does, but drive on once it has finished the race.
 bool CarGhost::WaitsForPlayer() const {
     const CarActor* player = ctlGame ? ctlGame->ctlCar.Get() : nullptr;
-    return player && !ctlGame->isClear && player->CancelUpdate();
+    return player && player->CancelUpdate();
 }
 
 void CarGhost::Update() {
-    if (Game::isPaused || WaitsForPlayer()) return;
-    if (isFinish) return RollOut();
+    if (Game::isPaused || isFinish || WaitsForPlayer()) return;
     if (historyIdx == 0 || !(isReady || isDead)) return;
     if (IsDue()) return PlayDueActions();
     if (isDead) return;
@@ -254,26 +249,6 @@ void CarGhost::ProcEnd(float time) {
     isFinish = true;
     isReady = false;
     lapTime = time;
-    // Parking places: distance of the first one behind the finish, distance between them, and offset to the side.
-    constexpr float furthest = 2.7f, row = 0.65f, aside = 0.22f;  // blocks
-    const MoveParam& move = *ctlParam->move;
-    const Vec3 across = Constants::DIRECTIONS[std::size_t(MathUtil::AddDirectionIndex(move.dirIdx, 1))];
-    const int rows = ctlGame->ctlCar && place > 1 ? place + 1 : place;  // the player's car rolls out to the third row
-    waitsAt = Position() + move.dir * (furthest - row * float(rows)) + across * (place % 2 ? aside : -aside);
-    if (const SceneObject* goal = ctlGame->mgrTrack->FinishSignTransform()) waitsAt.y = goal->Position().y;  // the car may be in the air
-}
-
-/// Rolls on to a parking place behind the finish, because all ghosts cross it at the same spot.
-void CarGhost::RollOut() {
-    if (Position() == waitsAt) return;
-    constexpr float brakes = 2, slowest = 0.2f;
-    float& speed = ctlParam->move->speed;
-    speed = std::max(std::min(speed, std::sqrt(2 * brakes * glm::distance(Position(), waitsAt))), slowest);
-    UpdateParams();
-    Owner().SetPosition(engine::MoveTowards(Position(), waitsAt, speed * Game::DeltaTime()));
-    if (Position() != waitsAt) return;
-    PlayPause();
-    HideSmokeTrail();
 }
 
 // ---- appearance

@@ -29,7 +29,6 @@ public:
     float EndTime() const { return historys.empty() ? 0 : historys.back().actionTime; }  // race time at its finish
 
     int ghostIdx = 0;  // number among the opponents, from 1
-    int place = 0;     // order of arrival among the opponents, from 0
 
 protected:
     void Update() override;
@@ -46,7 +45,6 @@ private:
     void ProcGiant(bool on);
     void ProcEnd(float time);
     bool WaitsForPlayer() const;
-    void RollOut();
     void Sync(const GhostHistory& action);
     void ComeOver();
     engine::Routine UpdateTransparent();
@@ -58,7 +56,6 @@ private:
     bool isPassedFirstAction = false;
     engine::Vec3 lastPos{0};
     float lastTime = 0;
-    engine::Vec3 waitsAt{0};  // parking place behind the finish
 
     float currentAlpha = 1;
     std::unique_ptr<GiantSwing> giant;

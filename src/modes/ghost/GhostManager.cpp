@@ -55,9 +55,6 @@ void GhostManager::Init(GameModeBase& game) {
         ghosts.emplace_back(&ghost);
         userCars.emplace_back(&ghost);
     }
-    const auto arrival = [](const auto& ghost) { return std::pair(ghost->EndTime(), ghost->ghostIdx); };
-    for (const auto& ghost : ghosts)
-        ghost->place = int(std::ranges::count_if(ghosts, [&](const auto& other) { return arrival(other) < arrival(ghost); }));
     dataLoaded = true;
 }
 
