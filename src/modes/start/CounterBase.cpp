@@ -1,6 +1,4 @@
 #include "modes/start/CounterBase.h"
-#include "core/G.h"
-#include "core/events/EventDispatcher.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -19,17 +17,8 @@ void CounterBase::Awake() {
 void CounterBase::Play() {
     Owner().SetActive(true);
     animCounter->Stop();
-    animCounter->Play(NextClip());
+    animCounter->Play();
     isCounting = true;
-}
-
-std::string_view CounterBase::NextClip() const { return animCounter->States().front()->Name(); }
-
-void ResumeCounter::Awake() {
-    CounterBase::Awake();
-    if (!G::ED) return;
-    G::ED->AddEventListener(PimloEventType::BATTERY_REVIVE_SHOW, this, &ResumeCounter::OnRevive);
-    G::ED->AddEventListener(PimloEventType::GAME_PAUSE, this, &ResumeCounter::OnPause);
 }
 
 void CounterBase::Update() {

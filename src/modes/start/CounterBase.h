@@ -1,5 +1,4 @@
 #pragma once
-#include <string_view>
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
 
@@ -8,8 +7,6 @@ class Animation;
 }
 
 namespace pimlo {
-
-struct EGameEvent;
 
 /// Countdown before the car drives. Runs on the engine's clock, because the game is paused meanwhile.
 class CounterBase : public engine::Component {
@@ -21,7 +18,6 @@ public:
     engine::Callback<> onClose;  // called at the end of each countdown
 
 protected:
-    virtual std::string_view NextClip() const;
     void Awake() override;
     void Update() override;
 
@@ -35,20 +31,9 @@ class StartCounter : public CounterBase {
     struct Description;
 };
 
-/// Countdown after a pause. It is shorter after a revival, because the player has already waited.
+/// Countdown after a pause or a revival.
 class ResumeCounter : public CounterBase {
     struct Description;
-
-protected:
-    std::string_view NextClip() const override { return isBackToLife ? "CountBack" : "CountResume"; }
-    void Awake() override;
-    void OnDisable() override { isBackToLife = false; }
-
-private:
-    void OnRevive(EGameEvent&) { isBackToLife = true; }
-    void OnPause(EGameEvent&) { isBackToLife = false; }
-
-    bool isBackToLife = false;
 };
 
 }  // namespace pimlo
