@@ -190,8 +190,8 @@ TEST_F(ItemTest, ASecondOneOfAKindWorksForItsWholeTime) {
     param->setting->itemTime[int(TYPE_ITEM::score2x)] = 2;
     param->setting->itemTimeScaleIncr = 0.5f;
     EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x), 3);
-    EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x, 1), 3) << "a short one takes nothing from it";
     Drive(2);
+    EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x, 1), 1.5f);
     EXPECT_EQ(car->UseItem(TYPE_ITEM::score2x), 3);
     EXPECT_EQ(Heard(END_SCORE2x), 2) << "each begins anew";
     Game::isPaused = true;

@@ -25,10 +25,8 @@ float ItemActionManager::Create(TYPE_ITEM type, float duration) {
     auto found = itemActions.find(type);
     if (found == itemActions.end()) return -1;
     ItemActionBase& action = *found->second;
-    const bool isRunning = std::ranges::find(actions, &action) != actions.end();
-    const float left = isRunning ? action.Left() : 0;  // a shorter new item must not end a longer one early
-    action.duration = std::max((duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale(), left);
-    if (isRunning) {
+    action.duration = (duration > 0 ? duration : GetItemDuration(type)) * ctlCar.ctlParam->setting->ItemTimeScale();
+    if (std::ranges::find(actions, &action) != actions.end()) {
         action.Reset();
     } else {
         actions.push_back(&action);

@@ -17,7 +17,6 @@ public:
     void Start();       // begins the effect with its full duration
     void Reset();       // restarts a running effect
     bool IsFinished();  // call once per frame, as it also advances the time
-    float Left() const { return duration - elapsedTime; }
 
     const TYPE_ITEM type;
     float duration = 0;  // seconds

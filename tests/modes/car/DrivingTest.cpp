@@ -309,14 +309,14 @@ TEST_F(CarOnRoad, LeavesItsFlamesAndItsSizeWhereItDies) {
     EXPECT_EQ(trails(), 0u);
 }
 
-TEST_F(CarOnRoad, TheLongerProtectionHolds) {
+TEST_F(CarOnRoad, TheLatestProtectionHolds) {
     Road({0, 0, 0}, 0, 20);
     Start();
     param->status->SetMomentaryShield(5);
     param->status->SetMomentaryShield(1);
-    Drive(4);
+    Drive(0.9f);
     EXPECT_TRUE(param->status->IsMomentaryShield());
-    Drive(1.1f);
+    Drive(0.2f);
     EXPECT_FALSE(param->status->IsMomentaryShield());
 }
 

@@ -258,7 +258,7 @@ TEST_F(CarMotion, FeverLastsAsLongAsItsScaleSays) {
     param->setting->feverTimeScaleIncr = 0.2f;
     param->setting->boosterFeverDuration = 6;
     EXPECT_FLOAT_EQ(param->fever->Use(), 7.2f) << "the booster's";
-    EXPECT_FLOAT_EQ(param->fever->Use(1, 3), 7.2f) << "a short one takes nothing from it";
+    EXPECT_FLOAT_EQ(param->fever->Use(1, 3), 1.2f) << "each begins anew";
     param->fever->Reset();
     EXPECT_FLOAT_EQ(param->fever->Use(), 3);
     Drive(1.5f);

@@ -1,5 +1,4 @@
 #include "modes/motion/states/FeverParam.h"
-#include <algorithm>
 #include <utility>
 #include "core/G.h"
 #include "core/Game.h"
@@ -20,11 +19,10 @@ float FeverParam::Use() {
 
 float FeverParam::Use(float seconds, float topSpeed) {
     const CarSetting& setting = *ctlParam.setting;
-    const float left = active ? duration - elapsed : 0;  // a shorter fever must not cut the current one short
     active = true;
     speedMax = setting.FeverSpeedScale() * topSpeed;
     acc = setting.feverAcc;
-    duration = std::max(setting.FeverTimeScale() * seconds, left);
+    duration = setting.FeverTimeScale() * seconds;
     elapsed = 0;
     auto& car = static_cast<CarActionRecevier&>(ctlParam.ctlCar);  // always the player's car: ghosts use Toggle()
     car.ctlLogger->AddActionFever(car.Position());

@@ -35,9 +35,8 @@ void StatusParam::Update() {
     reverseDuration = std::max(reverseDuration - seconds, 0.f);
 }
 
-/// Never shortens a running shield, because one second is set after every fever and shield.
 void StatusParam::SetMomentaryShield(float duration) {
-    momentaryShieldDuration = std::max(momentaryShieldDuration, duration);
+    momentaryShieldDuration = duration;
     if (ctlParam.energy->remains > 0) G::DispatchEvent(EventCreator::StartUnBeatablePimlo());
 }
 
