@@ -61,7 +61,7 @@ TEST_F(HudTest, TheRocketsSparksGrowWithItsCharge) {
     EXPECT_GT(Count(1), 5 * half);
 }
 
-TEST_F(HudTest, TheRocketsRingIsFullWhileOneOfSeveralIsLeft) {
+TEST_F(HudTest, TheRocketShinesWhileOneOfSeveralIsLeft) {
     struct Two : ArsCount {
         Two() : ArsCount(2) { type = TYPE_ABILITY_RECHARGE::count; }
     };
@@ -72,13 +72,11 @@ TEST_F(HudTest, TheRocketsRingIsFullWhileOneOfSeveralIsLeft) {
     Make();
     auto& button = *Part(*panel, "Skill")->Get<BtnSkill>();
     button.Init(panel->Add<GameModeBase>(), &rockets);
-    std::string rings;
-    for (int use = 0; use < 3; ++use) {
+    for (const bool isReady : {true, true, false}) {
         button.UpdateStatus();
-        rings += engine::Format("{0} ", Value("Uses"));
+        EXPECT_EQ(Part(button.Owner(), "Full")->IsSelfActive(), isReady);
         rockets.ars->Use();
     }
-    EXPECT_EQ(rings, "1 1 0 ");
 }
 
 // ---- hearts

@@ -49,10 +49,8 @@ WidAbilityRecharge* BtnSkill::ChooseStatus() const {
 
 void BtnSkill::UpdateStatus() {
     if (!ability) return;
-    // An ability with a fixed number of uses reports no progress. Its ring stays full while one is left.
-    const float progress = ability->Available() ? 1 : ability->Progress();
-    if (widArsStatus) widArsStatus->UpdateStatus(ability->Count(), progress);
-    widArsEffect->UpdateEmission(progress);
+    if (widArsStatus) widArsStatus->UpdateStatus(ability->Count(), ability->Progress());
+    widArsEffect->UpdateEmission(ability->Progress());
     widBtnFullCharge->SetActive(ability->Available());
     col->SetEnabled(ability->Available());
 }
