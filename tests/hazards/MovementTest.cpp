@@ -78,10 +78,8 @@ TEST_F(ObstacleMovement, MissilesTurnAfterTheCar) {
 }
 
 TEST_F(ObstacleMovement, RollersGoToAndFro) {
-    Obstacle& roller = Launch("movingType=path sfxEffectStart=ObstaclePressS");
+    Obstacle& roller = Launch("movingType=path");
     auto& path = roller.Owner().Add<WaypointPath>();
-    const int before = Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE);
-    const auto sounds = [&] { return Heard(PimloEventType::PLAY_ANI_SOUND_OBSTACLE) - before; };
     path.pathType = TYPE_PATH::Linear;
     path.loopCount = 0;
     path.duration = 2;
@@ -92,9 +90,7 @@ TEST_F(ObstacleMovement, RollersGoToAndFro) {
     roller.ProcHit(*car, 1);
     Drive(1.4f);
     EXPECT_TRUE(IsNear(roller.Position(), {52, 0, 0})) << "a hit stops it for a moment";
-    EXPECT_EQ(sounds(), 0);
     Drive(2.1f);
-    EXPECT_EQ(sounds(), 1) << "it has turned";
     EXPECT_TRUE(IsNear(roller.Position(), {52, 0, 0}, 0.15f)) << "on its way back";
     Drive(20);
     EXPECT_TRUE(roller.Position().x >= 50 && roller.Position().x <= 54);

@@ -147,27 +147,6 @@ TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
         EXPECT_TRUE(isPressed());
         car->Revive(TYPE_REVIVE::none);
         EXPECT_EQ(holder.Position().y, 0);
-        EXPECT_FALSE(isPressed());
-    }
-}
-
-/// Whoever has died after the sign meets the boulder again, at the same moment as the first time.
-TEST_F(TrackPieces, ABoulderIsBackForWhoeverHasDied) {
-    SceneObject& boulder = Make("GameKit/Obstacle/PO_T4_006_RockRoll_D01", {5, 0, 0});
-    auto& path = boulder.Add<WaypointPath>();
-    path.points = {{5, 0, 0}, {8, 0, 0}};
-    path.duration = 3;
-    auto& notice = *Make("GameKit/Signs/P_Sign_20_StartTrigger").Get<SignTriggerStart>();
-    notice.targetList = {&boulder};
-    notice.InitTriggerTargets();
-    game->mgrTrack->Init(*track);
-    for (const float secondsToLive : {2.f, 0.5f, 2.f}) {
-        notice.OnSignAction(*car);
-        Drive(secondsToLive);
-        EXPECT_NEAR(boulder.Position().x, 5 + std::max(secondsToLive - 1, 0.f), 0.1f);
-        car->Revive(TYPE_REVIVE::none);
-        Drive(1);
-        EXPECT_EQ(boulder.Position().x, 5);
     }
 }
 

@@ -122,17 +122,10 @@ void Obstacle::LazyStartMoving() {
     if (!moving) return;
     SetColliderEnabled(true);
     if (movingStartDelay > 0) {
-        delay = StartRoutine(StartMovingLater());
+        StartRoutine(StartMovingLater());
     } else {
         moving->LazyStart();
     }
-}
-
-/// Puts a boulder that a sign starts back to its start. Still rolling, it would ignore the sign and be elsewhere when the car arrives.
-void Obstacle::OnRevive() {
-    if (movingAutoStart || !moving || !moving->Return()) return;
-    StopRoutine(delay);
-    SetColliderEnabled(false);
 }
 
 void Obstacle::OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign) {

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "hazards/obstacles/ObstacleSetting.h"
 #include "hazards/signs/TriggerTargets.h"
-#include "world/track/ReviveTarget.h"
 
 namespace engine {
 class Collider;
@@ -32,11 +31,7 @@ public:
 /// Anything that stands, moves or flies in a car's way. Decides whether the car or the obstacle wins a contact. The rest is delegated: the
 /// effects on the car to `behaviours`, the end of a beaten obstacle to ObstacleCrash, the movement to ObstacleMovingParam. Obstacles are
 /// hidden or pooled, never destroyed, while a game runs.
-class Obstacle : public engine::Component,
-                 public ObstacleSetting,
-                 public IStartTriggerTarget,
-                 public IToggleTriggerTarget,
-                 public IReviveTarget {
+class Obstacle : public engine::Component, public ObstacleSetting, public IStartTriggerTarget, public IToggleTriggerTarget {
     struct Description;
 
 public:
@@ -58,7 +53,6 @@ public:
     void LazyStartMoving();  // called directly for projectiles, when they are fired
     void OnSignTriggerStart() override { LazyStart(); }
     void OnSignTriggerToggle(bool) override {}
-    void OnRevive() override;
     void OnSignTriggerEnter(TYPE_OBSTACLE_SIGN signType, NpcSignBase& sign);
     void ProcHit(CarControl& car, int damage);
     void Rearm();       // makes it solid again where it has landed
@@ -115,7 +109,6 @@ private:
     std::unique_ptr<ObstacleMovingParam> moving;
     std::unique_ptr<ObstacleCrash> usualCrash, pressCrash;
     ObstacleCrash* crash = nullptr;  // usualCrash, pressCrash or null
-    engine::RoutineHandle delay;     // runs from the start until it moves, if it has a `movingStartDelay`
     bool init = false;
     bool crashed = false;         // was hit, and `crash` runs
     bool triggerEntered = false;  // a car is inside, and the behaviours act on it

@@ -24,7 +24,6 @@ public:
     void Init();       // called at creation, and on reuse from the pool
     void LazyStart();  // does nothing if it has started already
     void Update(float seconds);
-    virtual bool Return() { return false; }  // puts the obstacle back to its start, and returns whether it can
 
     virtual void OnSignTriggerEnter(TYPE_OBSTACLE_SIGN, NpcSignBase&) {}
     virtual void OnHit() {}       // called when the car or a bullet has hit the obstacle
