@@ -190,7 +190,6 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     auto& lever = *cannon.Owner().Get<IToggleTriggerTarget>();
     lever.OnSignTriggerToggle(false);
     Drive(8);
-    EXPECT_LT(cannon.Owner().Child("model")->LocalScale().y, 0.7f) << "flat, to show that it is off";
     EXPECT_EQ(Shots(), 0) << "they go by themselves";
     EXPECT_GE(ObjectPool::CountPooled(*cannon.projectile), 3);
     lever.OnSignTriggerToggle(true);

@@ -17,8 +17,8 @@ using engine::Frames;
 using engine::SceneObject;
 
 DESCRIBE(ObstacleControl) {
-    FIELDS(loop, useAnimation, anim, offAnimation, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay,
-           shootDuration, particle, sfxEffectStart, sfxEffectFire);
+    FIELDS(loop, useAnimation, anim, aniSpeed, aniDelay, aniDuration, useShooting, projectile, pivot, shootDelay, shootDuration, particle,
+           sfxEffectStart, sfxEffectFire);
 }
 
 void ObstacleControl::Awake() {
@@ -53,10 +53,7 @@ void ObstacleControl::OnSignTriggerToggle(bool on) {
     StopRoutine(rhythm);
     isOn = on;
     started = false;
-    if (on)
-        LazyStart();
-    else if (anim && !offAnimation.empty())
-        anim->Play(offAnimation);
+    if (on) LazyStart();
 }
 
 /// Follows its lever, which a revive resets.

@@ -1,5 +1,4 @@
 #pragma once
-#include <string>
 #include "data/sound/SoundType.h"
 #include "engine/scene/Component.h"
 #include "hazards/signs/TriggerTargets.h"
@@ -32,7 +31,6 @@ public:
     bool loop = true;
     bool useAnimation = false;
     engine::Ref<CTSAnimation> anim;  // the default clip is one cycle
-    std::string offAnimation;        // clip played when a lever switches it off; empty: the cycle ends as usual
     float aniSpeed = 1;
     float aniDelay = 0, aniDuration = 0;  // seconds before the first cycle, and of each cycle
     bool useShooting = false;
