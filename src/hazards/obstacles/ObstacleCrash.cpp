@@ -34,8 +34,6 @@ std::unique_ptr<ObstacleCrash> ObstacleCrash::Create(Obstacle& obs, TYPE_OBSTACL
 
 // ---- fly away
 
-CrashFlyAway::CrashFlyAway(Obstacle& obs) : ObstacleCrash(obs), scaleBefore(obs.Owner().LocalScale()) {}
-
 /// Computes the direction of the flight: away from the car, far across the lane and a little along it.
 void CrashFlyAway::Prepare(CarControl& car) {
     const MoveParam& move = *car.ctlParam->move;
@@ -60,14 +58,8 @@ void CrashFlyAway::Proc(float seconds) {
     object.Turn(spin * seconds);
     if (upSpeed >= 0) return;
     if (HasLanded()) return obs.destroyAfterCrash ? obs.DestroyAll() : obs.Rearm();
-    if (!obs.destroyAfterCrash) return;
-    constexpr float fade = 1.5f;  // blocks in which it shrinks, because the place where it is removed is often in the picture
-    const float left = object.Position().y - obs.ctlGame->mgrTrack->YMin();
-    if (left < 0) return obs.DestroyAll();
-    object.SetLocalScale(scaleBefore * std::min(left / fade, 1.f));
+    if (obs.destroyAfterCrash && object.Position().y < obs.ctlGame->mgrTrack->YMin()) obs.DestroyAll();
 }
-
-void CrashFlyAway::Restore() { obs.Owner().SetLocalScale(scaleBefore); }
 
 /// Returns whether there is a road below. Cars and signs don't count as ground.
 bool CrashFlyAway::HasLanded() const {

@@ -28,10 +28,10 @@ protected:
 /// Lets the obstacle fly away from the car in a high arc until it lands.
 class CrashFlyAway : public ObstacleCrash {
 public:
-    explicit CrashFlyAway(Obstacle& obs);
+    using ObstacleCrash::ObstacleCrash;
     void Prepare(CarControl& car) override;
     void Proc(float seconds) override;
-    void Restore() override;
+    void Restore() override {}
 
 private:
     bool HasLanded() const;
@@ -39,7 +39,6 @@ private:
     engine::Vec3 direction{0};  // on the ground plane
     float forwardSpeed = 0, upSpeed = 0;
     engine::Vec3 spin{0};  // degrees per second
-    engine::Vec3 scaleBefore;
 };
 
 /// Lets the obstacle's child "model" blink.
