@@ -107,7 +107,6 @@ TEST_F(ObstacleContacts, ALandingPressesIt) {
         const int before = Heard(PRESS_OBSTACLE);
         param->jump->downSpeed = upSpeed;
         param->jump->pressTime = world.realTime - sinceTap;
-        param->setting->obstacleIgnoreProb = isStomp;  // a car that passes through obstacles still lands on heads
         Touch(wolf, height);
         EXPECT_EQ(Heard(PRESS_OBSTACLE) - before, isStomp);
         EXPECT_EQ(Energy(), isStomp ? 6 : 4);

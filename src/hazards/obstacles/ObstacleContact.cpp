@@ -42,8 +42,8 @@ void Obstacle::OnTriggerEnter(Collider& other) {
         if (moving) moving->OnRepelled();
         return;
     }
-    if (pressable && IsBelow(car)) return ProcHitPress(car);
     if (!isHelper && car.ctlParam->setting->IsPossibleIgnoreObstacle(gid, tid)) return IgnoreCar(car);
+    if (pressable && IsBelow(car)) return ProcHitPress(car);
     SetObjectId();
     if (!CheckCrashable(car)) {
         EnterCar(car);
