@@ -138,13 +138,11 @@ TEST_F(TrackPieces, ALiftIsBackForWhoeverHasDied) {
     auto& button = *Make("GameKit/Signs/P_Sign_20_StartTrigger").Get<SignTriggerStart>();
     button.targetList = {&holder};
     button.InitTriggerTargets();
-    const auto isPressed = [&] { return button.Owner().Child("Press")->IsActive(); };
     game->mgrTrack->Init(*track);
     for (int life = 0; life < 2; ++life) {
         button.OnSignAction(*car);
         Drive(2);
         EXPECT_NEAR(holder.Position().y, 1, 0.01f);
-        EXPECT_TRUE(isPressed());
         car->Revive(TYPE_REVIVE::none);
         EXPECT_EQ(holder.Position().y, 0);
     }

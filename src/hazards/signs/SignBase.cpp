@@ -7,7 +7,6 @@
 #include "core/extensions/MathUtil.h"
 #include "core/extensions/VectorExtensions.h"
 #include "data/storage/UserStorage.h"
-#include "engine/motion/Animation.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/template/Describe.h"
 #include "modes/car/CarActor.h"
@@ -40,7 +39,6 @@ void SignBase::OnTriggerEnter(engine::Collider& other) {
     Reset(car);
     if (useTriggerEnter) return OnSignAction(car);
     Game::triggeredSign = this;  // the player's next tap acts on this sign
-    Gesture("Wait");
 }
 
 void SignBase::OnTriggerStay(engine::Collider& other) {
@@ -56,13 +54,7 @@ void SignBase::OnTriggerExit(engine::Collider& other) {
         OnSignActionEnd(*IdentityQuery::instance().GetCarActor());
     } else if (Game::triggeredSign == this) {
         Game::triggeredSign = nullptr;
-        if (Game::lastTriggeredSign != this) Gesture("Miss");
     }
-}
-
-/// Plays a clip of the sign's plate, if it has one.
-void SignBase::Gesture(std::string_view clip) {
-    if (auto* plate = stateNormal ? stateNormal->Get<engine::Animation>() : nullptr) plate->Play(clip);
 }
 
 engine::Vec3 SignBase::Position() const { return Owner().Position(); }

@@ -51,7 +51,6 @@ public:
 protected:
     void Awake() override;
     void OnChangeGameQuality(EUIEvent& e);
-    void Gesture(std::string_view clip);
 
     bool usePressState = false, useResultState = false;  // no effect; templates may contain it
     engine::Ref<engine::SceneObject> stateNormal, statePress, stateGreat, stateGood, stateBad;

@@ -24,7 +24,6 @@ void SignTriggerStart::Awake() {
 void SignTriggerStart::InitTriggerTargets() { Collect(targetList, triggerTargetList); }
 
 void SignTriggerStart::StartTargets() {
-    ChangeActionState(0);
     for (const auto& target : triggerTargetList) {
         if (target) target->OnSignTriggerStart();
     }

@@ -6,9 +6,8 @@
 
 namespace pimlo {
 
-/// Starts its targets (obstacles, moving blocks, gimmicks) when the car enters, or after it has stayed for a while. Looks untouched again
-/// when the car is revived, because the moving blocks are back at their start, too.
-class SignTriggerStart : public SignBase, public IReviveTarget {
+/// Starts its targets (obstacles, moving blocks, gimmicks) when the car enters, or after it has stayed for a while.
+class SignTriggerStart : public SignBase {
     struct Description;
 
 public:
@@ -19,7 +18,6 @@ public:
     void Reset(CarActor&) override { elapsed = 0; }
     void OnSignAction(CarActor& car) override;
     void OnSignActionStay(CarActor& car) override;
-    void OnRevive() override { ChangeActionState(-1); }
 
     TYPE_TRIGGER triggerType = TYPE_TRIGGER::once;
     float duration = 0;  // seconds that the car has to stay, for TYPE_TRIGGER::stay
