@@ -102,10 +102,10 @@ engine::Routine BossClearActor::Later(float seconds, std::function<void()> then)
 void BossClearActor::Tremble() {
     panelUI->Hide();
     gameCam->SetFollowTarget(nullptr);
-    boss->SetBrightness(1, 0.1f, 2, Ease::linear, {});  // not 0: his face stays visible
+    boss->SetBrightness(1, 0.1f, 2, Ease::linear, {});
     gameCam->PlayShakingUnaffectedly();
     if (sfxShake) sfxShake->Play();
-    gameCam->FocusTo(boss->GetPosForFinalClearAct(), -4, 2, Ease::sineInOut, [this] { PlayNextActSchedule(); });
+    gameCam->FocusTo(boss->GetPosForFinalClearAct(), -0.5f, 2, Ease::sineInOut, [this] { PlayNextActSchedule(); });
 }
 
 void BossClearActor::Wait() {
@@ -116,7 +116,7 @@ void BossClearActor::Flash() {
     gameCam->StopShakingUnaffectedly();
     if (sfxShake) sfxShake->Stop();
     boss->SetWhite();
-    gameCam->FocusTo(boss->GetPosForFinalClearAct() - engine::up3, 4, 0.25f, Ease::sineOut, [] {});  // hidden by the white screen
+    gameCam->FocusTo(boss->GetPosForFinalClearAct(), 20, 0.25f, Ease::backOut, [] {});
     if (sfxExplosion) sfxExplosion->Play();
     screenColorChanger->SetWhite(0, 1, 0.1f, Ease::cubicOut, [this] {
         boss->Hide();
