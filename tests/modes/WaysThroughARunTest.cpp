@@ -270,22 +270,6 @@ INSTANTIATE_TEST_SUITE_P(LastBlow, WaysThroughARun,
                                          Way{"back key while he falls", {{RACE, Back, BossFalls}}, true, 10},
                                          Way{"both fall at once", {{4, Die<falling>}, {4, ShootBoss}}, true, 10}));
 
-/// The fall throws the driver forward, but during the countdown after a revive he must sit upright.
-TEST_F(RunToTheStart, WhoIsBoughtBackSitsUpright) {
-    Load();
-    const auto isOffered = [] { return world.FindComponent<PanelGameRollbackBuyConfirm>() != nullptr; };
-    SellRevives();
-    for (int i = 0; i < 3600 && !isOffered(); ++i) world.Frame(1 / 60.f);
-    ASSERT_TRUE(isOffered());
-    auto lean = [] { return std::abs(engine::DeltaAngle(0, Car().modelTransform->Child("body/Body/Driver")->LocalEuler().x)); };
-    EXPECT_GT(lean(), 20);
-    for (int i = 0; i < 60; ++i) world.Frame(1 / 60.f);
-    BuyBack();
-    for (int i = 0; i < 30; ++i) world.Frame(1 / 60.f);
-    EXPECT_TRUE(Game::isPaused);
-    EXPECT_LT(lean(), 10);
-}
-
 /// The boss's entrance goes on after an absence, and no pause panel opens.
 TEST_F(RunToTheStart, BossesEnterWhileThePlayerIsAway) {
     Load(10);

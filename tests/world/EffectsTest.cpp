@@ -72,8 +72,6 @@ TEST_F(Effects, OnlySomeEndsOfARunAreADeathAndAPauseHoldsThem) {
     G::DispatchEvent(EventCreator::GameOverEvent({0, 0, 0}, TYPE_GAMEOVER::emptyEnergy));
     EXPECT_EQ(Shown("InstantDeath"), 0);
     G::DispatchEvent(EventCreator::GameOverEvent({0, 0, 0}, TYPE_GAMEOVER::falling));
-    EXPECT_EQ(Shown("InstantDeath"), 0);  // shown later, with the sound of the impact
-    Go(GameFX::FALL_SECONDS + 0.1f);
     EXPECT_EQ(Shown("InstantDeath"), 1);
     Game::isPaused = true;
     Go(5);

@@ -149,7 +149,6 @@ void CarActor::ProcRollback(TYPE_REVIVE reviveType) {
     isDead = false;
     G::DispatchEvent(EventCreator::BatteryReviveShowEvent(ctlParam->revive->lastPosition));
     G::DispatchEvent(EventCreator::ReviveEvent(Position()));
-    Hide();  // the springs of the body reset when it is shown again
     Revive(reviveType);
 }
 

@@ -10,8 +10,6 @@
 
 namespace pimlo {
 
-using engine::Seconds;
-
 using enum PimloEventType;
 
 /// A template field of the component, and the initial size of its pool.
@@ -126,15 +124,8 @@ void GameFX::OnGameEvent(EGameEvent& e) {
         PlayNormalFX(FxType::CheckPointApper, e.pos + Up(0.05f), 2);
     else if (e.type == CHANGE_OBSTACLE_INTO_ITEM && IsQualityHigh())
         PlayNormalFX(FxType::ObstacleToItem, e.pos + Up(0.5f), 2.6f);
-    else if (isDeath && e.gameoverType == TYPE_GAMEOVER::falling)
-        StartRoutine(Thud(e.pos - Up(FALL_DEPTH)));
     else if ((e.type == GAME_OVER || e.type == GAME_OVER_FX) && isDeath)
         PlayNormalFX(FxType::InstantDeath, e.pos + Up(0.5f), 3);
-}
-
-engine::Routine GameFX::Thud(Vec3 position) const {
-    co_await Seconds{FALL_SECONDS};
-    PlayNormalFX(FxType::InstantDeath, position, 3);
 }
 
 void GameFX::OnJump(EJumpEvent& e) {

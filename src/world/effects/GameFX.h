@@ -69,9 +69,6 @@ public:
         Count
     };
 
-    /// Seconds and blocks that a car falls before the impact effect plays. CarTumble shows the fall itself.
-    static constexpr float FALL_SECONDS = 1.15f, FALL_DEPTH = 7;
-
     /// Called once per game, after the scene's event dispatcher (G::ED) exists.
     void Init();
     /// Creates a copy of each effect but ObstacleToItem. Drawing them once before the game starts avoids a stall at their first use.
@@ -111,7 +108,6 @@ private:
     Trail SpawnTrail(FxType type, SceneObject& parent, float timeLimit) const;
     static void Remove(Trail& trail, const SceneObject& parent);
     void PlayScores(FxType type, int score, SceneObject& parent, Vec3 pos);
-    engine::Routine Thud(Vec3 position) const;
     void Listen();
     bool IsQualityHigh() const;
     bool IsQualityNormal() const;  // or higher

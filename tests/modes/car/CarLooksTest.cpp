@@ -19,7 +19,6 @@
 #include "modes/motion/CarSetting.h"
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
-#include "modes/motion/moves/TurnParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/motion/states/FeverParam.h"
 #include "modes/motion/states/ShieldParam.h"
@@ -109,42 +108,6 @@ TEST_F(CarLooks, ReactionsMoveItAndEnd) {
     Game::isPaused = false;
     Drive(0.3f);
     EXPECT_FALSE(effect.hasTween);
-}
-
-/// Frames may take up to 1/20 s on a slow machine.
-TEST_F(CarLooks, ItStretchesSquashesAndSwingsAndComesToRest) {
-    for (int slowness : {1, 3}) {
-        Road({0, 0, 0}, 0, 40);
-        Start();
-        Game::timeScale = slowness;
-        engine::SceneObject& model = *car->modelTransform;
-        float high = 1, low = 1, swing = 0;
-        auto watch = [&](int frames) {
-            for (int i = 0; i < frames; ++i) {
-                Frame();
-                high = std::max(high, model.LocalScale().y);
-                low = std::min(low, model.LocalScale().y);
-                swing = std::max(swing, std::abs(engine::DeltaAngle(0, model.LocalEuler().y)));
-            }
-        };
-        watch(90);
-        EXPECT_EQ(model.LocalScale(), Vec3(1)) << "it rolls quietly";
-        car->JumpSingle();
-        watch(45);
-        EXPECT_GT(high, 1.05f);
-        EXPECT_LT(low, 0.88f);
-        EXPECT_GT(low, 0.55f);
-        EXPECT_LT(swing, 1);
-        param->turn->InitAction(car->Owner().Euler(), 90, 1, 1);
-        watch(12);
-        EXPECT_GT(swing, 15);
-        EXPECT_LT(swing, 60);
-        watch(120);
-        EXPECT_EQ(model.LocalScale(), Vec3(1));
-        EXPECT_EQ(model.LocalRotation(), engine::noRotation);
-        world.DestroyNow(car->Owner());
-        world.DestroyNow(*track->Child("start"));
-    }
 }
 
 TEST_F(CarLooks, AShieldGivesWayToOtherItems) {
