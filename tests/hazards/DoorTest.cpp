@@ -1,7 +1,6 @@
 // The doors in the shipped start and finish gates.
 #include <gtest/gtest.h>
 #include "core/G.h"
-#include "core/Game.h"
 #include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
 #include "engine/motion/Animation.h"
@@ -12,28 +11,6 @@ using namespace pimlo;
 using engine::SceneObject;
 using engine::Vec3;
 using engine::world;
-
-TEST(Door, RestsInAPause) {
-    world.Clear();
-    G::ED = std::make_unique<EventDispatcher>();
-    PimloDoor& door = *ResourceAssetService::CreateGameObject("GameKit/Signs/P_Sign_00_EndPoint")->GetBelow<PimloDoor>(true);
-    door.PlayAnimation_Wait();
-    const auto* waits = door.Owner().Child("Falling/Wings")->Get<engine::Animation>()->Find("Wait");
-    const auto moves = [&] {
-        const float before = waits->time;
-        for (int i = 0; i < 3; ++i) world.Frame(0.01f);
-        return waits->time != before;
-    };
-    EXPECT_TRUE(moves());
-    Game::isReady = true;
-    Game::isPaused = true;
-    EXPECT_FALSE(moves());
-    Game::isPaused = false;
-    EXPECT_TRUE(moves());
-    Game::isReady = false;
-    world.Clear();
-    G::ED = nullptr;
-}
 
 TEST(Door, LetsTheCarInAndItsPetAfterIt) {
     world.Clear();

@@ -1,7 +1,4 @@
 #include "hazards/signs/gates/PimloDoor.h"
-#include "core/G.h"
-#include "core/Game.h"
-#include "core/events/EventDispatcher.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
@@ -11,16 +8,6 @@ namespace pimlo {
 DESCRIBE(PimloDoor) {
     FIELDS(syncAnimSpeed, showInDelay, syncDelay, animStart, animModel, sfxFallPuff);
     OPERATIONS(PlayAnimation_ShowIn, PlayAnimation_Sync);
-}
-
-void PimloDoor::Awake() {
-    if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_PAUSE_STATE, this, &PimloDoor::OnPause);
-}
-
-/// Stops the door's clips in a pause. Before the race the game counts as paused, too, but the door has to open then.
-void PimloDoor::OnPause(EGameEvent& e) {
-    if (!animModel) return;
-    for (const auto& state : animModel->States()) state->speed = e.pause && Game::isReady ? 0 : 1;
 }
 
 void PimloDoor::Regist_StartAnim(engine::SceneObject& places) {

@@ -8,8 +8,6 @@ class Animation;
 
 namespace pimlo {
 
-struct EGameEvent;
-
 /// Door of a start or end gate. Before the race, its animation moves the car and the pet.
 class PimloDoor : public engine::Component {
     struct Description;
@@ -33,11 +31,7 @@ public:
     engine::Ref<engine::SceneObject> car, pet;  // their places in the animation
     bool syncStarted = false;
 
-protected:
-    void Awake() override;
-
 private:
-    void OnPause(EGameEvent& e);
     void Play(std::string_view clip);  // plays a clip of the door's model, if there is one
 
     float syncAnimSpeed = 1;
