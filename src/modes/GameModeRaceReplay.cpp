@@ -58,18 +58,7 @@ bool GameModeRaceReplay::StartGame() {
 bool GameModeRaceReplay::CanUpdatingStatus() { return !Game::isPaused && isStageLoaded && Game::isReady && StartGame(); }
 
 void GameModeRaceReplay::UpdateGame() {
-    if (std::ranges::all_of(mgrGhost->ghosts, [](const auto& ghost) { return ghost->isFinish; })) return EndReplay();
-    if (!hasGoal) ShowGoal();
-}
-
-/// Replaces the start gate by the finish gate once all cars have left it, as in the race itself.
-void GameModeRaceReplay::ShowGoal() {
-    constexpr float gone = 2.5f;  // blocks
-    const engine::Vec3 start = mgrTrack->StartSignTransform()->Position();
-    const auto isGone = [&](const auto& ghost) { return glm::distance(ghost->Position(), start) > gone; };
-    if (!mgrTrack->EndSignTransform() || !std::ranges::all_of(mgrGhost->ghosts, isGone)) return;
-    hasGoal = true;
-    mgrTrack->ReplaceStartSignToEndSign();
+    if (std::ranges::all_of(mgrGhost->ghosts, [](const auto& ghost) { return ghost->isFinish; })) EndReplay();
 }
 
 void GameModeRaceReplay::EndReplay() {

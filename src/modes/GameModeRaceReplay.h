@@ -25,11 +25,9 @@ protected:
     void OnClick_ExitInGame(EUIEvent&) override { EndReplay(); }
 
 private:
-    void ShowGoal();
     void EndReplay();
 
     engine::Ref<GhostManager> mgrGhost;
-    bool hasGoal = false;
 };
 
 }  // namespace pimlo
