@@ -164,9 +164,7 @@ void CarControl::ProcMove() {
     const auto contacts = ctlCharacter->Move(velocity * Game::DeltaTime());
     hitStatus.forwardHit = contacts.sides;
     hitStatus.groundHit = contacts.below;
-    // Detect a landing at once. CheckStatus() runs only every 0.1 s, and a tap in between would be ignored.
-    if (param.jump->Active() || isHeld) param.jump->CheckPhase(IsGrounded());
-
+    if (isHeld) param.jump->CheckPhase(IsGrounded());  // CheckStatus() doesn't run for a car that stands
     if (isHeld || (!wasTurning && param.effect->pushClampOffset == Vec3(0))) return;
     const MoveParam& move = *param.move;
     const int across = move.useX ? 0 : 2;
