@@ -1,5 +1,4 @@
 #include <set>
-#include <utility>
 #include "core/events/EventCreator.h"
 #include "engine/draw/Camera.h"
 #include "hazards/bosses/BossControl.h"
@@ -46,24 +45,17 @@ TEST_F(BossTest, FallsToMissilesAsWell) {
     EXPECT_EQ(Game::result->time, 2);
 }
 
-/// A row of good turns earns rockets. They destroy towers, and from then on the car lands nearer to the boss.
-TEST_F(BossTest, TheKingLosesHisTowersAndHisDistance) {
+/// A row of good turns earns rockets, and they destroy the king's towers.
+TEST_F(BossTest, TheKingLosesHisTowers) {
     G::stageId = 20;
-    bool isFirst = true;
-    bool landsNearer = false, towerFell = false;
+    bool towerFell = false;
     watch = [&] {
-        if (!Boss() || !Mode()->isStarted || Boss()->IsDead()) return;
-        engine::SceneObject& usual = Boss()->Owner();
-        const bool isNear = &Boss()->Landing(usual, 1) != &usual;
-        EXPECT_FALSE(std::exchange(isFirst, false) && isNear);
-        landsNearer |= isNear;
-        towerFell |= !Boss()->Owner().Child("Body/Castle/Tower1")->IsActive();
+        towerFell |= Boss() && Mode()->isStarted && !Boss()->IsDead() && !Boss()->Owner().Child("Body/Castle/Tower1")->IsActive();
     };
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_TRUE(Mode()->isClear);
-    EXPECT_TRUE(landsNearer);
-    EXPECT_LT(Game::result->time, 45);  // nine single blows, one per lap, would take twice as long
     EXPECT_TRUE(towerFell);
+    EXPECT_LT(Game::result->time, 45);  // six single blows, one per lap, would take longer
 }
 
 /// A car that jumps on the boss's head and is thrown back stays in the picture, and below the displays, also if the game pauses meanwhile.

@@ -31,11 +31,11 @@ using engine::Sequence;
 using engine::Tween;
 using engine::Vec3;
 
-DESCRIBE_RECORD(BossMood) { FIELDS(health, attackCount, landing, shown, gone); }
+DESCRIBE_RECORD(BossMood) { FIELDS(health, shown, gone); }
 
 DESCRIBE(BossControl) {
-    FIELDS(anim, attackDelayMin, attackDelayMax, spawnDelayMax, attackCount, moods, attackEffect, attackType, throwSpeed, dropDelay, rowGap,
-           quietWithin, projectile, projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
+    FIELDS(anim, attackDelayMin, attackDelayMax, spawnDelayMax, attackCount, moods, attackEffect, attackType, throwSpeed, dropDelay,
+           projectile, projectileLimit, pivot, sfxCrash, sfxDead, posForFinalClearAct);
 }
 
 void BossControl::Awake() {
@@ -66,15 +66,6 @@ Vec3 BossControl::Top() const {
     return Owner().Position() + (ball ? ball->Centre() + engine::up3 * ball->Radius() : Vec3(0));
 }
 
-engine::SceneObject& BossControl::Landing(SceneObject& usual, int damage) const {
-    SceneObject* to = &usual;
-    for (const BossMood& mood : moods) {
-        const auto index = std::size_t(mood.landing) - 1;
-        if (Health() - damage <= mood.health && index < targets.size() && targets[index]) to = targets[index].Get();
-    }
-    return *to;
-}
-
 /// The model faces -z, as all characters do.
 void BossControl::RotateTo(Vec3 position) {
     const Vec3 way = Owner().Position() - position;
@@ -95,7 +86,6 @@ void BossControl::ShowMood() {
     shownHealth = Health();
     for (const BossMood& mood : moods) {
         if (Health() > mood.health) continue;
-        if (mood.attackCount) attackCount = mood.attackCount;
         for (const auto& part : mood.shown) part->SetActive(true);
         for (const auto& part : mood.gone) part->SetActive(false);
     }
@@ -130,7 +120,7 @@ void BossControl::ChangeState(BossActionState to) {
             return Play("Idle");
         case BossActionState::attack:
             delay = spawnDelayMax;
-            Aim();
+            Random::Shuffle(targets);
             return Play("Action", then(BossActionState::ready));
         case BossActionState::crash:
             return Play("Crash", then(BossActionState::ready));
@@ -148,36 +138,18 @@ void BossControl::Update() {
         Throw();
         return ChangeState(BossActionState::ready);
     }
-    if (IsCarAtTheDoor()) return;
-    const int limit = projectileLimit < 1 ? 20 : projectileLimit;
-    ChangeState(spawnCount < limit ? BossActionState::attack : BossActionState::ready);
-}
-
-/// Returns whether the car is so close to the pivot that it could not avoid another attack.
-bool BossControl::IsCarAtTheDoor() const {
-    const CarActor* car = quietWithin > 0 && pivot && obstacle->ctlGame ? obstacle->ctlGame->ctlCar.Get() : nullptr;
-    return car && glm::distance(car->Position(), pivot->Position()) < quietWithin;
+    ChangeState(spawnCount < projectileLimit ? BossActionState::attack : BossActionState::ready);
 }
 
 // ---- projectiles
 
-/// Chooses number and targets of the next projectiles, and starts the warning of each target that has one.
-void BossControl::Aim() {
-    volley = attackCount > 0 ? attackCount : Random::Between(1, std::max(-attackCount, 1));
-    if (attackType == TypeBossAttack::pivot) return;  // the targets are landing places of the car here, and their order matters
-    Random::Shuffle(targets);
-    for (std::size_t i = 0; i < std::min(std::size_t(volley), targets.size()); ++i) {
-        auto* herald = targets[i] ? targets[i]->Get<IStartTriggerTarget>() : nullptr;
-        if (herald) herald->OnSignTriggerStart();
-    }
-}
-
 void BossControl::Throw() {
     if (!projectile || !pivot || (targets.empty() && attackType != TypeBossAttack::pivot)) return;
     if (attackEffect) ShowAnew(*attackEffect);
-    for (int i = 0; i < volley; ++i) {
+    const int count = attackCount > 0 ? attackCount : Random::Between(1, std::max(-attackCount, 1));
+    for (int i = 0; i < count; ++i) {
         if (attackType == TypeBossAttack::pivot) {
-            CreateObstacle(pivot->Position() + pivot->Forward() * rowGap * float(i), pivot->Rotation()).LazyStart();
+            CreateObstacle(pivot->Position(), pivot->Rotation()).LazyStart();
             continue;
         }
         const SceneObject* target = targets[std::size_t(i) % targets.size()].Get();
@@ -283,7 +255,8 @@ void BossControl::OnCrash(CarControl& car, int damage) {
     if (sfxCrash) sfxCrash->Play();
 }
 
-/// Counts hits by missiles, which reduce the health without a call of OnCrash(). They score as much as hits by the car.
+/// Counts hits by missiles, which reduce the health without a call of OnCrash(). They score as much as hits by the car: a good player, who
+/// needs fewer rounds, would get fewer stars otherwise.
 void BossControl::CountMissiles(int hits) {
     if (obstacle->ctlGame && obstacle->ctlGame->mgrScore) obstacle->ctlGame->mgrScore->CountBossHits(hits);
     ShowMood();
@@ -293,8 +266,6 @@ void BossControl::CountMissiles(int hits) {
 void BossControl::Fall() {
     if (std::exchange(hasFallen, true)) return;
     state = BossActionState::crash;
-    constexpr float toViewer = 40;  // degrees; constant, because the camera never turns during a run
-    Owner().SetEuler({0, toViewer, 0});
     ShowMood();
     if (anim) anim->SetAutoResetState(false);  // keeps the last pose of the fall
     Play(anim && Owner().GetBelow<engine::Animation>()->Find("Fall") ? "Fall" : "Crash");

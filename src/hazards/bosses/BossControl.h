@@ -24,12 +24,10 @@ class WhiteColorChanger;
 /// How projectiles appear: thrown from the pivot at a target, released at the pivot, or dropped on a target.
 NAMED_ENUM(TypeBossAttack, pivotToTarget, pivot, target);
 
-/// Changes to a boss when his health has fallen to a certain value: visible parts, number of projectiles, place where attackers land.
+/// How a boss looks when his health has fallen to a certain value.
 struct BossMood {
     struct Description;
-    int health = 1;       // applies at this health and below
-    int attackCount = 0;  // as in BossControl; 0: unchanged
-    int landing = 0;      // number (from 1) of the target at which an attacking car lands; 0: where the sign says
+    int health = 1;  // applies at this health and below
     std::vector<engine::Ref<engine::SceneObject>> shown, gone;
 };
 
@@ -52,8 +50,6 @@ public:
     int Health() const { return obstacle ? obstacle->health : 0; }
     float Hp() const;          // 0..1
     engine::Vec3 Top() const;  // point at which attacking cars hit him
-    /// Returns where the car lands after a hit with this damage.
-    engine::SceneObject& Landing(engine::SceneObject& usual, int damage) const;
     bool IsDead() const { return Health() <= 0; }
     void RotateTo(engine::Vec3 position);
 
@@ -64,7 +60,7 @@ public:
     void Hide();
 
     engine::Ref<engine::Template> projectile;
-    int projectileLimit = 20;  // alive at the same time; below 1: 20
+    int projectileLimit = 20;  // alive at the same time
 
 protected:
     void Awake() override;
@@ -74,8 +70,6 @@ private:
     using Vec3 = engine::Vec3;
     void ChangeState(BossActionState to);
     void Play(const char* clip, std::function<void()> onEnd = {});
-    bool IsCarAtTheDoor() const;
-    void Aim();
     void Throw();
     void ThrowAt(const engine::SceneObject& target);
     Obstacle& CreateObstacle(Vec3 position, engine::Quat rotation);
@@ -96,8 +90,6 @@ private:
     TypeBossAttack attackType = TypeBossAttack::pivot;
     float throwSpeed = 2.7f;  // blocks per second, by the straight distance to the target
     float dropDelay = 0;      // seconds until a dropped obstacle can hurt
-    float rowGap = 1.3f;      // blocks between projectiles that are released together at the pivot
-    float quietWithin = 0;    // no attack begins while the car is this close to the pivot, in blocks
     engine::Ref<engine::SceneObject> pivot, posForFinalClearAct;
     engine::Ref<engine::AudioSource> sfxCrash, sfxDead;
 
@@ -109,7 +101,6 @@ private:
     bool isEntered = false;
     bool hasFallen = false;
     float delay = 0;  // seconds until the next attack, or until the shot
-    int volley = 0;   // projectiles of the current attack
     int spawnCount = 0;
     /// Thrown obstacle in the air. `life` is its Obstacle::Life() at the start.
     struct Flight {

@@ -1,20 +1,16 @@
 #include "hazards/bosses/PumpkinInBoss.h"
-#include "core/G.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
-#include "net/records/people/PimloUtil.h"
 #include "world/timing/CTSAnimation.h"
 
 namespace pimlo {
 
 using engine::Frames;
 
-DESCRIBE(PumpkinInBoss) { FIELDS(anim, model, pimloStone, friends); }
+DESCRIBE(PumpkinInBoss) { FIELDS(anim, model, pimloStone); }
 
 void PumpkinInBoss::Init(engine::Vec3 stone) {
     Owner().Move(stone - pimloStone->Position());
-    const auto chapter = std::size_t(PimloUtil::GetChapterID(G::stageId) - 1);
-    if (chapter < friends.size()) friends[chapter]->SetActive(true);
     Hide();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <string>
-#include <vector>
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
@@ -24,7 +23,6 @@ private:
 
     engine::Ref<CTSAnimation> anim;  // has the clip "Get"
     engine::Ref<engine::SceneObject> model, pimloStone;
-    std::vector<engine::Ref<engine::SceneObject>> friends;  // one for each chapter; only the one of the current chapter is shown
 };
 
 }  // namespace pimlo

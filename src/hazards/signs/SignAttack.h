@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::SceneObject> pivot;  // where the missiles start; null: at the sign itself
 };
 
-/// Makes the car jump at the boss. It lands at the exit, or at this sign if there is none; BossControl::Landing() can override that.
+/// Makes the car jump at the boss. It lands at the exit, or at this sign if there is none.
 class SignAttack2 : public SignBase {
     struct Description;
 

@@ -119,7 +119,7 @@ void CarActionRecevier::OnSign_Attack2(SignAttack2& sign) {
     BossControl* boss = ctlGame->mgrTrack->Boss();
     if (isDead || !boss) return;
     const int damage = ctlParam->fever->active ? 2 : 1;
-    ctlParam->ProcAttack(Owner(), boss->Landing(sign.exit ? *sign.exit : sign.Owner(), damage), *boss, damage);
+    ctlParam->ProcAttack(Owner(), sign.exit ? *sign.exit : sign.Owner(), *boss, damage);
     G::DispatchEvent(EventCreator::ActionTeleportStartEvent(Position()));
 }
 
