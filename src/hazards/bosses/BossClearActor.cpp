@@ -131,11 +131,11 @@ void BossClearActor::FadeOut() {
 /// Flashes once more and shows what the boss has guarded.
 void BossClearActor::ShowStone() {
     constexpr float flare = 0.3f;
+    pumpkin->Show();
     if (sfxPimlostone) sfxPimlostone->Play();
     screenColorChanger->TweenAlpha(1, 0.5f, flare / 2, Ease::linear,
                                    [this] { screenColorChanger->TweenAlpha(0.5f, 1, flare / 2, Ease::linear, {}); });
     screenColorChanger->TweenScale(flare, [this] {
-        screenColorChanger->TweenAlpha(1, 0, flare, Ease::linear, {});
         pumpkin->PlayPimloStoneGetAct([this] {
             pumpkin->Hide();
             End();
