@@ -44,7 +44,7 @@ struct ObstacleSetting {
 
     // ---- effects and animations
     TYPE_OBSTACLE_GFX gfxHit = TYPE_OBSTACLE_GFX::commonHit;
-    SoundType sfxEffectStart{-1}, sfxEffectHit{-1}, sfxEffectPress{-1};  // sfxEffectStart: at the far end of a path
+    SoundType sfxEffectStart{-1}, sfxEffectHit{-1}, sfxEffectPress{-1};  // loaded with the stage; sfxEffectStart is never played
     engine::Ref<CTSAnimation> hitAnimation, idleAnimation, crashAnimation;
     std::string hitAnimationName, idleAnimationName;  // clips; empty: the default one
 
