@@ -54,6 +54,19 @@ protected:
     }
 };
 
+/// On a graphics card without multisampling, as virtual machines often have.
+class OneSampleTest : public RendererTest {
+protected:
+    static void SetUpTestSuite() {
+        setenv("GALLIUM_DRIVER", "softpipe", 1);
+        RendererTest::SetUpTestSuite();
+    }
+    static void TearDownTestSuite() {
+        RendererTest::TearDownTestSuite();
+        unsetenv("GALLIUM_DRIVER");
+    }
+};
+
 bool IsRed(Colour c) { return c.r > 0.5f && c.g < 0.3f && c.b < 0.3f; }
 bool IsGreen(Colour c) { return c.g > 0.5f && c.r < 0.3f && c.b < 0.3f; }
 
@@ -188,4 +201,10 @@ TEST_F(RendererTest, FourHundredBlocksTakeFewDraws) {
     for (int i = 0; i < 3; ++i) world.Frame(0.016f);
     EXPECT_GE(Renderer::LastFrame().models, 500);
     EXPECT_LE(Renderer::LastFrame().draws, 150);
+}
+
+TEST_F(OneSampleTest, TheBestQualityDrawsToo) {
+    AddCamera();
+    AddBall("Ball", {0, 0, 0});
+    EXPECT_TRUE(IsRed(Middle()));
 }

@@ -14,7 +14,7 @@ RenderTarget::~RenderTarget() {
     glDeleteFramebuffers(1, &frame);
     glDeleteRenderbuffers(1, &depth);
     glDeleteTextures(1, &flat);
-    if (samples == 1) return;
+    if (frame == flatFrame) return;
     glDeleteFramebuffers(1, &flatFrame);
     glDeleteRenderbuffers(1, &colour);
 }
@@ -22,7 +22,7 @@ RenderTarget::~RenderTarget() {
 static void Attach(unsigned& buffer, GLenum place, GLenum format, int width, int height, int samples) {
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples == 1 ? 0 : samples, format, width, height);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, width, height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
 }
 
@@ -35,12 +35,15 @@ void RenderTarget::Make() {
     glBindFramebuffer(GL_FRAMEBUFFER, flatFrame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, flat, 0);
     frame = flatFrame;
-    if (samples > 1) {
+    GLint most = 1;  // what the graphics card can do. In a virtual machine that is often a single sample.
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    const int possible = std::min(samples, most);
+    if (possible > 1) {
         glGenFramebuffers(1, &frame);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        Attach(colour, GL_COLOR_ATTACHMENT0, GL_RGBA8, width, height, samples);
+        Attach(colour, GL_COLOR_ATTACHMENT0, GL_RGBA8, width, height, possible);
     }
-    Attach(depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, width, height, samples);
+    Attach(depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, width, height, possible);
 }
 
 void RenderTarget::Bind() {
@@ -50,7 +53,7 @@ void RenderTarget::Bind() {
 }
 
 void RenderTarget::Flatten() {
-    if (!frame || samples == 1) return;
+    if (frame == flatFrame) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flatFrame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);

@@ -23,7 +23,7 @@ private:
     void Make();
     int context = 0;                            // the OpenGL context that holds the objects below
     unsigned frame = 0, colour = 0, depth = 0;  // what cameras draw into
-    unsigned flatFrame = 0, flat = 0;           // with one sample per pixel; the same as above if `samples` is 1
+    unsigned flatFrame = 0, flat = 0;           // with one sample per pixel; `flatFrame` is `frame` if there are no others
 };
 
 }  // namespace engine
