@@ -1,4 +1,6 @@
 #include "engine/platform/Window.h"
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <array>
@@ -143,6 +145,8 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     context = SDL_GL_CreateContext(window);
     if (!context) return Fail("This machine offers no OpenGL ES 3.");
     SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+    // Our colours are ready for the screen. Some systems hand out a window that would brighten them once more.
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
     Screen::width = Screen::windowWidth;  // full resolution, until SetResolution() asks for less
     TakeSize();
     return true;

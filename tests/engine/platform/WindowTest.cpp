@@ -1,4 +1,5 @@
-#include <GLES3/gl3.h>
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
 #include <SDL2/SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -23,6 +24,7 @@ TEST(Window, DrawsWithoutADisplayAndCountsFingersApart) {
     EXPECT_EQ(Screen::width, 300);
     EXPECT_EQ(Screen::height, 500);
     EXPECT_THAT(reinterpret_cast<const char*>(glGetString(GL_VERSION)), testing::StartsWith("OpenGL ES 3"));
+    EXPECT_FALSE(glIsEnabled(GL_FRAMEBUFFER_SRGB_EXT)) << "the window would brighten the picture";
 
     Push(Finger(SDL_FINGERDOWN, 700, 0.5f, 0));
     Push(Finger(SDL_FINGERDOWN, 900, 0, 1));
