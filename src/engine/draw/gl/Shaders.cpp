@@ -10,7 +10,9 @@ layout(std140) uniform View {
 )";
 
 // The placement of a model: given with each instance or, for many small models in one call (MOST_TOGETHER), in a uniform block.
+// `invariant` promises the same depth in every program. Fading models are drawn only where a first program has left exactly their depth.
 #define INSTANCE                                              \
+    "invariant gl_Position;\n"                                \
     "#ifdef TOGETHER\n"                                       \
     "layout(location=4) in uint owner;\n"                     \
     "layout(std140) uniform Owners { vec4 owners[1000]; };\n" \
