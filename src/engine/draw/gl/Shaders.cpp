@@ -182,7 +182,7 @@ void main() {
 const std::string_view blobPixel = R"(
 in vec3 disc;
 out vec4 pixel;
-void main() { pixel = vec4(0.16, 0.10, 0.26, disc.z * smoothstep(1.0, 0.35, length(disc.xy))); }
+void main() { pixel = vec4(0.16, 0.10, 0.26, disc.z * (1.0 - smoothstep(0.35, 1.0, length(disc.xy)))); }
 )";
 
 }  // namespace engine::gl
