@@ -85,7 +85,7 @@ void Renderer::WarmUp() {
 
 Picture Renderer::ReadScreen() { return painter && painter->screen ? painter->screen->Read() : Picture(); }
 void Renderer::Show() {
-    if (painter && painter->screen) painter->screen->Show();
+    if (painter && painter->screen) painter->Show();
 }
 Renderer::Counts Renderer::LastFrame() {
     Counts counts = painter ? painter->counts : Counts();

@@ -1,4 +1,5 @@
 #include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
 #include <gmock/gmock.h>
 #include "engine/draw/Camera.h"
 #include "engine/draw/Light.h"
@@ -64,6 +65,22 @@ protected:
     static void TearDownTestSuite() {
         RendererTest::TearDownTestSuite();
         unsetenv("GALLIUM_DRIVER");
+    }
+};
+
+/// In a window with several samples for each pixel. Some drivers make all windows like this.
+class SmoothWindowTest : public RendererTest {
+protected:
+    static void SetUpTestSuite() {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_InitSubSystem(SDL_INIT_VIDEO);  // if Window were the first to do this, it would reset what follows
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+        RendererTest::SetUpTestSuite();
+    }
+    static void TearDownTestSuite() {
+        RendererTest::TearDownTestSuite();
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 };
 
@@ -207,4 +224,18 @@ TEST_F(OneSampleTest, TheBestQualityDrawsToo) {
     AddCamera();
     AddBall("Ball", {0, 0, 0});
     EXPECT_TRUE(IsRed(Middle()));
+}
+
+TEST_F(SmoothWindowTest, ShowsThePicture) {
+    AddCamera();
+    AddBall("Ball", {0.4f, 0.4f, 0});
+    world.Frame(0.016f);
+    Renderer::Show();
+    Picture window(64, 64);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(0, 0, 64, 64, GL_RGBA, GL_UNSIGNED_BYTE, window.pixels.data());
+    const Picture picture = Renderer::ReadScreen();
+    for (int x : {18, 46})
+        for (int y : {18, 46}) EXPECT_EQ(window.At(x, y).r, picture.At(x, y).r) << x << ", " << y;
+    EXPECT_TRUE(IsRed(window.At(46, 46)));
 }

@@ -30,7 +30,11 @@ static unsigned MakeBlock(unsigned binding, std::size_t size, const void* data) 
 Painter::ModelProgram::ModelProgram(std::string_view vertex, std::string_view pixel, std::string_view defines)
     : copies(vertex, pixel, defines), together(vertex, pixel, std::string(defines) + "#define TOGETHER\n") {}
 
-Painter::Painter() : plain(gl::modelVertex, gl::modelPixel), depth(gl::depthVertex, gl::depthPixel), sky(gl::screenVertex, gl::skyPixel) {
+Painter::Painter()
+    : plain(gl::modelVertex, gl::modelPixel),
+      depth(gl::depthVertex, gl::depthPixel),
+      sky(gl::screenVertex, gl::skyPixel),
+      copy(gl::screenVertex, gl::copyPixel) {
     std::vector<Vec4> paints(gl::paintsPerWorld * gl::mostWorlds, Vec4(1));
     for (std::size_t i = 0; i < Palettes::Worlds().size() && i < gl::mostWorlds; ++i) {
         const auto& colours = Palettes::Worlds()[i].colours;
@@ -54,6 +58,21 @@ void Painter::WarmUp() {
         if (HasSkyMap()) meshes.Load(*mesh, false);
         meshes.Load(*mesh, true);
     }
+}
+
+/// Draws the picture, because glBlitFramebuffer() leaves some windows black: those that the driver smooths by itself.
+void Painter::Show() {
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, screen->Texture());
+    const GLint filter = screen->width == Screen::windowWidth ? GL_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, Screen::windowWidth, Screen::windowHeight);
+    for (GLenum off : {GL_DEPTH_TEST, GL_CULL_FACE, GL_SCISSOR_TEST, GL_BLEND}) glDisable(off);
+    copy.Use();
+    glBindVertexArray(0);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }
 
 /// Compiles a program at its first use, since a quality that does not need it should not pay for it.

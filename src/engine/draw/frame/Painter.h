@@ -26,6 +26,8 @@ public:
     void Paint(const Camera& camera, const Items& inSight);
     void PaintUiModels(const Items& items, const Camera& camera, const ScreenBox& box, float alpha);
     void WarmUp();
+    /// Copies the screen's picture to the window.
+    void Show();
 
     std::unique_ptr<RenderTarget> screen;
     Renderer::Counts counts;
@@ -54,7 +56,7 @@ private:
     ModelProgram plain, depth;
     // Compiled when needed: with the sky map, with sky and sun map, and for drawing the sky map.
     std::optional<ModelProgram> open, sunlit, height;
-    gl::Program sky;
+    gl::Program sky, copy;
     gl::MeshBuffers meshes;
     gl::Blobs blobs;
     gl::SunMap sunMap;

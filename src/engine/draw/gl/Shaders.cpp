@@ -165,6 +165,12 @@ void main() {
     pixel = vec4(sum / all);
 }
 )";
+const std::string_view copyPixel = R"(
+in vec2 at;
+uniform sampler2D uPicture;
+out vec4 pixel;
+void main() { pixel = texture(uPicture, at); }
+)";
 
 // A disc on the ground. Each `corner` is -1 or 1 along x and z.
 const std::string_view blobVertex = R"(

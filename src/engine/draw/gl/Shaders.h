@@ -27,7 +27,7 @@ extern const std::string_view viewBlock;
 extern const std::string_view modelVertex, modelPixel;  // defines: SUN_MAP and SKY_MAP add the shade from these maps
 extern const std::string_view depthVertex, depthPixel;
 extern const std::string_view heightVertex, heightPixel;  // draw the heights for the sky map
-extern const std::string_view screenVertex, skyPixel, blurPixel;
+extern const std::string_view screenVertex, skyPixel, blurPixel, copyPixel;
 extern const std::string_view blobVertex, blobPixel;
 
 }  // namespace engine::gl

@@ -2,7 +2,6 @@
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include "engine/draw/gl/Context.h"
-#include "engine/platform/Screen.h"
 
 namespace engine {
 
@@ -31,6 +30,8 @@ void RenderTarget::Make() {
     glGenTextures(1, &flat);
     glBindTexture(GL_TEXTURE_2D, flat);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glGenFramebuffers(1, &flatFrame);
     glBindFramebuffer(GL_FRAMEBUFFER, flatFrame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, flat, 0);
@@ -57,12 +58,6 @@ void RenderTarget::Flatten() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flatFrame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-}
-
-void RenderTarget::Show() {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, flatFrame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, Screen::windowWidth, Screen::windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
 unsigned RenderTarget::Texture() {

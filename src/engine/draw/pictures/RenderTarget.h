@@ -17,7 +17,6 @@ public:
     // Called by the renderer:
     void Bind();     // makes it the target of all that is drawn from now on
     void Flatten();  // merges the samples of each pixel
-    void Show();     // copies it to the window
 
 private:
     void Make();
