@@ -140,7 +140,7 @@ bool Window::Open(const std::string& title, int width, int height, bool offscree
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // not needed, because only finished pictures are copied to the window
     const unsigned flags = SDL_WINDOW_OPENGL | (offscreen ? 0u : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    if (!window) return Fail("The window could not be opened.");
+    if (!window) return Fail("This machine cannot open a window with OpenGL ES 3.");
     // Not with a flag above: Wayland would end the game, because the first picture does not have the size of the maximised window.
     if (!offscreen && !FitsOnScreen(width, height)) SDL_MaximizeWindow(window);
     context = SDL_GL_CreateContext(window);
