@@ -67,8 +67,8 @@ engine::Routine PanelRaceRank::CountDown() {
 }
 
 void PanelRaceRank::OpenTab(int index) {
-    if (index == RankReward) return ShowRewards();
     if (std::exchange(isTabReady[index], true)) return;
+    if (index == RankReward) return ShowRewards();
     if (index == MyRaceRecord) return Ask(this, &GSApiImpl::GetRaceRecords, &PanelRaceRank::OnRecords, &PanelRaceRank::Close);
     Ask(this, &GSApiImpl::GetRaceRanks, &PanelRaceRank::OnRanks, &PanelRaceRank::Close);
     ShowMyRank();
