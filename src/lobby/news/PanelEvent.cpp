@@ -70,9 +70,11 @@ void PanelEvent::Init(bool useCache) {
 }
 
 void PanelEvent::OnEvents(const engine::JsonValue& reply) {
-    if (reply["events"].Size() == 0) return DoAfterTweenCompleted([this] { Close(); });
-    G::EVENT->UpdateByJson(reply["events"][0]);
-    InitProgress();
+    DoAfterTweenCompleted([this, events = reply["events"]] {
+        if (events.Size() == 0) return Close();
+        G::EVENT->UpdateByJson(events[0]);
+        InitProgress();
+    });
 }
 
 void PanelEvent::InitProgress() {
