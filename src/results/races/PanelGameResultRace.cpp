@@ -60,7 +60,10 @@ void PanelGameResultRace::InitRankPoint(bool hasReset) {
     hasReset ? rankPoint->Init(now) : rankPoint->Init(before, now - before);
 }
 
-void PanelGameResultRace::Leave() { SceneChanger::ChangeIntoLobby(LobbySceneType::Race); }
+void PanelGameResultRace::Leave() {
+    if (rewardLucky) rewardLucky->Owner().SetActive(false);
+    SceneChanger::ChangeIntoLobby(LobbySceneType::Race);
+}
 
 static void Pose(Character3DView& view, int mid, const char* pose) {
     view.CreateModel(mid, false);
