@@ -43,9 +43,10 @@ void SceneLobby::Awake() {
     sceneType = TYPE_SCENE::Lobby;
     uiRoot = engine::world.Find("UI Root");
     TouchRouter::SetReceiver(&Owner());
-    if (!std::string(UserStorage::User::userId).empty() && G::ME) return CheckDB();
-    UserStorage::Clear();  // nobody is signed in
-    SceneChanger::ChangeToTitle();
+    const bool isKnown = !std::string(UserStorage::User::userId).empty();
+    if (isKnown && G::ME) return CheckDB();
+    if (!isKnown) UserStorage::Clear();
+    SceneChanger::ChangeToTitle();  // nobody is signed in
 }
 
 /// Returns `stageID` if it belongs to the chapter, else the chapter's first stage.
