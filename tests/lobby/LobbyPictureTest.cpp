@@ -58,7 +58,7 @@ struct LobbyFilm : PlayedGame {
     PictureCounter counter{1280, 720};
 };
 
-/// The film must play even if this machine has never shown it, and block all buttons below.
+/// The film must play to its end, even if this machine has never shown it, and block all buttons below.
 TEST_F(LobbyFilm, HowItBeganCoversTheSettings) {
     engine::world.LoadScene("Title");
     ASSERT_TRUE(visitor.EnterLobby());
@@ -69,6 +69,7 @@ TEST_F(LobbyFilm, HowItBeganCoversTheSettings) {
     const int dark = Triangles();
     EXPECT_EQ(Visitor::Places().size(), 0u);
     visitor.Step(150);
+    visitor.Tap({640, 360});
     EXPECT_GT(Triangles(), dark + 5000);
     visitor.Back();
     visitor.Step(15 * 60);

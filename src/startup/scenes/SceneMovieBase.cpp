@@ -39,7 +39,7 @@ engine::Routine SceneMovieBase::PlayMovie() {
     // The host is unknown until the title has been shown, so the first intro cannot be downloaded.
     if (!isHere && !G::CDN_HOST.empty()) co_await DownloadMovie(G::CDN_HOST + "intro/" + filename);
     const MovieInfo film{.filename = filename, .embeded = embeded};
-    co_await PlayFilm(film);
+    co_await PlayFilm(film, true);
     co_await Seconds{0.4f};
     OnEndMovie();
 }

@@ -78,9 +78,9 @@ engine::Routine SupportSetting::PlayPrologue() {
     const BuildTargetSpecificConfig& build = CDSettings::config();
     PopupControl::OpenBlockPopup(TYPE_BLOCK_SCREEN::normal);  // else the back key would close the panel behind the movie
     if (sprPrologueCover) sprPrologueCover->SetActive(true);
-    co_await PlayFilm(MovieInfo::Choose(build.introMovie, settings.introMovie));
+    co_await PlayFilm(MovieInfo::Choose(build.introMovie, settings.introMovie), false);
     co_await Seconds{1};
-    co_await PlayFilm(MovieInfo::Choose(build.cutSceneMovie, settings.cutSceneMovie));
+    co_await PlayFilm(MovieInfo::Choose(build.cutSceneMovie, settings.cutSceneMovie), false);
     co_await Seconds{1};
     if (sprPrologueCover) sprPrologueCover->SetActive(false);
     PopupControl::CloseBlockPopup(TYPE_BLOCK_SCREEN::normal);

@@ -19,13 +19,13 @@ static Template* FindFilm(const MovieInfo& film) {
     return name.empty() ? nullptr : engine::Resources::Load<Template>("Films/" + name);
 }
 
-engine::Routine PlayFilm(MovieInfo info) {
+engine::Routine PlayFilm(MovieInfo info, bool endsAtTouch) {
     Template* found = FindFilm(info);
     if (!found) co_return;
     engine::Ref<engine::SceneObject> film = &found->Instantiate();
     film->SetPosition({3000, 0, 0});  // far away, so that its camera does not see the current scene
     engine::Ref<Animation> clip = film->GetBelow<Animation>();
-    co_await Until([&] { return !clip || !clip->IsPlaying() || engine::Input::IsTouched(); });
+    co_await Until([&] { return !clip || !clip->IsPlaying() || (endsAtTouch && engine::Input::IsTouched()); });
     if (film) engine::world.Destroy(*film);
 }
 
