@@ -74,7 +74,7 @@ static std::string NoteInHistory(const std::string& key) {
 void RequestUtil::Api(const std::string& key, engine::WebForm form, OnReply success, OnError failure) {
     if (G::API_HOST.empty()) return Warn("G.API_HOST = NULL , api = " + key);
     auto endpoint = Constants::API.find(key);
-    const std::string url = G::API_HOST + (endpoint == Constants::API.end() ? key : std::string(endpoint->second));
+    const std::string url = endpoint == Constants::API.end() ? key : G::API_HOST + std::string(endpoint->second);
     if (key == "CHECK") RequestManager::useRecordRTT = true;
     if (key == "INIT") {
         form.Add("rtt", RequestManager::GetLatency());

@@ -20,8 +20,8 @@ public:
     using OnError = std::function<void(TYPE_ERROR_MSG)>;
     using OnBundle = Request::OnBundle;
 
-    /// Sends a command to the game server; `key` is a key of Constants::API. System commands (PING, EXIT, ...) are tried once, without
-    /// asking the player to retry.
+    /// Sends a command to the game server; `key` is a key of Constants::API, or else the whole address. System commands (PING, EXIT, ...)
+    /// are tried once, without asking the player to retry.
     static void Api(const std::string& key, OnReply success, OnError failure) {
         Api(key, DRequestParam::defaultParam.ToForm(), std::move(success), std::move(failure));
     }

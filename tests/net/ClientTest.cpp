@@ -17,6 +17,7 @@
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
 #include "net/Request.h"
+#include "net/RequestUtil.h"
 #include "net/records/DServerTime.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/goods/DMoney.h"
@@ -324,6 +325,11 @@ TEST_F(ClientTest, ACommandSaysWhoAsksAndATryAgainSaysSo) {
     EXPECT_NE(scribe.forms.back()["rtt"].find(",4000000000,"), std::string::npos)
         << "how long the check took, and when, in the server's time";
     EXPECT_NE(scribe.forms.back()["rtt"].find(",check.php"), std::string::npos);
+
+    replies = 0;
+    const std::string address = std::exchange(G::API_HOST, "http://127.0.0.1:9/") + "other.php";
+    send([&] { RequestUtil::Api(address, count, nullptr); });
+    EXPECT_EQ(replies, 1) << "what is no command is the whole address";
 }
 
 TEST(EndOfGameTest, RanksPutThePlayerAmongTheirOpponents) {
