@@ -15,7 +15,7 @@ public:
     static constexpr int WQHD_WIDTH = 2560, FULL_HD_WIDTH = 1920, HD_WIDTH = 1280;
 
     void Init();  // call in every scene, because each has a new event dispatcher
-    /// Applies the saved quality behind a black screen; the first call, at the start of the program, needs none.
+    /// Applies the saved quality behind a black screen.
     void SetResolutionByQuality(Action onEnd);
     void SetResolution(int targetWidth);
 
