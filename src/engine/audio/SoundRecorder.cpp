@@ -1,5 +1,6 @@
 #include "engine/audio/SoundRecorder.h"
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundStream.h"
@@ -18,7 +19,7 @@ SoundRecorder::~SoundRecorder() {
 Speakers::Voice SoundRecorder::Play(const SoundClip& clip, bool loop, float volume) {
     auto free = std::ranges::find_if(voices, [](const Sounding& voice) { return !voice.stream; });
     if (free == voices.end()) free = voices.emplace(voices.end());
-    *free = {std::make_unique<SoundStream>(clip.File()), volume, loop, false};
+    *free = {std::make_unique<SoundStream>(clip.File()), volume, {}, loop};
     return Speakers::Voice(free - voices.begin() + 1);
 }
 
@@ -28,11 +29,14 @@ void SoundRecorder::Advance(float seconds) {
     owed -= double(frames);
     mix.assign(frames * 2, 0);
     for (Sounding& voice : voices) {
-        if (!voice.stream || voice.isPaused) continue;
+        if (!voice.stream || (voice.isPaused && voice.heard == 0)) continue;
         read.resize(frames * 2);
         voice.stream->Read(read, voice.loop);
+        const float to = voice.isPaused || voice.isEnding ? 0 : voice.volume, from = voice.heard.value_or(to);
+        voice.heard = to;
         constexpr float full = std::numeric_limits<std::int16_t>::max();
-        for (std::size_t i = 0; i < read.size(); ++i) mix[i] += float(read[i]) / full * voice.volume;
+        for (std::size_t i = 0; i < read.size(); ++i) mix[i] += float(read[i]) / full * std::lerp(from, to, float(i) / float(mix.size()));
+        if (voice.isEnding) voice.stream.reset();
     }
     if (file) sf_writef_float(file, mix.data(), sf_count_t(frames));
 }

@@ -2,6 +2,7 @@
 #include <sndfile.h>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 #include "engine/audio/Speakers.h"
@@ -20,7 +21,7 @@ public:
     void SetVolume(Speakers::Voice voice, float to) { voices[voice - 1].volume = to; }
     void SetLoop(Speakers::Voice voice, bool on) { voices[voice - 1].loop = on; }
     void SetPaused(Speakers::Voice voice, bool on) { voices[voice - 1].isPaused = on; }
-    void Stop(Speakers::Voice voice) { voices[voice - 1].stream.reset(); }
+    void Stop(Speakers::Voice voice) { voices[voice - 1].isEnding = true; }
     void Advance(float seconds);
 
 private:
@@ -28,7 +29,8 @@ private:
     struct Sounding {
         std::unique_ptr<SoundStream> stream;
         float volume = 1;
-        bool loop = false, isPaused = false;
+        std::optional<float> heard;  // its volume in the last step; glides to the new one, as on a sound device, because a jump would click
+        bool loop = false, isPaused = false, isEnding = false;
     };
     std::vector<Sounding> voices;
     std::vector<std::int16_t> read;

@@ -1,7 +1,10 @@
 #include "engine/audio/Speakers.h"
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <algorithm>
 #include <array>
+#include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -54,8 +57,27 @@ private:
 
 /// One of the device's sources. `feed` is set for long sounds.
 struct Slot {
+    using Clock = std::chrono::steady_clock;
+    enum class Wish { play, pause, stop };
+
+    /// A wave that is cut off in the middle clicks. So a sound first fades out, which the device does when the volume changes.
+    void FadeOut(Wish to) {
+        alSourcef(source, AL_GAIN, 0);
+        wish = to;
+        silentAt = Clock::now() + std::chrono::milliseconds(100);
+    }
+    bool HasFaded() const { return wish != Wish::play && Clock::now() >= silentAt; }
+    int State() const {
+        int state = 0;
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
+        return state;
+    }
+
     ALuint source = 0;
-    bool taken = false;
+    std::atomic<bool> taken = false;
+    float volume = 1;
+    Wish wish = Wish::play;
+    Clock::time_point silentAt;
     std::unique_ptr<Feed> feed;
 };
 
@@ -77,7 +99,7 @@ public:
         wake.notify_one();
         feeder.join();
         for (Slot& slot : slots) {
-            Silence(slot);
+            Free(slot);
             alDeleteSources(1, &slot.source);
         }
         for (const auto& [clip, buffer] : loaded) alDeleteBuffers(1, &buffer);
@@ -105,20 +127,20 @@ public:
     }
 
     Speakers::Voice Play(const SoundClip& clip, bool loop, float volume) {
-        for (std::size_t i = 0; i < slots.size(); ++i) {
-            Slot& slot = slots[i];
-            if (slot.taken) continue;
-            slot.taken = true;
-            alSourcef(slot.source, AL_GAIN, volume);
-            if (clip.IsLong())
-                Stream(slot, clip, loop);
-            else
-                PlayLoaded(slot, clip, loop);
-            return Speakers::Voice(i + 1);
-        }
-        return 0;
+        Slot* slot = Take(volume);
+        if (!slot) return 0;
+        if (clip.IsLong())
+            Stream(*slot, clip, loop);
+        else
+            PlayLoaded(*slot, clip, loop);
+        return Speakers::Voice(slot - slots.data() + 1);
     }
     Slot& At(Speakers::Voice voice) { return slots[voice - 1]; }
+
+    static void SetVolume(Slot& slot, float volume) {
+        slot.volume = volume;
+        if (slot.wish == Slot::Wish::play) alSourcef(slot.source, AL_GAIN, volume);
+    }
 
     void SetLoop(Slot& slot, bool loop) {
         std::lock_guard guard(lock);
@@ -127,24 +149,46 @@ public:
         else
             alSourcei(slot.source, AL_LOOPING, loop);
     }
-    void Pause(Slot& slot, bool paused) {
+    void Pause(Slot& slot) {
         std::lock_guard guard(lock);
-        int state = 0;
-        alGetSourcei(slot.source, AL_SOURCE_STATE, &state);
-        if (paused)
-            alSourcePause(slot.source);
-        else if (state == AL_PAUSED)
-            alSourcePlay(slot.source);  // a sound that has ended would start again
+        slot.FadeOut(Slot::Wish::pause);
     }
-    void Silence(Slot& slot) {
+    void Resume(Slot& slot) {
         std::lock_guard guard(lock);
-        alSourceStop(slot.source);
-        alSourcei(slot.source, AL_BUFFER, 0);
-        slot.feed.reset();
-        slot.taken = false;
+        slot.wish = Slot::Wish::play;
+        SetVolume(slot, slot.volume);
+        if (slot.State() == AL_PAUSED) alSourcePlay(slot.source);  // a sound that has ended would start again
+    }
+    void Stop(Slot& slot) {
+        std::lock_guard guard(lock);
+        if (slot.State() == AL_PLAYING)
+            slot.FadeOut(Slot::Wish::stop);
+        else
+            Free(slot);
     }
 
 private:
+    Slot* Take(float volume) {
+        auto free = std::ranges::find_if(slots, [](const Slot& slot) { return !slot.taken; });
+        if (free == slots.end()) return nullptr;
+        free->taken = true;
+        SetVolume(*free, volume);
+        return &*free;
+    }
+    void Free(Slot& slot) {
+        alSourceStop(slot.source);
+        alSourcei(slot.source, AL_BUFFER, 0);
+        slot.feed.reset();
+        slot.wish = Slot::Wish::play;
+        slot.taken = false;
+    }
+    void Attend(Slot& slot) {
+        if (slot.HasFaded()) {
+            if (slot.wish == Slot::Wish::stop) return Free(slot);
+            alSourcePause(slot.source);
+        }
+        if (slot.feed) slot.feed->Refill(slot.source);
+    }
     void PlayLoaded(Slot& slot, const SoundClip& clip, bool loop) {
         Load(clip);
         alSourcei(slot.source, AL_LOOPING, loop);
@@ -161,8 +205,7 @@ private:
     void FeedAll() {
         std::unique_lock guard(lock);
         while (!closing) {
-            for (Slot& slot : slots)
-                if (slot.feed) slot.feed->Refill(slot.source);
+            for (Slot& slot : slots) Attend(slot);
             wake.wait_for(guard, std::chrono::milliseconds(100));
         }
     }
@@ -171,7 +214,7 @@ private:
     ALCcontext* context;
     std::array<Slot, 48> slots;
     std::unordered_map<Id, ALuint> loaded;
-    std::mutex lock;  // guards the feeds; everything else belongs to the main thread
+    std::mutex lock;  // guards the feeds and what the feeder does to a sound that has faded out; the rest belongs to the main thread
     std::condition_variable wake;
     bool closing = false;
     std::thread feeder;
@@ -221,7 +264,7 @@ Speakers::Voice Speakers::Play(const SoundClip& clip, bool loop, float volume) {
 
 void Speakers::SetVolume(Voice voice, float volume) {
     if (recorder && voice) recorder->SetVolume(voice, volume);
-    if (device && voice) alSourcef(device->At(voice).source, AL_GAIN, volume);
+    if (device && voice) Device::SetVolume(device->At(voice), volume);
 }
 
 void Speakers::SetLoop(Voice voice, bool loop) {
@@ -231,12 +274,12 @@ void Speakers::SetLoop(Voice voice, bool loop) {
 
 void Speakers::SetPaused(Voice voice, bool paused) {
     if (recorder && voice) recorder->SetPaused(voice, paused);
-    if (device && voice) device->Pause(device->At(voice), paused);
+    if (device && voice) paused ? device->Pause(device->At(voice)) : device->Resume(device->At(voice));
 }
 
 void Speakers::Stop(Voice voice) {
     if (recorder && voice) recorder->Stop(voice);
-    if (device && voice) device->Silence(device->At(voice));
+    if (device && voice) device->Stop(device->At(voice));
 }
 
 }  // namespace engine

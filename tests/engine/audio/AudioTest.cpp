@@ -131,6 +131,32 @@ TEST_F(Audio, WhatPlaysIsHeard) {
     EXPECT_NEAR(band::Measures(band::LoadSound(file)).loudest, -27, 4);
 }
 
+/// A wave that is cut off in the middle clicks.
+TEST_F(Audio, WhatStopsOrPausesFadesOut) {
+    const auto largestStep = [&](const std::string& file) {
+        Give("Sound/Clip/giant");  // low notes, whose own waves have no steep places
+        for (int i = 0; i < 3; ++i) {
+            source->Play();
+            RunInRealTime(.1 + .02 * i);
+            world.SetPaused(true);
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+            world.SetPaused(false);
+            RunInRealTime(.06);
+            source->Stop();
+            RunInRealTime(.04);
+        }
+        Speakers::Close();
+        const band::Stereo heard = band::LoadSound(file);
+        float largest = 0;
+        for (std::size_t i = 1; i < heard.Size(); ++i) largest = std::max(largest, std::abs(heard.left[i] - heard.left[i - 1]));
+        return largest / heard.Peak();
+    };
+    EXPECT_LT(largestStep(OpenSpeakersToFile()), .1) << "from the speakers";
+    const std::string file = testing::TempDir() + "cut" + std::to_string(getpid()) + ".wav";
+    Speakers::Record(file);
+    EXPECT_LT(largestStep(file), .1) << "in a recording";
+}
+
 TEST_F(Audio, ARecordingFollowsTheGamesClock) {
     const std::string file = testing::TempDir() + "recorded" + std::to_string(getpid()) + ".wav";
     Speakers::Record(file);
