@@ -37,8 +37,23 @@ void AudioSource::Play() {
     if (!clip || !IsActive()) return;
     clip->Use();
     startedAt = audioClock;
-    voice = Speakers::Play(*clip, loop, HeardVolume());
     sounding.push_back(this);
+    ShareWithCopies();
+    voice = Speakers::Play(*clip, loop, HeardVolume());
+}
+
+/// The waves of copies that start in the same frame coincide, so they would be twice as loud as different sounds. This makes up for it.
+void AudioSource::ShareWithCopies() {
+    share = 1;
+    const auto isCopy = [this](const Ref<AudioSource>& other) {
+        return other->clip == clip && other->startedAt == startedAt && other->HeardVolume() > 0;
+    };
+    const float each = 1 / std::sqrt(float(std::ranges::count_if(sounding, isCopy)));
+    for (const auto& source : sounding)
+        if (isCopy(source)) {
+            source->share = each;
+            source->Hear();
+        }
 }
 
 void AudioSource::Stop() {
@@ -71,7 +86,7 @@ void AudioSource::OnEnable() {
 void AudioSource::OnApplicationPause(bool paused) { Speakers::SetPaused(voice, paused); }
 
 float AudioSource::HeardVolume() const {
-    float heard = volume * (ignoreListenerVolume ? 1 : AudioListener::Volume());
+    float heard = volume * share * (ignoreListenerVolume ? 1 : AudioListener::Volume());
     const AudioListener* listener = reach > 0 ? AudioListener::Current() : nullptr;
     if (!listener) return heard;
     float distance = glm::distance(listener->Owner().Position(), Owner().Position());

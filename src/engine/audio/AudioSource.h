@@ -33,6 +33,7 @@ protected:
 
 private:
     friend class AudioListener;
+    void ShareWithCopies();
     float HeardVolume() const;
     void Hear();  // passes the current volume on to the speakers
 
@@ -42,6 +43,7 @@ private:
     float reach = 0;           // distance from the listener at which it becomes silent, in blocks; 0 = equally loud everywhere
 
     double startedAt = -1;  // time on the audio clock; -1 = stopped
+    float share = 1;        // of its volume, when copies of the clip play at the same time
     Speakers::Voice voice = 0;
 };
 

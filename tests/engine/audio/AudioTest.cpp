@@ -172,6 +172,23 @@ TEST_F(Audio, ARecordingFollowsTheGamesClock) {
     EXPECT_NEAR(band::FindPitch(heard, .7, .3), 79, .1);
 }
 
+/// A row of traps that snap in the same frame, for example.
+TEST_F(Audio, CopiesAreAsLoudAsDifferentSounds) {
+    const auto peakOf = [](int copies) {
+        const std::string file = testing::TempDir() + "copies" + std::to_string(getpid()) + ".wav";
+        Speakers::Record(file);
+        for (int i = 0; i < copies; ++i) {
+            AudioSource& one = world.Create("trap").Add<AudioSource>();
+            one.clip = Resources::Load<SoundClip>("Sound/Clip/spike_pole");
+            one.Play();
+        }
+        Run(1);
+        Speakers::Close();
+        return band::LoadSound(file).Peak();
+    };
+    EXPECT_NEAR(peakOf(4) / peakOf(1), 2, .05);
+}
+
 TEST_F(Audio, SpeakersChangeNothing) {
     OpenSpeakersToFile();
     Give("Sound/Clip/stage");
