@@ -37,7 +37,7 @@ TEST(Sounds, NothingClipsClicksOrHums) {
     for (const Job& job : Catalogue(Ours())) {
         SCOPED_TRACE(job.file);
         Measures sound(Rendered(job.file));
-        EXPECT_LT(sound.peak, -.4);
+        EXPECT_LT(sound.peak, -2.5) << "would clip together with others";
         EXPECT_LT(sound.offset, -50);
         EXPECT_GT(sound.phone, -7) << "too low for a phone";
         if (job.loop)
