@@ -64,7 +64,6 @@ void InGameTutorialControl::OpenActionPopup(SignTutorial2& sign, engine::Callbac
 void InGameTutorialControl::CloseActionPopup() {
     if (actionPopup) actionPopup->Hide();
     Game::isPaused = false;
-    Game::becamePaused = false;  // no pause panel is needed for an interruption during the tutorial
     isOpened = false;
     AnalyticService::impl->TrackInGameTutorialEnd(G::stageId, shown);
     const auto endAction = openSign ? openSign->endAction : TYPE_GAME_TUTORIAL_ACTION::none;
