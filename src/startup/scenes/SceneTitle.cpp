@@ -107,10 +107,8 @@ void SceneTitle::FlowInitScene_RequestResourcesData() {
     const auto take = [self = Ref(this)](const JsonValue& reply) {
         if (self) self->FlowInitScene_RequestResourcesData_Complete(reply);
     };
-    GSApi::impl->GetResources(DRequestParam("build", CDSettings::instance().bundleNo), take, [](TYPE_ERROR_MSG) {
-        G::API_HOST.clear();  // may have been wrong; the next title asks for it again
-        SceneChanger::ChangeToTitle();
-    });
+    GSApi::impl->GetResources(DRequestParam("build", CDSettings::instance().bundleNo), take,
+                              [](TYPE_ERROR_MSG) { SceneChanger::ChangeToTitle(); });
 }
 
 void SceneTitle::FlowInitScene_RequestResourcesData_Complete(const JsonValue& reply) {
