@@ -69,12 +69,12 @@ void PanelUpdate::ShowCount(const char* format, std::size_t done, std::size_t co
 // ---- downloads
 
 engine::Routine PanelUpdate::ProcDownload() {
-    ShowDownload(1);
     bool hasNotices = false;
     GSStatus::impl->GetNoticeData([self = engine::Ref(this), &hasNotices] {
         if (self) hasNotices = true;
     });
     co_await Until([&] { return hasNotices; });
+    ShowDownload(1);
     co_await ProcDownload_Data();
     co_await ProcDownload_L10N_ZIP();
     co_await ProcDownload_PromotionData();
@@ -165,6 +165,7 @@ engine::Routine PanelUpdate::ProcDownload_Notice() {
         const auto fetched = Fetch(notice.imgUrl, "ProcDownload_Notice_Error");
         co_await Until([&] { return fetched->hasEnded; });
         if (fetched->bytes) PersistentAssetService::impl->WriteBytes(notice.downloadPath, *fetched->bytes);
+        uiProgress->SetValue(float(i + 1) / float(count));
     }
 }
 
@@ -192,6 +193,7 @@ engine::Routine PanelUpdate::ProcDownload_Movie() {
         const auto fetched = Fetch(G::CDN_HOST + "intro/" + movies[i], "ProcDownload_Movie_Error");
         co_await Until([&] { return fetched->hasEnded; });
         if (fetched->bytes) PersistentAssetService::impl->WriteBytes(movies[i], *fetched->bytes);
+        uiProgress->SetValue(float(i + 1) / float(movies.size()));
     }
 }
 
