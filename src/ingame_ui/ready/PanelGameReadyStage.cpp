@@ -39,7 +39,6 @@ void PanelGameReadyStage::InitGameMode() { Game::gameMode = Stage().gameMode; }
 /// Requests the chosen stage, or the last available one.
 void PanelGameReadyStage::RequestGameReady() {
     G::LOBBY_ADV->SetStage(G::stageId);
-    Game::gameMode = Stage().gameMode;
     if (rankTween) rankTween->SetEnabled(false);
     AskReady(&GSApiImpl::PrepareAdventureMode, DRequestParam("stage", G::stageId));
 }
