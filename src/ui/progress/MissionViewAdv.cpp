@@ -80,7 +80,7 @@ void MissionViewAdv::Awake() {
 void MissionViewAdv::Init() {
     const DAdventureStage& stage = *G::LOBBY_ADV->stage;
     const bool wasClear = !G::ME || G::ME->missionClearBeforeAdv.empty() || G::ME->missionClearBeforeAdv[0];
-    for (std::size_t i = 0; i < missionItems.size(); i++) missionItems[i]->Owner().SetActive(i == 0 && !stage.descMission.empty());
+    for (std::size_t i = 0; i < missionItems.size(); i++) missionItems[i]->Owner().SetActive(i == 0);
     missionItems[0]->Init(stage.mission, stage.descMission, stage.mission && stage.mission->isClear && !wasClear);
 }
 
