@@ -17,12 +17,12 @@
 #include "data/tables/SQLiteManager.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "localserver/web/GameServer.h"
 #include "startup/scenes/ShortRoad.h"
 #include "ui/PopupControl.h"
-#include "ui/notices/CommonErrorPanel.h"
 
 namespace pimlo {
 
@@ -58,9 +58,11 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
     bool Chance(int ofHundred) { return Draw(0, 100) < ofHundred; }
     void Note(const std::string& what) { story += Visitor::Screen() + ": " + what + "\n"; }
 
-    /// OK in the maintenance message ends the program, so the test starts the game again instead.
-    void StartAgain() {
-        Note("ends the program, and starts it again");
+    /// The message about maintenance ends the program. Whoever plays on has to start it again.
+    void StartAgainIfEnded() {
+        if (!engine::Application::IsQuitting()) return;
+        engine::Application::Quit(false);
+        Note("has ended the program, and starts it again");
         PopupControl::CloseErrorPopups();
         G::API_HOST.clear();
         world.LoadScene("Splash");
@@ -68,8 +70,6 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
     }
     /// Presses a random button, preferably one that leads to a run. Leaves out those that quit, sign out or change the language.
     bool PressAnything() {
-        const CommonErrorPanel* error = PopupControl::GetTopErrorPopup();
-        if (error && error->currErrorType == TYPE_ERROR_MSG::maintenance) return StartAgain(), true;
         std::vector<Visitor::Place> places = Visitor::Places(), toRuns;
         const auto names = [](const Visitor::Place& place, std::initializer_list<std::string_view> words) {
             return std::ranges::any_of(words, [&](std::string_view word) { return place.name.find(word) != std::string::npos; });
@@ -110,6 +110,7 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
     }
     void BeCareless() {
         for (int act = 0; act < 60; ++act) {
+            StartAgainIfEnded();
             const int what = Draw(0, 100);
             if (what < 9)
                 FailOnce();
@@ -128,6 +129,7 @@ struct CarelessPlayerTest : testing::TestWithParam<int> {
     bool ComesHome() {
         server.faults.Clear();
         for (int act = 0; act < 300; ++act) {
+            StartAgainIfEnded();
             const auto isAsked = [] { return PopupControl::GetTopErrorPopup() != nullptr; };
             const bool isReady = isAsked() || visitor.WaitUntilFree(60) || Visitor::IsDriving() || isAsked();
             if (!isReady) return Note("waits for ever"), false;
