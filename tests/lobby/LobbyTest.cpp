@@ -56,8 +56,9 @@ struct LobbyTest : PlayedGame {
     /// Expects that the game accepts input and offers something to press.
     void ExpectFree(const char* when) {
         EXPECT_TRUE(visitor.WaitUntilFree()) << when;
-        if (!world.FindComponent<SceneLobby>()) return;                            // a run has begun instead
-        if (Visitor::Screen().starts_with("PanelBuyComplete")) visitor.Step(120);  // closes by itself
+        if (!world.FindComponent<SceneLobby>()) return;  // a run has begun instead
+        // A popup may close by itself, and a lesson whose button is not shown waits before its light appears.
+        if (Visitor::Places().empty()) visitor.Step(150);
         EXPECT_THAT(Visitor::Places(), testing::Not(testing::IsEmpty())) << when;
     }
 };
