@@ -17,7 +17,6 @@
 #include "modes/GameModeBase.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
-#include "modes/car/GameAudioListener.h"
 #include "modes/car/looks/CarBodyAnimation.h"
 #include "modes/counting/LapManager.h"
 #include "modes/motion/ParamControl.h"
@@ -204,7 +203,6 @@ void GameModeBase::OnEvent_Revive(EGameEvent&) {
 
 void GameModeBase::SetCameraFollowTarget(SceneObject& target) {
     if (ctlCamera) ctlCamera->SetFollowTarget(&target);
-    if (GameAudioListener::instance) GameAudioListener::instance->Follow(target);
 }
 void GameModeBase::ResetSetting(const GameCameraSetting& setting) { ctlCamera->ResetSetting(setting); }
 void GameModeBase::ShakeCamera(float seconds, bool useRotation) {

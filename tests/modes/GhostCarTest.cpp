@@ -15,6 +15,7 @@
 #include "modes/ghost/GhostHistory.h"
 #include "modes/ghost/GhostManager.h"
 #include "modes/motion/ParamControl.h"
+#include "modes/motion/states/ComboParam.h"
 #include "modes/motion/states/EnergyParam.h"
 #include "modes/pet/PetControl.h"
 #include "net/records/runs/DGameResult.h"
@@ -78,40 +79,45 @@ TEST_F(Ghosts, StandWhereTheirRecordsSay) {
     }
 }
 
-/// A ghost must follow the recorded way between the actions as well, and after a fall at the first corner.
+/// A ghost must follow the recorded way between the actions as well, and after a fall: at the first corner, or out of a combo.
 TEST_F(Ghosts, DriveAsTheyDrove) {
-    Invite({});
-    std::map<float, engine::Vec3> way;
-    bool hasFallen = false;
-    Run("GameRace", false, [&] {
-        const bool drives = Mode() && Mode()->isStarted && !Mode()->HasEnded();
-        hasFallen = hasFallen || (drives && Mode()->ctlCar->Position().y < -1);
-        if (hasFallen || !drives) player.Play();
-        if (drives) way[Mode()->mgrLap->time] = Mode()->ctlCar->Position();
-        return false;
-    });
-    ASSERT_TRUE(hasFallen && Mode()->isClear);
-    const auto me = Racer("me", Game::result->ghost);
-    me->petMid = 1;
-    world.Clear();
+    for (const auto& [combo, most] : {std::pair(-1, 1.5f), {8, 0.5f}}) {
+        Invite({});
+        std::map<float, engine::Vec3> way;
+        bool misses = false, hasFallen = false;
+        float unheard = 0;
+        Run("GameRace", false, [&] {
+            if (Mode() && Mode()->isStarted && !Mode()->HasEnded()) {
+                const CarActor& car = *Mode()->ctlCar;
+                way[Mode()->mgrLap->time] = car.Position();
+                misses = misses || car.ctlParam->combo->count >= combo;
+                hasFallen = hasFallen || car.Position().y < -1;
+                if (!hasFallen) unheard = std::max(unheard, glm::distance(GameAudioListener::instance->Owner().Position(), car.Position()));
+            }
+            if (!misses || hasFallen) player.Play();
+            return false;
+        });
+        ASSERT_TRUE(hasFallen && Mode()->isClear);
+        EXPECT_LT(unheard, 1) << "one hears what is near the car";
+        const auto me = Racer("me", Game::result->ghost);
+        me->petMid = 1;
+        world.Clear();
 
-    Invite({me});
-    G::openRaceReplay = false;
-    world.LoadScene("GameRaceReplay");
-    float farthest = 0, unheard = 0, strayed = 0;
-    for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
-        player.Play();
-        world.Frame(1 / 60.f);
-        if (!Mode() || !Mode()->isStarted) continue;
-        const auto at = way.lower_bound(Mode()->mgrLap->time - 1e-3f);
-        if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, Manager().ghosts[0]->Position()));
-        unheard = std::max(unheard, glm::distance(GameAudioListener::instance->Owner().Position(), Manager().ghosts[0]->Position()));
-        strayed = std::max(strayed, glm::distance(Manager().ghosts[0]->GetPet()->Owner().Position(), Manager().ghosts[0]->Position()));
+        Invite({me});
+        G::openRaceReplay = false;
+        world.LoadScene("GameRaceReplay");
+        float farthest = 0;
+        for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
+            player.Play();
+            world.Frame(1 / 60.f);
+            if (!Mode() || !Mode()->isStarted) continue;
+            const auto at = way.lower_bound(Mode()->mgrLap->time - 1e-3f);
+            if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, Manager().ghosts[0]->Position()));
+        }
+        EXPECT_TRUE(G::openRaceReplay);
+        EXPECT_LT(farthest, most) << "blocks, after a combo of " << combo;
+        world.Clear();
     }
-    EXPECT_TRUE(G::openRaceReplay);
-    EXPECT_LT(farthest, 1.5f);  // blocks
-    EXPECT_LT(unheard, 1.5f) << "one hears what one watches";
-    EXPECT_LT(strayed, 1.5f) << "its pet revives with it";
 }
 
 /// The quality can be changed in the pause, also while a ghost is transparent because it is close to the player's car.

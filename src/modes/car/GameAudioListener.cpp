@@ -27,12 +27,9 @@ void GameAudioListener::OnDestroy() {
     if (instance == this) instance = nullptr;
 }
 
-void GameAudioListener::OnCarInit(EGameEvent& e) { Follow(e.carActor->Owner()); }
-
-void GameAudioListener::Follow(engine::SceneObject& to) {
-    target = &to;
-    StopRoutine(tracking);
-    tracking = StartRoutine(Track());
+void GameAudioListener::OnCarInit(EGameEvent& e) {
+    target = &e.carActor->Owner();
+    StartRoutine(Track());
 }
 
 engine::Routine GameAudioListener::Track() {

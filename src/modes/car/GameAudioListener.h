@@ -5,14 +5,13 @@ namespace pimlo {
 
 struct EGameEvent;
 
-/// Audio listener of a game. Follows the player's car, or the car that is watched in a replay.
+/// Audio listener of a game. Follows the player's car; in a replay, which has none, it stays where it is.
 class GameAudioListener : public engine::Component {
     struct Description;
 
 public:
     static void Create();
     static inline engine::Ref<GameAudioListener> instance;
-    void Follow(engine::SceneObject& to);
 
 protected:
     void Awake() override;
@@ -23,7 +22,6 @@ private:
     engine::Routine Track();
 
     engine::Ref<engine::SceneObject> target;
-    engine::RoutineHandle tracking;
 };
 
 }  // namespace pimlo
