@@ -100,7 +100,6 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
         ASSERT_TRUE(hasFallen && Mode()->isClear);
         EXPECT_LT(unheard, 1) << "one hears what is near the car";
         const auto me = Racer("me", Game::result->ghost);
-        me->petMid = 1;
         world.Clear();
 
         Invite({me});

@@ -221,7 +221,6 @@ void CarGhost::ProcRevive(const GhostHistory::ReviveParam& to) {
     isDead = false;
     ctlParam->combo->count = 0;  // losing a heart ends the combo and its speed bonus
     ctlParam->Revive(Owner(), TYPE_REVIVE::none, to.pos, to.rot, to.pathIdx);
-    if (ctlPet) ctlPet->Reset();
     G::DispatchEvent(EventCreator::ReviveGhostEvent(to.pos));
 }
 
