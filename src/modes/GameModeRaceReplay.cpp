@@ -58,6 +58,7 @@ bool GameModeRaceReplay::StartGame() {
 bool GameModeRaceReplay::CanUpdatingStatus() { return !Game::isPaused && isStageLoaded && Game::isReady && StartGame(); }
 
 void GameModeRaceReplay::UpdateGame() {
+    UpdateStatus();  // in every frame, unlike in a race
     if (std::ranges::all_of(mgrGhost->ghosts, [](const auto& ghost) { return ghost->isFinish; })) EndReplay();
 }
 
