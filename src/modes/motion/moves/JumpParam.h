@@ -26,7 +26,7 @@ public:
     void Fall();  // makes the car drop fast
 
     float CalcFall(bool groundHit);    // applies gravity and returns the upward speed for this frame
-    void CheckPhase(bool isGrounded);  // called every 0.1 s, and each frame during a jump
+    void CheckPhase(bool isGrounded);  // called every 0.1 s, and each frame while a sign holds the car
     void ApplyRotation(engine::SceneObject& car);
 
     bool Active() const { return phase != 0; }
