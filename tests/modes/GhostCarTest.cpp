@@ -303,7 +303,7 @@ TEST(GhostHistory, TakesOnlyWhatAGameCanWrite) {
         {"e|1,0,2|2.5|4|1|4|7.5", false},    // no such heading
         {"e|1,0,2|2.5|3|1|4|NaN", false},    //
         {"e|1,0,2|1E+30|3|1|4|7.5", false},  // faster than anything
-        {"d|1,0,2|0|0.5|1,1,0,0,1,1|3", false},
+        {"d|1,0,2|0|0.5|1,1,0,0,1,x,1|3", false},
         {"D|1,0,2|0|2.5|3|9", true},
         {"D|1,0,2|1", false},
         {"q|1,0,2|1", false},
@@ -315,6 +315,7 @@ TEST(GhostHistory, TakesOnlyWhatAGameCanWrite) {
     for (const auto& [record, isGood] : cases) EXPECT_EQ(GhostHistory::Read(record).has_value(), isGood) << record;
     EXPECT_EQ(GhostHistory::Read("a|1,0,2|1E-05")->actionTime, 0.00001f);
     EXPECT_FALSE(GhostHistory::Read("e|1,0,2|2.5|3|1|4|7.5")->moveParam) << "only the first turn has it";
+    EXPECT_EQ(GhostHistory::Read("d|1,0,2|0|0.5|1,1,0,0,1,1|3").value().moveParam, GhostHistory::MoveParam{}) << "one value is missing";
     EXPECT_EQ(*GhostHistory::Read("D|1,0,2|0|2.5|3|9")->timeSpeedMax, 2.5f);
 }
 

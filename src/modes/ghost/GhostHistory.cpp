@@ -43,6 +43,10 @@ public:
         for (std::size_t i = 0; i < std::min(N, found.size()); ++i) values[i] = Check(std::optional(found[i]), -MOST, MOST);
         return values;
     }
+    /// Any other number of values counts as standing still.
+    GhostHistory::MoveParam Move(std::size_t at) {
+        return std::ranges::count(Text(at), ',') == 6 ? List<7>(at) : GhostHistory::MoveParam{};
+    }
     float Time() { return Number(fields.size() - 1, 0, LONGEST); }
 
     bool isBroken = false;
@@ -77,7 +81,7 @@ void ReadTurn(Fields& in, GhostHistory& to, bool hasSync) {
     constexpr int brokenCombo = -1;
     to.turnParam = {in.Number(2), in.Whole(3, 0, 3), std::abs(in.Whole(4, -2, 2)), in.Whole(5, brokenCombo, 100'000)};
     if (!hasSync) return;
-    to.moveParam = in.List<7>(6);
+    to.moveParam = in.Move(6);
     to.jumpParamP = in.List<3>(7);
 }
 
@@ -89,16 +93,16 @@ void ReadPayload(Fields& in, GhostHistory& to, std::size_t count) {
         case actJumpC:
             return void(to.jumpParamC = {in.Number(2), in.Number(3)});
         case actJumpP:
-            to.moveParam = in.List<7>(2);
+            to.moveParam = in.Move(2);
             return void(to.jumpParamP = in.List<3>(3));
         case actTurn:
             return ReadTurn(in, to, count >= 9);
         case actPause:
             to.pauseParam = in.Flag(2);
-            if (!*to.pauseParam) to.moveParam = in.List<7>(4);
+            if (!*to.pauseParam) to.moveParam = in.Move(4);
             return;
         case actTeleport:
-            to.moveParam = in.List<7>(5);
+            to.moveParam = in.Move(5);
             return void(to.teleportParam = {in.Vector(2), in.Vector(3), in.Vector(4)});
         case actRevive:
             return void(to.reviveParam = {in.Vector(2), in.Rotation(3), in.Number(4), in.Whole(5, 0, 100'000)});
