@@ -80,7 +80,7 @@ void CarControl::Init(GameModeBase& game, SceneObject& start, std::shared_ptr<DU
     startTransform = &start;
     Owner().Place(start.Position(), start.Rotation());
     userInfo = std::move(info);
-    ChooseShadow(shadow.Get(), *modelTransform, UserStorage::Setting::gameQuality);
+    ChooseShadow(shadow.Get(), UserStorage::Setting::gameQuality);
     CreateSmoke();
 }
 

@@ -74,7 +74,9 @@ void CarControl::CreateShadow() {
     shadowSizeOrigin = shadow->size;
 }
 
-void CarControl::SetShadowActive(bool active) { ShowShadow(shadow ? &shadow->Owner() : nullptr, *modelTransform, active); }
+void CarControl::SetShadowActive(bool active) {
+    if (shadow) shadow->Owner().SetActive(active);
+}
 
 void CarControl::SetShadowSize_Giant() {
     constexpr float SHADOW_SIZE_GIANT = 1.6f;  // blocks across
@@ -84,6 +86,6 @@ void CarControl::SetShadowSize_Origin() {
     if (shadow) shadow->size = shadowSizeOrigin;
 }
 
-void CarControl::OnChangeGameQuality(EUIEvent& e) { ChooseShadow(shadow.Get(), *modelTransform, e.quality); }
+void CarControl::OnChangeGameQuality(EUIEvent& e) { ChooseShadow(shadow.Get(), e.quality); }
 
 }  // namespace pimlo

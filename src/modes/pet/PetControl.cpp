@@ -55,20 +55,20 @@ void PetControl::OnDestroy() {
 
 void PetControl::Show() {
     modelTransform->SetActive(true);
-    ShowShadow(shadow.Get(), *modelTransform, true);
+    if (shadow) shadow->SetActive(true);
 }
 void PetControl::Hide() {
     modelTransform->SetActive(false);
-    ShowShadow(shadow.Get(), *modelTransform, false);
+    if (shadow) shadow->SetActive(false);
 }
 
 void PetControl::SetAlpha(float alpha) {
     MaterialColorManager::instance().SetAlpha(Owner(), alpha);
-    ShowShadow(shadow.Get(), *modelTransform, alpha >= 1);
+    if (shadow) shadow->SetActive(alpha >= 1);
 }
 
 void PetControl::SetShadowActive(float gameQuality) {
-    ChooseShadow(shadow ? shadow->GetBelow<engine::BlobShadow>(true) : nullptr, *modelTransform, gameQuality);
+    ChooseShadow(shadow ? shadow->GetBelow<engine::BlobShadow>(true) : nullptr, gameQuality);
 }
 
 void PetControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality); }

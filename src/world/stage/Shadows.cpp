@@ -26,15 +26,8 @@ DESCRIBE(ShadowRotationFix) {}
 
 void ShadowRotationFix::LateUpdate() { Owner().SetRotation(engine::MakeQuat(0.7f, 0, 0, 0.7f)); }
 
-void ChooseShadow(engine::BlobShadow* projector, engine::SceneObject& model, float gameQuality) {
-    const bool isLowest = MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW);
-    if (projector) projector->SetEnabled(!isLowest);
-    if (auto* plain = model.GetBelow<engine::BlobShadow>(true)) plain->SetEnabled(isLowest);
-}
-
-void ShowShadow(engine::SceneObject* projector, engine::SceneObject& model, bool on) {
-    if (projector) projector->SetActive(on);
-    if (auto* plain = model.GetBelow<engine::BlobShadow>(true)) plain->Owner().SetActive(on);
+void ChooseShadow(engine::BlobShadow* projector, float gameQuality) {
+    if (projector) projector->SetEnabled(!MathUtil::IsSame(gameQuality, UserStorage::QUALITY_VERY_LOW));
 }
 
 DESCRIBE(ExtendShadowReceiver) {}

@@ -26,10 +26,8 @@ protected:
     void LateUpdate() override;
 };
 
-/// Enables a car's or pet's own shadow or, at the lowest picture quality, the one built into its model. `projector` may be null.
-void ChooseShadow(engine::BlobShadow* projector, engine::SceneObject& model, float gameQuality);
-/// Shows or hides both shadows, of which one is enabled.
-void ShowShadow(engine::SceneObject* projector, engine::SceneObject& model, bool on);
+/// Enables the shadow of a car or pet, except at the lowest picture quality. `projector` may be null.
+void ChooseShadow(engine::BlobShadow* projector, float gameQuality);
 
 /// Marks a surface that receives shadows. Disabled on registration, because blob shadows fall on whatever is below them.
 class ExtendShadowReceiver : public engine::ShadowReceiver {

@@ -144,19 +144,6 @@ TEST_F(CarLooks, BlinksOnlyUntilItHasArrived) {
     EXPECT_EQ(hiddenFrames(), 0);
 }
 
-TEST_F(CarLooks, SlowMachinesThrowThePlainShadow) {
-    Begin();
-    auto* steered = car->Owner().Child("PimloShadowProjector/Lamp")->Get<engine::BlobShadow>();
-    auto* plain = car->Owner().Child("model")->GetBelow<engine::BlobShadow>(true);
-    ASSERT_TRUE(steered && plain);
-    auto choose = [](float quality) { G::DispatchEvent(EventCreator::ChangeGameQuality(quality)); };
-    choose(UserStorage::QUALITY_VERY_LOW);
-    car->SetShadowActive(true);
-    EXPECT_TRUE(!steered->IsEnabled() && plain->IsEnabled());
-    choose(UserStorage::QUALITY_LOW);
-    EXPECT_TRUE(steered->IsEnabled() && !plain->IsEnabled());
-}
-
 TEST_F(CarLooks, ThePlayersOwnCarIsDrawnInFullOnEveryMachine) {
     Begin();
     const auto parts = car->modelTransform->GetAllBelow<engine::MeshRenderer>(true);
@@ -203,12 +190,15 @@ TEST_F(Pets, FollowTheirCar) {
     EXPECT_FALSE(car || world.Find("Pet"));
 }
 
-TEST_F(Pets, ThrowThePlainShadowOnSlowMachines) {
+TEST_F(Pets, ThrowNoShadowAtTheLowestQualityAndNeitherDoesTheCar) {
     Begin();
-    G::DispatchEvent(EventCreator::ChangeGameQuality(UserStorage::QUALITY_VERY_LOW));
-    car->ctlPet->SetAlpha(0.5f);
-    car->ctlPet->SetAlpha(1);
-    EXPECT_FALSE(car->ctlPet->Owner().Child("PetShadowProjector/Lamp")->Get<engine::BlobShadow>()->IsEnabled());
+    for (const float quality : {UserStorage::QUALITY_VERY_LOW, UserStorage::QUALITY_LOW}) {
+        G::DispatchEvent(EventCreator::ChangeGameQuality(quality));
+        car->SetShadowActive(true);
+        car->ctlPet->SetAlpha(0.5f);
+        car->ctlPet->SetAlpha(1);
+        EXPECT_EQ(engine::BlobShadow::Active().size(), quality == UserStorage::QUALITY_LOW ? 2u : 0u);
+    }
 }
 
 TEST_F(CarLooks, ShadowsStayAboveTheirOwners) {
