@@ -129,7 +129,7 @@ std::string Platforms::Achievements(const std::string& id, bool isKorean) {
         lines += std::string("<p>") + pictures[std::size_t(type) % std::size(pictures)];
         for (const int goal : goals) lines += engine::Format(" {0:N0}", goal) + (goal == *goals.rbegin() ? "" : " ·");
     }
-    if (lines.empty()) lines = isKorean ? "<p>아직 없어요. 달리다 보면 생겨요!" : "<p>None yet. They come while you drive!";
+    if (lines.empty()) lines = isKorean ? "<p>아직 없어요. 달리다 보면 생겨요!" : "<p>None yet. Just keep driving!";
     return Page(isKorean ? "업적" : "Achievements", lines);
 }
 

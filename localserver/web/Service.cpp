@@ -21,7 +21,7 @@ std::string Service::Reply(const std::string& root) const {
     if (state == ServiceState::review) reply.emplace_back("data", Object{{"versionStatus", "5"}});
     if (state == ServiceState::outdated) reply = {{"Code", 2}, {"Url", root + "/pages/store.html"}};
     if (state == ServiceState::maintenance) {
-        const Object messages{{"en", "We polish the roads. Back in an hour!"}, {"ko", "길을 닦고 있어요. 한 시간 뒤에 만나요!"}};
+        const Object messages{{"en", "We're polishing the roads. Back in an hour!"}, {"ko", "길을 닦고 있어요. 한 시간 뒤에 만나요!"}};
         reply = {{"Code", 1}, {"globalMsg", Object{{"maintenance", Object{{"messages", messages}}}}}};
     }
     return engine::JsonValue(reply).Write();
