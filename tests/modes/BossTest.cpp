@@ -121,19 +121,26 @@ TEST_F(BossTest, ALastBlowCanFail) {
     EXPECT_GT(Game::result->time, timeOfDeath + 5);
 }
 
-/// What the boss has thrown lies still for a moment before it can hurt. A pause must not use up this moment.
-TEST_F(BossTest, WarnsAsLongAfterAPause) {
-    const auto warning = [] {
-        std::set<engine::Id> found;
-        for (const Obstacle* minion : world.FindComponents<Obstacle>())
-            if (minion->warns && !minion->IsColliderEnabled()) found.insert(minion->id);
-        return found;
+/// What the boss has thrown can hurt two seconds after it has landed. A pause must not use up this time.
+TEST_F(BossTest, WarnsForTwoSeconds) {
+    Obstacle* landed = nullptr;
+    const auto find = [&] {
+        for (Obstacle* minion : world.FindComponents<Obstacle>())
+            if (minion->warns && !minion->IsColliderEnabled()) landed = minion;
+        return landed != nullptr;
     };
-    ASSERT_FALSE(Run("GameAdventureBoss", true, [&] { return Mode() && Mode()->isStarted && !warning().empty(); }));
-    const auto before = warning();
+    ASSERT_FALSE(Run("GameAdventureBoss", true, [&] { return Mode() && Mode()->isStarted && find(); }));
+    const auto pass = [](int frames) {
+        while (frames-- > 0) world.Frame(1 / 60.f);
+    };
+    pass(90);
     Game::isPaused = true;
-    for (int frame = 0; frame < 5 * 60; ++frame) world.Frame(1 / 60.f);
-    EXPECT_EQ(warning(), before);
+    pass(300);
+    Game::isPaused = false;
+    pass(25);
+    EXPECT_FALSE(landed->IsColliderEnabled());
+    pass(10);
+    EXPECT_TRUE(landed->IsColliderEnabled());
 }
 
 /// A player without energy has lost even if the boss falls. The result must not wait for the boss's show.

@@ -24,6 +24,7 @@
 namespace pimlo {
 
 using engine::Ease;
+using engine::Frames;
 using engine::Quat;
 using engine::Random;
 using engine::SceneObject;
@@ -199,7 +200,6 @@ void BossControl::ThrowAt(const SceneObject& target) {
     Obstacle& minion = CreateObstacle(from, pivot->Rotation());
     minion.warns = false;
     SceneObject& thing = minion.Owner();
-    if (auto* grows = thing.GetBelow<engine::Animation>(true)) grows->SetEnabled(false);
     MaterialColorManager::instance().ChangeIntoGrey(thing);
 
     const float seconds = glm::distance(from, to) / throwSpeed, half = seconds / 2, quarter = seconds / 4;
@@ -224,22 +224,26 @@ void BossControl::EndFlights() {
     });
 }
 
-/// Lets a landed obstacle lie and blink before it becomes active, unless it is removed before.
+/// Lets a landed obstacle lie still for a second and blink for another, before it becomes active. Ends early if it is removed.
 engine::Routine BossControl::Land(engine::Ref<Obstacle> minion, int life) {
-    constexpr float calm = 1, blinks = 0.02f;
-    constexpr int times = 50;
-    const auto lives = [&] { return minion && minion->Life() == life; };
+    constexpr float blinkDelay = 1, activeDelay = 2, blink = 0.02f;  // seconds; the delays count from the landing
     minion->warns = true;
     SceneObject* model = minion->Owner().Child("model");
-    co_await CTSWaitForSeconds(calm);
-    for (int i = 0; i < times && lives(); ++i) {
-        if (model) model->SetActive(i % 2 == 1);
-        co_await CTSWaitForSeconds(blinks);
+    auto* moves = minion->Owner().GetBelow<engine::Animation>(true);
+    if (moves) moves->SetEnabled(false);
+    float change = blinkDelay;  // when the model next disappears or returns
+    for (float time = 0; time < activeDelay && minion->Life() == life; time += CTSDeltaTimer::Now()) {
+        if (model && time >= change) {
+            model->SetActive(!model->IsActive());
+            change = time + blink;
+        }
+        co_await Frames{1};
+        if (!minion) co_return;
     }
-    if (!lives()) co_return;
     if (model) model->SetActive(true);
+    if (moves) moves->SetEnabled(true);
+    if (minion->Life() != life) co_return;
     MaterialColorManager::instance().RevertMaterial(minion->Owner());
-    if (auto* grows = minion->Owner().GetBelow<engine::Animation>(true)) grows->SetEnabled(true);
     minion->LazyStart();
 }
 
