@@ -1,6 +1,7 @@
 #include "../modes/car/TestCar.h"
 #include "core/Game.h"
 #include "data/resources/ResourceAssetService.h"
+#include "engine/draw/BlobShadow.h"
 #include "engine/scene/SceneObject.h"
 #include "hazards/items/ItemActionManager.h"
 #include "modes/GameModeBase.h"
@@ -52,6 +53,14 @@ TEST_F(ObstacleTest, ThornsCostAHeartOnce) {
     Drive(2);
     EXPECT_FALSE(obstacle->IsActive());
     EXPECT_EQ(param->energy->remains, 4);
+}
+
+/// Round shadows are drawn at the two lowest picture qualities, at which moving obstacles have none.
+TEST_F(ObstacleTest, AWolfHasNoRoundShadow) {
+    Meet("gamekit/game1/PO_T6_Wolf_C01");
+    const auto* shadow = obstacle->GetBelow<engine::BlobShadow>(true);
+    ASSERT_TRUE(shadow);
+    EXPECT_FALSE(shadow->IsEnabled());
 }
 
 /// Items with a duration end by themselves, and when the car dies.

@@ -3,6 +3,7 @@
 #include "core/events/EventDispatcher.h"
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
+#include "engine/draw/BlobShadow.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/template/Describe.h"
 #include "hazards/obstacles/ObstacleAniEventListener.h"
@@ -21,6 +22,7 @@ void ObstacleOptimization::Start() {
     for (auto* system : Owner().GetAllBelow<engine::ParticleSystem>(true)) {
         if (system->Owner().tag != "except") particles.push_back(&system->Owner());
     }
+    for (auto* shadow : Owner().GetAllBelow<engine::BlobShadow>(true)) shadow->SetEnabled(false);  // drawn only at low qualities
     hideParticle = !MathUtil::IsSame(G::gameQuality, UserStorage::QUALITY_HIGH);
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ObstacleOptimization::OnChangeGameQuality);
     visibleCheck = std::make_unique<VisibleCheckControl>(Owner());

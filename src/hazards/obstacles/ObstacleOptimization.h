@@ -10,7 +10,7 @@ class VisibleCheckControl;
 struct EUIEvent;
 
 /// Switches off the clips, sounds and particles of an obstacle while it is off screen. Particles are shown only at the highest quality.
-/// Shadows need no care here: off screen they are not drawn, and at the lowest quality each is only a disc.
+/// At the two lowest it has no shadow.
 class ObstacleOptimization : public engine::Component {
     struct Description;
 
