@@ -2,10 +2,12 @@
 #include <cmath>
 #include "core/G.h"
 #include "core/Game.h"
+#include "core/events/EventCreator.h"
 #include "core/events/EventDispatcher.h"
 #include "core/time/CTSDeltaTimer.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/Light.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/physics/Collider.h"
@@ -251,6 +253,16 @@ Thing
         std::string shown;
         for (const char* part : {"High", "Normal", "Low", "VeryLow"}) shown += thing.Child(part)->IsSelfActive() ? 'x' : '.';
         EXPECT_EQ(shown, item.shown) << item.quality;
+    }
+}
+
+TEST_F(Timing, DecorationsCastShadowsOnlyAtTheBestQuality) {
+    auto& tree = world.Create("Tree").Add<engine::MeshRenderer>();
+    DecoControl::instance().Init();
+    DecoControl::instance().Add(tree.Owner());
+    for (float quality : {UserStorage::QUALITY_NORMAL, UserStorage::QUALITY_HIGH, UserStorage::QUALITY_VERY_LOW}) {
+        G::DispatchEvent(EventCreator::ChangeGameQuality(quality));
+        EXPECT_EQ(tree.castsShadow, quality == UserStorage::QUALITY_HIGH) << quality;
     }
 }
 

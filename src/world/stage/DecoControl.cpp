@@ -4,11 +4,11 @@
 #include "core/extensions/MathUtil.h"
 #include "data/storage/UserStorage.h"
 #include "engine/draw/BlobShadow.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/template/Describe.h"
 
 namespace pimlo {
 
-using engine::BlobShadow;
 using engine::SceneObject;
 using enum PimloEventType;
 
@@ -20,14 +20,15 @@ void DecoControl::Init() {
 }
 
 void DecoControl::Add(SceneObject& deco) {
-    for (BlobShadow* shadow : deco.GetAllBelow<BlobShadow>()) {
-        if (shadow->IsEnabled()) shadows.push_back(shadow);
+    for (auto* disc : deco.GetAllBelow<engine::BlobShadow>(true)) disc->SetEnabled(false);  // drawn only at low qualities
+    for (auto* model : deco.GetAllBelow<engine::MeshRenderer>(true)) {
+        if (model->castsShadow) shadows.push_back(model);
     }
 }
 
 void DecoControl::SetShadowActive(float gameQuality) {
-    for (const auto& shadow : shadows) {
-        if (shadow) shadow->SetEnabled(gameQuality == UserStorage::QUALITY_HIGH);
+    for (const auto& model : shadows) {
+        if (model) model->castsShadow = gameQuality == UserStorage::QUALITY_HIGH;
     }
 }
 void DecoControl::OnChangeGameQuality(EUIEvent& e) { SetShadowActive(e.quality); }

@@ -3,7 +3,7 @@
 #include "core/singletons/SingletonMB.h"
 
 namespace engine {
-class BlobShadow;
+class MeshRenderer;
 }
 
 namespace pimlo {
@@ -22,7 +22,7 @@ public:
 private:
     void OnChangeGameQuality(EUIEvent& e);
 
-    std::vector<engine::Ref<engine::BlobShadow>> shadows;
+    std::vector<engine::Ref<engine::MeshRenderer>> shadows;  // models that cast one
 };
 
 /// Shows the parts of a decoration listed in `effects` only at the best picture quality.
