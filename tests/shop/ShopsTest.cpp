@@ -105,6 +105,16 @@ TEST_F(ShopsTest, AShopOpenedFromAnotherLeadsBackToIt) {
     EXPECT_EQ(PopupControl::GetTopPopup(), coins);
 }
 
+/// Without a text of the server's own, the price is a plain number.
+TEST_F(ShopsTest, ThePriceOfGemsIsWrittenAsTheServerWants) {
+    auto& shelf = *Open<PanelShopDoor>(TYPE_POPUP::cubeShop).Owner().GetBelow<ScrollViewBase>();
+    shelf.Show<ItemShopCube>(*engine::JsonValue::Parse(R"([
+        {"id": "a", "mt": 1, "price": 1500, "icon": "1", "name": "", "desc": "", "formattedPrice": "1.5 k"},
+        {"id": "b", "mt": 1, "price": 1500, "icon": "1", "name": "", "desc": ""}])"));
+    for (const auto& [place, text] : {std::pair(0, "1.5 k"), std::pair(1, "1,500")})
+        EXPECT_EQ(Part(shelf.GetItem(place)->Owner(), "Price")->Get<engine::Label>()->Text(), text);
+}
+
 TEST_F(ShopsTest, AFilmBringsGemsUntilNoneIsLeft) {
     auto& shop = Open<PanelShopDoor>(TYPE_POPUP::cubeShop);
     const int before = G::MONEY->cube;

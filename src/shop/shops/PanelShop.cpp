@@ -28,7 +28,7 @@ DESCRIBE(PanelShop) { FIELDS(shelf); }
 DESCRIBE(PanelShopCoin) {}
 DESCRIBE(PanelShopCube) {}
 DESCRIBE(ItemShopCoin) {}
-DESCRIBE(ItemShopCube) { FIELDS(btnBuy, btnAd, block, adCountRoot, lblAdCount, remainTimer); }
+DESCRIBE(ItemShopCube) { FIELDS(lblPrice, btnBuy, btnAd, block, adCountRoot, lblAdCount, remainTimer); }
 
 // ---- products
 
@@ -147,6 +147,7 @@ void ItemShopCube::Awake() {
 void ItemShopCube::Show(DProdCube& product) {
     const bool isFree = product.moneyType == TYPE_MONEY::ad;
     Owner().Get<ProductCard>()->Show(product, isFree ? 0 : std::atoi(product.icon.c_str()));
+    lblPrice->SetText(product.formattedPrice);
     const bool noFilms = AdService::impl->IsFailedRequest();
     const int films = G::AD_TICKET->GetCount(TYPE_REWARD::cube4H);
     const bool isOpen = isFree && films > 0 && !noFilms, isWaiting = isFree && films == 0 && !noFilms;

@@ -97,7 +97,7 @@ private:
     void Show(DProdCube& product) override;
 
     engine::Ref<engine::SceneObject> btnBuy, btnAd, block, adCountRoot;
-    engine::Ref<engine::Label> lblAdCount;
+    engine::Ref<engine::Label> lblPrice, lblAdCount;
     engine::Ref<RemainTimer> remainTimer;
 };
 
