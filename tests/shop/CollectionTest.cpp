@@ -1,6 +1,7 @@
 #include "../ui/ServedDesk.h"
 #include "core/G.h"
 #include "core/events/EventCreator.h"
+#include "data/storage/UserStorage.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Layers.h"
@@ -8,6 +9,7 @@
 #include "net/records/people/DUserMe.h"
 #include "shop/carousels/ShopLists.h"
 #include "shop/collection/InvenGroupDetailList.h"
+#include "shop/collection/InvenGroupList.h"
 #include "shop/collection/PanelInvenBase.h"
 
 namespace pimlo {
@@ -54,6 +56,21 @@ TEST_F(CollectionTest, AChoiceOutlastsRepliesThatNameTheOldOneAndIsReportedOnce)
     Frames(30);
     EXPECT_FALSE(panel);
     EXPECT_EQ(lobby.told, std::vector{1});
+}
+
+/// Even if other members are still new. It comes back when the panel is opened again.
+TEST_F(CollectionTest, TheMarkOfACollectionStaysAwayAfterTheFirstLook) {
+    for (const int pid : {2, 3}) UserStorage::SetKey_NewCars(pid);
+    Open(TYPE_POPUP::invenPimlo, 1);
+    engine::SceneObject& mark = *Part(panel->Owner().GetBelow<InvenGroupList>()->GetItem(0)->Owner(), "New");
+    EXPECT_TRUE(mark.IsActive());
+    panel->OnClickMember(2);
+    EXPECT_FALSE(mark.IsActive());
+    Tap("Can");
+    PopupControl::GetTopPopup()->Close();
+    Frames(90);
+    EXPECT_EQ(panel->GetCollectionLevel(), 4);
+    EXPECT_FALSE(mark.IsActive());
 }
 
 TEST_F(CollectionTest, WhoIsNotThereYetCannotBeChosen) {

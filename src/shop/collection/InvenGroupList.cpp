@@ -48,7 +48,7 @@ void InvenGroupList::RemoveNewMark(int gid) {
 }
 
 void InvenGroupList::UpdateAmount(int gid) {
-    At(IndexOf(gid)) = Count(gid);
+    At(IndexOf(gid)).level = Count(gid).level;
     Redraw();
 }
 
