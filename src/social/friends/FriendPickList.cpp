@@ -5,7 +5,6 @@
 #include "core/extensions/ListExtensions.h"
 #include "core/services/AnalyticService.h"
 #include "engine/template/Describe.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
@@ -164,11 +163,10 @@ void FriendPickCell::Awake() {
 
 void FriendPickCell::Set(const std::shared_ptr<FriendPickList::Choice>& choice, FriendPickList& to) {
     const DUserFriend& user = *choice->friendInfo;
-    if (data != choice) {
-        lbName->SetText(user.name);
-        if (lbStar) lbStar->SetText(engine::Format("⭐ {0:N0}", user.totalStar));
+    lbName->SetText(user.name);
+    if (lbStar) lbStar->SetText("⭐ " + std::to_string(user.totalStar));
+    if (data != choice)
         if (auto* picture = Owner().GetBelow<ProfilePictureSetter>(true)) picture->Set(user);
-    }
     data = choice;
     list = &to;
     const bool canChoose = to.IsSendable(user) && (to.CanTargetAdd() || choice->isChosen);
