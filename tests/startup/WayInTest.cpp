@@ -23,6 +23,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/TextTable.h"
 #include "engine/web/WebRequest.h"
 #include "localserver/web/GameServer.h"
@@ -261,6 +262,21 @@ TEST_F(WayIn, BringsNewTablesAndTexts) {
     EXPECT_EQ(UserStorage::Setting::dataVersion, 1);
     EXPECT_EQ(UserStorage::Setting::l10nVersion, 1);
     EXPECT_TRUE(SQLiteManager::instance().connected());
+}
+
+TEST_F(WayIn, ShowsAFullBarWithoutFetchingAFilmAgain) {
+    MovieInfo& film = CDSettings::config().cutSceneMovie;
+    const MovieInfo usual = std::exchange(film, {.overrided = true, .filename = "cutscene.movie", .embeded = false});
+    Serve("returning");
+    world.LoadScene("Title");
+    float bar = 0;
+    ASSERT_TRUE(Await([&] {
+        const BasePanel* top = PopupControl::GetTopPopup();
+        if (top && top->popupType == TYPE_POPUP::update) bar = Shown("Track")->Get<engine::ProgressBar>()->Value();
+        return top && top->popupType == TYPE_POPUP::login;
+    }));
+    EXPECT_EQ(bar, 1);
+    film = usual;
 }
 
 /// If an update of tables and texts fails, the old ones stay in use and the next start asks again.

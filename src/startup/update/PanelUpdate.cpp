@@ -189,10 +189,11 @@ engine::Routine PanelUpdate::ProcDownload_Movie() {
     AddMovie(movies, config.cutSceneMovie, usual.cutSceneMovie, config.disableCutSceneMovie);
     for (std::size_t i = 0; i < movies.size(); i++) {
         ShowCount("@UI_DYN_INIT_5", i, movies.size());
-        if (IsHere(movies[i])) continue;
-        const auto fetched = Fetch(G::CDN_HOST + "intro/" + movies[i], "ProcDownload_Movie_Error");
-        co_await Until([&] { return fetched->hasEnded; });
-        if (fetched->bytes) PersistentAssetService::impl->WriteBytes(movies[i], *fetched->bytes);
+        if (!IsHere(movies[i])) {
+            const auto fetched = Fetch(G::CDN_HOST + "intro/" + movies[i], "ProcDownload_Movie_Error");
+            co_await Until([&] { return fetched->hasEnded; });
+            if (fetched->bytes) PersistentAssetService::impl->WriteBytes(movies[i], *fetched->bytes);
+        }
         uiProgress->SetValue(float(i + 1) / float(movies.size()));
     }
 }
