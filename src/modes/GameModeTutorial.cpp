@@ -67,12 +67,20 @@ void GameModeTutorial::InitControls() {
     mgrScore = std::make_unique<ScoreManager>(*this);
     mgrMission = std::make_unique<MissionManager>(*this);
     CreateCar(tutorialCar->mid);
-    OpenHud(TYPE_POPUP::gameUiTutorial);
+    ctlBaseUI = PopupControl::OpenPopup<PanelGameUiBase>(TYPE_POPUP::gameUiTutorial);
+    ctlBaseUI->Init(*this);
     InitControls_OpenLoading();
 }
 
 void GameModeTutorial::InitControls_OpenLoading() {
     OpenLoading(PopupControl::OpenPopup<PanelGameLoadingBase>(TYPE_POPUP::gameLoadingTutorial));
+}
+
+/// Shows the hearts and the button of the car's ability only now.
+bool GameModeTutorial::StartGame() {
+    if (isStarted) return true;
+    if (StartCar()) UseHud(*ctlBaseUI);
+    return isStarted;
 }
 
 // ---- end of the run

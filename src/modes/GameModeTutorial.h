@@ -20,7 +20,7 @@ protected:
     void Awake() override;
     void InitControls() override;
     void InitControls_OpenLoading() override;
-    bool StartGame() override { return StartCar(); }
+    bool StartGame() override;
     void OnEvent_GameEnd(EGameEvent& e) override;
     void OnDead() override;
     void OnClear() override;

@@ -10,6 +10,7 @@
 #include "engine/draw/Light.h"
 #include "engine/physics/Collider.h"
 #include "hazards/items/FieldItems.h"
+#include "ingame_ui/hud/WidEnergyGauge.h"
 #include "modes/car/CarActor.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
@@ -131,6 +132,17 @@ TEST_F(StageRunTest, MusicFadesForGoodAtTheGoal) {
     ASSERT_TRUE(Run(1, true));
     EXPECT_LT(volume, 0.2f);
     EXPECT_TRUE(hasBirds) << "or whatever is heard around this stage";
+}
+
+TEST_F(StageRunTest, TheTutorialShowsHeartsWhenTheRaceBegins) {
+    bool hasWaited = false;
+    watch = [&] {
+        const bool isThere = world.FindComponent<WidEnergyGauge>();
+        ASSERT_EQ(isThere, Mode() && Mode()->isStarted);
+        hasWaited |= !isThere;
+    };
+    EXPECT_FALSE(Run("GameTutorial", false, [] { return Mode() && Mode()->isStarted; }));
+    EXPECT_TRUE(hasWaited && Mode()->isStarted);
 }
 
 TEST_F(StageRunTest, ScoresShowWhereTheyWereEarnedFromTheFirstPictureOn) {

@@ -38,6 +38,7 @@ DESCRIBE(PanelGameUiCrazy) {}
 void PanelGameUiBase::Init(GameModeBase& game) {
     ctlGame = &game;
     btnJump->Init(game);
+    lapTime->Init(game.mgrLap->TotalLap());
     for (auto& base : {widAlertBase, widComboMessageBase, widComboScoreBase}) base->ReserveChildren(32);
     G::ED->AddEventListener(PimloEventType::BATTERY_CHARGE, this, &PanelGameUiBase::OnBatteryCharge);
     G::ED->AddEventListener(PimloEventType::BATTERY_DAMAGE, this, &PanelGameUiBase::OnBatteryDamage);
@@ -56,7 +57,6 @@ void PanelGameUiBase::ShowSample() {
 void PanelGameUiStage::Init(GameModeBase& game) {
     PanelGameUiBase::Init(game);
     UiKitUtil::SetText(lblStage, Localization2::Get("@UI_DYN_STAGE|" + std::to_string(G::LOBBY_ADV->stage->id)));
-    lapTime->Init(game.mgrLap->TotalLap());
     if (starGauge) starGauge->Init();
 }
 
@@ -64,7 +64,6 @@ void PanelGameUiCrazy::Init(GameModeBase& game) {
     PanelGameUiBase::Init(game);
     const DCrazyLobby& chapter = *G::LOBBY_CRA;
     UiKitUtil::SetText(lblStage, engine::Format("{0} {1}/{2}", chapter.name, chapter.stageToClear + 1, chapter.stageLimit));
-    lapTime->Init(game.mgrLap->TotalLap());
 }
 
 void PanelGameUiBase::UpdateStatus() {

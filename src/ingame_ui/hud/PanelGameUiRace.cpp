@@ -31,7 +31,6 @@ void PanelGameUiRace::Init(GameModeBase& game, const Cars& userCars) {
     PanelGameUiBase::Init(game);
     const DRaceStage& race = *G::LOBBY_RAC->stage;
     UiKitUtil::SetText(lblStage, race.leagueName);
-    lapTime->Init(game.mgrLap->TotalLap());
     pvpRank->Init(userCars);
     const bool isAlone = race.type == TYPE_PVP::challenge && !race.ghostUsers.empty() && race.ghostUsers[0]->ghostData.empty();
     showRank = !isAlone;
