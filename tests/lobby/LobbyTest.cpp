@@ -30,6 +30,7 @@
 #include "startup/scenes/ShortRoad.h"
 #include "ui/BasePanel.h"
 #include "ui/PopupControl.h"
+#include "ui/doors/PanelGameReadyControl.h"
 #include "ui/lobby/TG.h"
 #include "ui/objects/ObjectButton.h"
 #include "ui/settings/SettingBar.h"
@@ -475,6 +476,23 @@ TEST_F(LobbyTest, ABoosterIsPaidOnce) {
     ASSERT_TRUE(press("Close"));
     EXPECT_EQ(G::MONEY->coin, coins);
     EXPECT_THAT(UserStorage::Game::boosterLockAdv.Get(), testing::ElementsAre(0, 0, 1)) << "chosen the next time, too";
+}
+
+/// The ready panels remember what the server has offered for it.
+TEST_F(LobbyTest, AVideoAdIsOfferedAgainAtOnce) {
+    SkipLessons();
+    Enter(LobbySceneType::Stage);
+    ASSERT_TRUE(visitor.EnterLobby());
+    for (const bool isKnown : {false, true}) {
+        BasePanel& panel = *PanelGameReadyControl::OpenAdv();
+        const engine::SceneObject& offer = *panel.Owner().Child("content/Column/Film");
+        visitor.Step(6);
+        EXPECT_EQ(offer.IsActive(), isKnown) << "while the panel opens";
+        ASSERT_TRUE(visitor.WaitUntilFree());
+        EXPECT_TRUE(offer.IsActive());
+        panel.Close();
+        ASSERT_TRUE(visitor.WaitUntilFree());
+    }
 }
 
 /// On the first run of a stage, an ability can turn obstacles into bigger coins.

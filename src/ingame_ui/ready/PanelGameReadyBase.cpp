@@ -51,9 +51,8 @@ void PanelGameReadyBase::InitPanel() {
     petView->Init();
     if (myUnitName) myUnitName->Init();
     for (auto& skills : skillIconControlList) skills->Init();
-    adReward = nullptr;
-    if (btnAd) btnAd->Owner().SetActive(false);  // shown when the reply contains a reward for a video ad
-    Game::isFirstPlay = false;                   // only stages have a first time, which is in their reply
+    InitAdButton();
+    Game::isFirstPlay = false;  // only stages have a first time, which is in their reply
     InitGameMode();
     if (battery) battery->SetBatteryType(GetBatteryType());
     RequestGameReady();
@@ -105,8 +104,9 @@ void PanelGameReadyBase::RequestGameReady_Completed(const JsonValue& reply) {
 }
 
 void PanelGameReadyBase::HandleRequestGameReady(const JsonValue& reply) {
-    if (reply["lucky"].Size()) adReward = std::make_shared<DReward>(reply["lucky"][0]);
-    InitAdButton();
+    if (!reply["lucky"].Size()) return;
+    const bool isFirst = !std::exchange(adReward, std::make_shared<DReward>(reply["lucky"][0]));
+    if (isFirst) InitAdButton();
 }
 
 void PanelGameReadyBase::InitBooster() {
@@ -190,6 +190,7 @@ void PanelGameReadyBase::CheckReadyActEnd() {
 
 // ---- booster for a video ad
 
+/// Offers a video ad, unless the last one has failed to load or no reply has named a reward yet.
 void PanelGameReadyBase::InitAdButton() {
     if (!btnAd) return;
     for (auto& picture : listAdTexture) picture->SetActive(false);

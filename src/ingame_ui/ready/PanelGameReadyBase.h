@@ -103,7 +103,7 @@ private:
 
     bool isFinishedReadyActPos = false, isFinishedReadyActScale = false, isFinishedReadyActRequest = false;
     bool isStarting = false;            // ignores further presses, which would cost another key
-    std::shared_ptr<DReward> adReward;  // reward for a video ad; null if there is none
+    std::shared_ptr<DReward> adReward;  // reward for a video ad; null until a reply has named one
 };
 
 }  // namespace pimlo
