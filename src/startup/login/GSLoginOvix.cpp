@@ -4,9 +4,9 @@
 #include "core/G.h"
 #include "core/services/AnalyticService.h"
 #include "data/files/PersistentAssetService.h"
-#include "data/storage/EncryptedPlayerPrefs.h"
 #include "data/storage/UserStorage.h"
 #include "engine/base/Log.h"
+#include "engine/files/Preferences.h"
 #include "engine/text/Json.h"
 #include "net/DRequestParam.h"
 #include "net/GSApi.h"
@@ -134,7 +134,7 @@ void GSLoginOvix::SendLogin() {
     rp.Add("sms", int(Setting::smsStatus));
     rp.Add("push", Setting::GetPushStatus());
     rp.Add("public", int(Setting::publicStatus));
-    if (isNew) rp.Add("car", EncryptedPlayerPrefs::GetString("_TUT_CAR_", "1"));
+    if (isNew) rp.Add("car", engine::Preferences::GetString("_TUT_CAR_", "1"));
     rp.Add("friend", G::FRIENDS ? G::FRIENDS->GetFriendIdList() : "");
     GSApi::impl->InitAccount(
         rp, [this](const JsonValue& reply) { OnLoggedIn(reply); },
