@@ -1,8 +1,11 @@
 #include "engine/draw/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UiRoot.h"
 #include "hazards/signs/SignTurn.h"
 #include "modes/StageRunTest.h"
 #include "modes/camera/GameCamera.h"
 #include "modes/car/CarActor.h"
+#include "modes/start/CounterBase.h"
 
 namespace pimlo {
 
@@ -37,6 +40,26 @@ TEST_P(CameraOverAStage, ShowsEachBendInTime) {
     EXPECT_GT(bends, 4);
 }
 INSTANTIATE_TEST_SUITE_P(Bends, CameraOverAStage, testing::Values(1, 4, 7));  // with turns, jumps and flights
+
+/// The driver waits at the gate in the centre of the picture. The countdown stands above, so that one sees who is about to start.
+TEST_F(StageRunTest, CountsAboveTheDriver) {
+    for (const int track : {5, 20, 49001, 50001}) {
+        int frames = 0;
+        watch = [&] {
+            const auto* counter = world.FindComponent<StartCounter>();
+            if (!counter || !counter->Owner().IsActive()) return;
+            for (const engine::Label* number : counter->Owner().GetAllBelow<engine::Label>()) {
+                if (!number->Owner().IsActive() || number->Owner().LocalScale().y > 1) continue;  // hidden, or still popping up
+                const auto* screen = engine::UiRoot::Above(counter->Owner());
+                const float edge = 0.5f + screen->Owner().ToLocal(number->Corners()[0]).y / screen->Size().y;
+                EXPECT_GT(edge, engine::Camera::Main()->WorldToViewport(Mode()->ctlCar->Position() + engine::up3 * 0.8f).y) << track;
+                ++frames;
+            }
+        };
+        EXPECT_TRUE(RunTrack(track));
+        EXPECT_GT(frames, 30) << track;
+    }
+}
 
 /// At the finish of a stage, a cube or a race, the driver cheers above the banner, which is in the lower half of the picture.
 TEST_F(StageRunTest, ShowsTheCheeringDriver) {
