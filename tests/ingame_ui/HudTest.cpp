@@ -45,6 +45,15 @@ struct HudTest : GameDesk {
     std::string Text(const char* label) { return Part(*panel, label)->Get<engine::Label>()->Text(); }
 };
 
+/// Beside the names of cubes there is their side.
+TEST_F(HudTest, LongNamesOfCubesAreWrittenOut) {
+    auto& name = *Part(Make("Scene/Panels/Game/PanelGameUiCrazy"), "Stage")->Get<engine::Label>();
+    for (const char* cube : {"Toy Cube", "Clockwork Cube", "Cube of Cubes"}) {
+        name.SetText(engine::Format("{0} 1/4", cube));
+        EXPECT_FALSE(name.IsCut()) << cube;
+    }
+}
+
 // ---- the rocket
 
 TEST_F(HudTest, TheRocketsSparksGrowWithItsCharge) {
