@@ -2,6 +2,7 @@
 #include "core/G.h"
 #include "core/services/AdService.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UiPanel.h"
 #include "net/records/goods/DMoney.h"
 #include "net/records/people/DUserMe.h"
 #include "shop/draws/PanelGatcha.h"
@@ -78,6 +79,22 @@ TEST_F(DrawsTest, ACardCostsATicketThenCoinsAndWithoutThemNothingIsDrawn) {
     panel.OnClick_Pimlo();
     Frames(60);
     EXPECT_EQ(Top(), TYPE_POPUP::needCoin);
+}
+
+/// What lies below is hidden at once, so a screen that fades in would leave the picture empty for a moment.
+TEST_F(DrawsTest, AScreenShowsItsContentFromTheFirstFrame) {
+    using enum TYPE_POPUP;
+    for (const TYPE_POPUP kind : {coinShop, eventShop, rewardSpin, gatcha, gameRaceRank, gameReadyRace5}) {
+        auto* panel = PopupControl::OpenPopup<BasePanel>(kind);
+        engine::SceneObject& content = *panel->Owner().Child("content");
+        for (int frame = 0; frame < 30 && !content.IsActive(); ++frame) Frames(1);
+        EXPECT_TRUE(content.IsActive()) << int(kind);
+        EXPECT_FALSE(panel->IsTweenCompleted()) << int(kind);
+        EXPECT_EQ(content.Get<engine::UiPanel>()->Alpha(), 1) << int(kind);
+        Frames(60);
+        panel->Close();
+        Frames(60);
+    }
 }
 
 TEST_F(DrawsTest, WhoIsDoneWithTheCardIsDoneWithTheMachine) {

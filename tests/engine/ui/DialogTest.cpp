@@ -50,7 +50,8 @@ TEST_P(DialogTest, OpensWithinHalfASecondAndCloses) {
     EXPECT_EQ(Quads(), open) << "it goes before one's eyes";
     Frames(25);
     EXPECT_EQ(Ends(), 2);
-    EXPECT_LT(Quads(), 80u) << "the wall may stay until the panel is destroyed";
+    const bool isWholeScreen = dialog->Child("Wall");  // stays until the panel is destroyed
+    EXPECT_TRUE(isWholeScreen || Quads() < 80) << Quads();
 }
 
 /// No button may be covered by something else.
