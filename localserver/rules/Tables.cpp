@@ -16,7 +16,7 @@ void Read(engine::Database& database, const std::string& query, Take take) {
     while (rows && rows->Read()) take(*rows);
 }
 
-/// The last number of a text with arguments: "@QUEST_1|5,000", "@RACE_PLACES|4~10".
+/// The last number of a text with arguments: "@QUEST_1|5,000", "@RACE_TOP_10|4~10".
 int LastNumber(const std::string& text) {
     std::string digits(engine::Split(engine::Split(text, "|").back(), "~").back());
     std::erase(digits, ',');

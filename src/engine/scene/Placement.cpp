@@ -77,6 +77,5 @@ Vec3 SceneObject::ToLocal(const Vec3& point) const {
     const Mat4& placement = WorldMatrix();
     return placement == unmoved ? point : TransformPoint(Inverse(placement), point);
 }
-Vec3 SceneObject::DirectionToLocal(Vec3 direction) const { return glm::conjugate(Rotation()) * direction; }
 
 }  // namespace engine

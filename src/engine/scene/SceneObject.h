@@ -120,8 +120,6 @@ public:
     Vec3 Right() const { return Rotation() * right3; }
     Vec3 ToWorld(Vec3 point) const { return TransformPoint(WorldMatrix(), point); }
     Vec3 ToLocal(const Vec3& point) const;
-    Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }  // only rotates: keeps the length
-    Vec3 DirectionToLocal(Vec3 direction) const;
     const Mat4& WorldMatrix() const {
         if (stale) Refresh();
         return worldMatrix;
