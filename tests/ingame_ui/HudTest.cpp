@@ -264,6 +264,33 @@ TEST_F(HudTest, AChallengeTellsThatTheOtherOneHasNotDriven) {
     G::LOBBY_RAC.reset();
 }
 
+/// The cars drive in one after another. Until then none of them may stand on the screen, in somebody else's place.
+TEST_F(HudTest, RacersWaitOutsideTheScreen) {
+    G::ME = std::make_shared<DUserMe>("me");
+    G::ME->carMid = 1;
+    G::LOBBY_RAC = std::make_shared<DRaceLobby>();
+    for (auto [kind, cars] :
+         {std::pair{TYPE_POPUP::gameLoadingRace2, 2}, {TYPE_POPUP::gameLoadingRace5, 5}, {TYPE_POPUP::gameLoadingRaceReplay, 6}}) {
+        G::LOBBY_RAC->stage = std::make_shared<DRaceStage>();
+        for (int i = 0; i < cars; i++) {
+            G::LOBBY_RAC->stage->ghostUsers.push_back(std::make_shared<DUserGhost>(std::to_string(i)));
+            G::LOBBY_RAC->stage->ghostUsers.back()->carMid = 1;
+        }
+        engine::Ref race = PopupControl::OpenPopup<PanelGameLoadingRace>(kind);
+        const auto car = [&](int i) -> SceneObject& { return *Part(race->Owner(), engine::Format("Car{0}", i)); };
+        for (int frame = 0; frame < 120 && !car(0).IsActive(); frame++) Frames(1);
+        for (int i = 0; i < cars; i++) {
+            constexpr float leftEdge = -640, halfCar = 75;
+            EXPECT_TRUE(car(i).IsActive());
+            EXPECT_LT(root->ToLocal(car(i).Position()).x, leftEdge - halfCar) << i << " of " << cars;
+        }
+        race->OnClick_Screen();
+        Frames(60);
+    }
+    G::ME.reset();
+    G::LOBBY_RAC.reset();
+}
+
 // ---- pause
 
 TEST_F(HudTest, TheChosenQualityCountsWhenThePauseEnds) {
