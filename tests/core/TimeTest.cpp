@@ -151,7 +151,6 @@ TEST(CTSTween, SequencesFollowTheGameUntilTheyAreLetGo) {
 
     Game::timeScale = 2;
     car.SetPosition({0, 0, 0});
-    drive->speed = 1;
     CTSTween::Add(drive, {});
     world.Frame(0.05f);
     EXPECT_NEAR(step(0.2f), 2.5f, 0.6f) << "what begins in a pause or in a faster game follows the next change only";

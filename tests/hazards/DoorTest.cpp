@@ -1,9 +1,6 @@
 // The doors in the shipped start and finish gates.
 #include <gtest/gtest.h>
-#include "core/G.h"
-#include "core/events/EventDispatcher.h"
 #include "data/resources/ResourceAssetService.h"
-#include "engine/motion/Animation.h"
 #include "engine/scene/World.h"
 #include "hazards/signs/gates/PimloDoor.h"
 

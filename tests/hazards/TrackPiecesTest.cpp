@@ -12,7 +12,6 @@
 #include "hazards/moving/MovingBlock.h"
 #include "hazards/obstacles/Obstacle.h"
 #include "hazards/obstacles/ObstacleControl.h"
-#include "hazards/obstacles/ObstacleRoutes.h"
 #include "hazards/signs/SignTriggers.h"
 #include "modes/GameModeBase.h"
 #include "modes/car/CarActor.h"

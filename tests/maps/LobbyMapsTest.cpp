@@ -1,4 +1,3 @@
-#include <cmath>
 #include "../net/DeskServer.h"
 #include "../ui/GameDesk.h"
 #include "core/events/EventDispatcher.h"

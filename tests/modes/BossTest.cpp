@@ -157,8 +157,7 @@ TEST_F(BossTest, OutlivesWhoIsSpent) {
 
 TEST_F(BossTest, LetsGoWhoLeavesDuringTheLastBlow) {
     watch = [] {
-        if (Boss() && !Mode()->HasEnded() && Game::timeScale > 0 && Game::timeScale < 0.8f)
-            G::DispatchEvent(EventCreator::ClickExitInGame());
+        if (Boss() && !Mode()->HasEnded() && Game::timeScale < 0.8f) G::DispatchEvent(EventCreator::ClickExitInGame());
     };
     ASSERT_TRUE(Run("GameAdventureBoss", true));
     EXPECT_FALSE(Mode()->isClear);

@@ -46,7 +46,7 @@ TEST_P(PictureCost, StaysWithinItsLimits) {
 }
 using testing::Combine, testing::Range, testing::Values;
 INSTANTIATE_TEST_SUITE_P(Stages, PictureCost, Combine(Values(LOWEST), Range(1, 31)));
-INSTANTIATE_TEST_SUITE_P(Fullest, PictureCost, Combine(Values(HIGHEST), Values(6, 11, 17, 26, 49003, 49014)));
+INSTANTIATE_TEST_SUITE_P(Fullest, PictureCost, Combine(Values(HIGHEST), Values(5, 11, 17, 22, 49003, 49014)));
 INSTANTIATE_TEST_SUITE_P(Races, PictureCost, Combine(Values(LOWEST, HIGHEST), Range(50001, 50007)));
 
 }  // namespace pimlo

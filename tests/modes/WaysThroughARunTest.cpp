@@ -74,8 +74,8 @@ static void Die() {
 static void LoseEnergy() { Car().ctlParam->energy->Reset(1); }
 static void GiveRevive() { Car().ctlParam->setting->reviveCountMax++; }
 static void SlowDeath() { Car().ProcTimedDead(TYPE_GAMEOVER::instanceDeath, 1); }
-/// Makes revives available for sale, so that the last death leads to an offer instead of the end.
-static void SellRevives() {
+/// The last death, but with revives for sale, so that it leads to an offer instead of the end.
+static void LastFall() {
     static std::string asked;
     GSApi::impl = std::make_unique<QuickServer>(true, asked);
     G::MONEY = std::make_shared<DMoney>();
@@ -83,9 +83,6 @@ static void SellRevives() {
     G::PRICE->retryRevive.type = TYPE_MONEY::coin;
     Car().ctlParam->revive->buyableCount = 3;
     LoseEnergy();
-}
-static void LastFall() {
-    SellRevives();
     Die<TYPE_GAMEOVER::falling>();
 }
 static void BuyBack() { world.FindComponent<PanelGameRollbackBuyConfirm>()->OnClick_Play(); }
@@ -124,7 +121,6 @@ struct RunToTheStart : StageRunTest {
     /// Loads a stage and waits until the loading screen has closed.
     void Load(int stage = 2) {
         G::stageId = stage;
-        Game::isFirstPlay = stage == 1;
         world.LoadScene(stage > RACE_TRACKS    ? "GameRace"
                         : stage > CRAZY_TRACKS ? "GameCrazy"
                         : stage % 10 == 0      ? "GameAdventureBoss"

@@ -97,6 +97,24 @@ TEST_F(DrawsTest, AScreenShowsItsContentFromTheFirstFrame) {
     }
 }
 
+/// What is below them stays visible until they have opened.
+TEST_F(DrawsTest, PanelsAsLargeAsAScreenFadeIn) {
+    using enum TYPE_POPUP;
+    for (const TYPE_POPUP kind : {friendInfo, advClearReward, advChapterClearReward}) {
+        auto* panel = PopupControl::OpenPopup<BasePanel>(kind);
+        panel->ShowSample();
+        engine::SceneObject& wall = *panel->Owner().Child("Wall");
+        for (int frame = 0; frame < 30 && !wall.IsActive(); ++frame) Frames(1);
+        EXPECT_TRUE(wall.IsActive()) << int(kind);
+        EXPECT_LT(wall.Get<engine::UiPanel>()->Alpha(), 0.5f) << int(kind);
+        Frames(60);
+        EXPECT_EQ(wall.Get<engine::UiPanel>()->Alpha(), 1) << int(kind);
+        engine::world.Destroy(panel->Owner());
+        PopupControl::Clear();
+        Frames(1);
+    }
+}
+
 TEST_F(DrawsTest, WhoIsDoneWithTheCardIsDoneWithTheMachine) {
     auto& panel = Open<PanelGatcha>(TYPE_POPUP::gatcha);
     panel.OnClick_Pet();

@@ -13,6 +13,7 @@
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 #include "engine/text/Json.h"
+#include "engine/ui/UiPanel.h"
 #include "net/GSApi.h"
 #include "net/records/ReplyReader.h"
 #include "net/records/runs/DAdventureLobby.h"
@@ -64,6 +65,9 @@ TEST_F(FirstScenes, TheLogoPlaysOnceAndTheIntroIsNeverSeenAgain) {
     UserStorage::Setting::hasSeenIntro = false;
     world.LoadScene("Splash");
     EXPECT_EQ(After(1), "Splash");
+    const engine::Ref<engine::SceneObject> logo = world.Find("Logo");
+    ASSERT_TRUE(logo);
+    EXPECT_TRUE(logo->GetAbove<engine::UiPanel>()) << "nothing draws the logo";
     EXPECT_EQ(After(3), "Title");
     EXPECT_TRUE(UserStorage::Setting::hasSeenIntro);
 }

@@ -2,7 +2,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/config/GameRuleInfo.h"
-#include "core/events/EventDispatcher.h"
 #include "data/GameFiles.h"
 #include "data/files/PersistentAssetService.h"
 #include "data/storage/UserStorage.h"

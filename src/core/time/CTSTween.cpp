@@ -1,7 +1,6 @@
 #include "core/time/CTSTween.h"
 #include <algorithm>
 #include "core/G.h"
-#include "core/Game.h"
 #include "core/events/EventDispatcher.h"
 #include "engine/motion/Sequence.h"
 #include "engine/template/Describe.h"
@@ -19,6 +18,7 @@ void CTSTween::Init() {
 
 void CTSTween::Play(SequencePtr sequence, OnComplete onComplete) {
     sequence->completed = {this, &CTSTween::OnSequenceEnd};
+    sequence->speed = 1;  // it may have ended in slow motion the last time
     tweenInfos.push_back({sequence, std::move(onComplete)});
     sequence->Restart();
 }

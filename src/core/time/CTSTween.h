@@ -23,7 +23,7 @@ public:
 
     /// Call once in every scene with a game.
     void Init();
-    /// Plays the sequence from its beginning, at its own speed until the next change. `onComplete` is called at its end.
+    /// Plays the sequence from its beginning, at normal speed until the game's next change. `onComplete` is called at its end.
     static void Add(SequencePtr sequence, OnComplete onComplete) { instance().Play(std::move(sequence), std::move(onComplete)); }
     void Play(SequencePtr sequence, OnComplete onComplete);
     /// Stops the sequence without calling its `onComplete`. It may be added again.

@@ -43,7 +43,7 @@ private:
     float reach = 0;           // distance from the listener at which it becomes silent, in blocks; 0 = equally loud everywhere
 
     double startedAt = -1;  // time on the audio clock; -1 = stopped
-    float share = 1;        // of its volume, when copies of the clip play at the same time
+    float share = 1;        // of its volume, if copies of the clip have started in the same frame
     Speakers::Voice voice = 0;
 };
 

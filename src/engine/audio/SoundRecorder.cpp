@@ -29,10 +29,10 @@ void SoundRecorder::Advance(float seconds) {
     owed -= double(frames);
     mix.assign(frames * 2, 0);
     for (Sounding& voice : voices) {
-        if (!voice.stream || (voice.isPaused && voice.heard == 0)) continue;
+        if (!voice.stream) continue;
         read.resize(frames * 2);
         voice.stream->Read(read, voice.loop);
-        const float to = voice.isPaused || voice.isEnding ? 0 : voice.volume, from = voice.heard.value_or(to);
+        const float to = voice.isEnding ? 0 : voice.volume, from = voice.heard.value_or(to);
         voice.heard = to;
         constexpr float full = std::numeric_limits<std::int16_t>::max();
         for (std::size_t i = 0; i < read.size(); ++i) mix[i] += float(read[i]) / full * std::lerp(from, to, float(i) / float(mix.size()));

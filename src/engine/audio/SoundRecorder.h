@@ -20,7 +20,6 @@ public:
     Speakers::Voice Play(const SoundClip& clip, bool loop, float volume);
     void SetVolume(Speakers::Voice voice, float to) { voices[voice - 1].volume = to; }
     void SetLoop(Speakers::Voice voice, bool on) { voices[voice - 1].loop = on; }
-    void SetPaused(Speakers::Voice voice, bool on) { voices[voice - 1].isPaused = on; }
     void Stop(Speakers::Voice voice) { voices[voice - 1].isEnding = true; }
     void Advance(float seconds);
 
@@ -30,7 +29,7 @@ private:
         std::unique_ptr<SoundStream> stream;
         float volume = 1;
         std::optional<float> heard;  // its volume in the last step; glides to the new one, as on a sound device, because a jump would click
-        bool loop = false, isPaused = false, isEnding = false;
+        bool loop = false, isEnding = false;
     };
     std::vector<Sounding> voices;
     std::vector<std::int16_t> read;

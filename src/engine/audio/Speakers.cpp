@@ -273,7 +273,6 @@ void Speakers::SetLoop(Voice voice, bool loop) {
 }
 
 void Speakers::SetPaused(Voice voice, bool paused) {
-    if (recorder && voice) recorder->SetPaused(voice, paused);
     if (device && voice) paused ? device->Pause(device->At(voice)) : device->Resume(device->At(voice));
 }
 

@@ -23,7 +23,7 @@ public:
     static Voice Play(const SoundClip& clip, bool loop, float volume);
     static void SetVolume(Voice voice, float volume);
     static void SetLoop(Voice voice, bool loop);
-    static void SetPaused(Voice voice, bool paused);
+    static void SetPaused(Voice voice, bool paused);  // for devices; recordings stand still while no frames run
     static void Stop(Voice voice);
 };
 

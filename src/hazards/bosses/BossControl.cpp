@@ -16,7 +16,6 @@
 #include "engine/text/Random.h"
 #include "hazards/obstacles/ObstacleRoutes.h"
 #include "modes/GameModeBase.h"
-#include "modes/car/CarActor.h"
 #include "modes/counting/ScoreManager.h"
 #include "ui/colours/ModelColourChangers.h"
 #include "world/timing/CTSAnimation.h"

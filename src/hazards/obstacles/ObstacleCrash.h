@@ -19,7 +19,7 @@ public:
     virtual void Prepare(CarControl& car) = 0;
     /// Called every frame of the running game after a hit. Obstacles that move come here after any hit, even without Prepare().
     virtual void Proc(float seconds) = 0;
-    virtual void Restore() = 0;  // called when the obstacle is reused from its pool
+    virtual void Restore() {}  // called when the obstacle is reused from its pool
 
 protected:
     Obstacle& obs;
@@ -31,7 +31,6 @@ public:
     using ObstacleCrash::ObstacleCrash;
     void Prepare(CarControl& car) override;
     void Proc(float seconds) override;
-    void Restore() override {}
 
 private:
     bool HasLanded() const;

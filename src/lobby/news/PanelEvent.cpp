@@ -1,5 +1,4 @@
 #include "lobby/news/PanelEvent.h"
-#include <utility>
 #include "core/G.h"
 #include "core/time/TimeUtil.h"
 #include "data/resources/ResourceAssetService.h"

@@ -4,7 +4,6 @@
 #include "core/events/EventCreator.h"
 #include "engine/template/Describe.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/list/Grid.h"
 #include "ui/PopupControl.h"
 #include "ui/lobby/TG.h"
 #include "ui/money/LobbyBattery.h"

@@ -3,7 +3,7 @@
 
 namespace engine {
 class ParticleSystem;
-}  // namespace engine
+}
 
 namespace pimlo {
 

@@ -100,7 +100,8 @@ void GameCamera::Shake(float seconds, bool withRotation) {
 
 /// The shake fades out over its duration.
 void GameCamera::UpdateShake() {
-    const float reach = shakeTime * shakeIntensity / shakeTimeTotal;
+    constexpr float most = 0.07f;  // blocks
+    const float reach = shakeTime * most / shakeTimeTotal;
     shakeTime -= Game::DeltaTime();
     Owner().SetPosition(shakeOriginPos + Random::InUnitSphere() * reach);
     if (!shakeWithRotation) return;

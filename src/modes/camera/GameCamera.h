@@ -72,7 +72,6 @@ private:
     bool isReady = false;  // the zoom of the countdown has finished
 
     float shakeTime = 0, shakeTimeTotal = 0;  // seconds left, and of the whole shake
-    float shakeIntensity = 0.07f;             // blocks at most
     bool shakeWithRotation = false;
     Vec3 shakeOriginPos{0};
 

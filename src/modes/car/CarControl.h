@@ -134,7 +134,6 @@ protected:
     void Awake() override;
     void UpdateParams();
     void UpdateMovement();
-    void PlayPause();
     void StopTimedDead();
     virtual void OnChangeGameQuality(EUIEvent& e);
 
@@ -152,6 +151,7 @@ protected:
     bool startStatusChecker = false;
 
 private:
+    void PlayPause();
     void ProcMove();
     engine::Routine CheckStatus();
     engine::Routine DieAfter(TYPE_GAMEOVER type, float duration);

@@ -28,8 +28,6 @@ public:
     PetControl* GetPet() const { return ctlPet.Get(); }
     float EndTime() const { return historys.empty() ? 0 : historys.back().actionTime; }  // race time at its finish
 
-    int ghostIdx = 0;  // number among the opponents, from 1
-
 protected:
     void Update() override;
     void OnDestroy() override;

@@ -48,7 +48,6 @@ void GhostManager::Init(GameModeBase& game) {
         car->name = engine::Format("Ghost{0}", i + 1);
         car->SetLayerOfAll(LayerOf(i));
         CarGhost& ghost = *car->Get<CarGhost>();
-        ghost.ghostIdx = i + 1;
         ghost.Init(game, *game.mgrTrack->StartSignTransform(), user);
         car->SetPosition(place);
         ghost.SetHistory(std::move(run), user->ghostData.front());

@@ -2,7 +2,6 @@
 #include "core/G.h"
 #include "core/Game.h"
 #include "core/events/EventCreator.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/template/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"

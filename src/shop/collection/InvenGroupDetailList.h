@@ -5,7 +5,7 @@
 
 namespace engine {
 class TextureWidget;
-}  // namespace engine
+}
 
 namespace pimlo {
 

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include "net/records/goods/DProd.h"
 #include "ui/doors/PanelGatchaDoor.h"
 

@@ -1,5 +1,4 @@
 #include "startup/agreements/PanelAgreement.h"
-#include <utility>
 #include "core/G.h"
 #include "core/events/EventCreator.h"
 #include "core/time/TimeUtil.h"

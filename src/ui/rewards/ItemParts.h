@@ -97,7 +97,7 @@ class ItemZoom : public engine::Component {
 public:
     void Init(const DReward& reward);
     void OnClick_Zoom() { OpenInven(reward, tutorialCheck); }
-    static void OpenInven(const DReward& reward, bool tutorialCheck = false);
+    static void OpenInven(const DReward& reward, bool tutorialCheck);
 
 private:
     engine::Ref<engine::Button> btnZoom;

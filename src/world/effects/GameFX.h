@@ -15,7 +15,6 @@ class Template;
 namespace pimlo {
 
 class AutoRecycleAfterSecond;
-class ItemComboScore;
 class ItemEffectAlerts;
 struct EActionEvent;
 struct EFeverEvent;

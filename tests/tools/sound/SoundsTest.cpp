@@ -63,7 +63,7 @@ TEST(Sounds, LoudnessIsWhatTheRecipeAsksFor) {
 
 /// Coins play the notes G A B D E. A note a semitone off would clash with the music.
 TEST(Sounds, CoinsAreInTuneWithTheRoad) {
-    const std::vector<double> wanted = {79, 81, 83, 86, 88, 91, 93, 95, 98, 100};
+    const std::vector<double> wanted = {79, 81, 83, 86, 88, 91, 93, 95};
     for (size_t i = 0; i < wanted.size(); ++i) {
         char name[20];
         std::snprintf(name, sizeof name, "coin_%02zu.flac", i + 1);

@@ -60,11 +60,6 @@ void RenderTarget::Flatten() {
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-unsigned RenderTarget::Texture() {
-    if (!frame) Make();
-    return flat;
-}
-
 Picture RenderTarget::Read() {
     Picture picture(width, height);
     if (!frame) return picture;

@@ -12,11 +12,11 @@ public:
 
     const int width, height, samples;
     Picture Read();
-    unsigned Texture();  // OpenGL handle; only while drawing
 
     // Called by the renderer:
-    void Bind();     // makes it the target of all that is drawn from now on
-    void Flatten();  // merges the samples of each pixel
+    void Bind();                               // makes it the target of all that is drawn from now on
+    void Flatten();                            // merges the samples of each pixel
+    unsigned Texture() const { return flat; }  // OpenGL handle of the merged picture
 
 private:
     void Make();
