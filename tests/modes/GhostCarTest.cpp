@@ -7,6 +7,7 @@
 #include "engine/draw/BlobShadow.h"
 #include "engine/text/Json.h"
 #include "engine/ui/Label.h"
+#include "ingame_ui/hud/PanelGameUiRace.h"
 #include "ingame_ui/hud/WidPvpRank.h"
 #include "modes/StageRunTest.h"
 #include "modes/car/CarActor.h"
@@ -20,6 +21,7 @@
 #include "modes/pet/PetControl.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "world/track/builders/BuilderUtil.h"
 
 namespace pimlo {
 
@@ -115,6 +117,34 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
         }
         EXPECT_TRUE(G::openRaceReplay);
         EXPECT_LT(farthest, most) << "blocks, after a combo of " << combo;
+        world.Clear();
+    }
+}
+
+/// The viewer of a replay can change its speed. Long flights, as on this track, have to keep up with it.
+TEST_F(Ghosts, FlyAsFastAsTheReplayRuns) {
+    constexpr int flights = 50005;
+    G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(flights)).value();
+    G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
+    std::map<float, engine::Vec3> way;  // at normal speed
+    for (const float speed : {1.f, 4.f, 0.5f}) {
+        Invite({Racer("a", ShippedRun(0, flights))}, flights);
+        G::openRaceReplay = false;
+        Game::result = std::make_shared<DGameResult>();
+        world.LoadScene("GameRaceReplay");
+        float farthest = 0;
+        for (int frame = 0; frame < 240 * 60 && !G::openRaceReplay; frame++) {
+            player.Play();
+            world.Frame(1 / 60.f);
+            if (!Mode() || !Mode()->isStarted) continue;
+            while (Game::timeScale != speed) world.FindComponent<PanelGameUiRaceReplay>()->OnClick_ChangeSpeed();
+            const engine::Vec3 place = Manager().ghosts[0]->Position();
+            if (speed == 1) way[Mode()->mgrLap->time] = place;
+            const auto at = way.lower_bound(Mode()->mgrLap->time);
+            if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, place));
+        }
+        EXPECT_TRUE(G::openRaceReplay);
+        EXPECT_LT(farthest, 1) << "blocks, at speed " << speed;
         world.Clear();
     }
 }

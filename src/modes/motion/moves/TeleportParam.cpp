@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 #include "core/G.h"
+#include "core/Game.h"
 #include "core/events/EventCreator.h"
 #include "core/extensions/VectorExtensions.h"
 #include "core/time/CTSDeltaTimer.h"
@@ -89,6 +90,7 @@ void TeleportParam::Begin(Vec3 toRot) {
 
 void TeleportParam::Fly() {
     CTSTween::Add(flight, [this](Sequence&) { OnEndTween(); });
+    flight->speed = Game::timeScale;  // a replay may be faster or slower than the race was
     ctlParam.ctlCar.bodyAnim->Play(TYPE_CAR_BODY_EXTRA_ANIM::Fly);
 }
 
