@@ -21,6 +21,7 @@
 #include "modes/pet/PetControl.h"
 #include "net/records/runs/DGameResult.h"
 #include "net/records/runs/DRaceLobby.h"
+#include "world/track/RoadPathChecker.h"
 #include "world/track/builders/BuilderUtil.h"
 
 namespace pimlo {
@@ -146,6 +147,25 @@ TEST_F(Ghosts, FlyAsFastAsTheReplayRuns) {
         EXPECT_TRUE(G::openRaceReplay);
         EXPECT_LT(farthest, 1) << "blocks, at speed " << speed;
         world.Clear();
+    }
+}
+
+/// On a circuit, the cars start on the last blocks of the way. They must not count as having driven it.
+TEST_F(Ghosts, BeginWithTheWholeWayAhead) {
+    for (int track = TRACK; track < TRACK + 6; track++) {
+        for (const auto& [scene, rivals] : {std::pair("GameRace", 4), {"GameRaceReplay", 5}}) {
+            std::vector<std::shared_ptr<DUserGhost>> users;
+            for (int i = 0; i < rivals; i++) users.push_back(Racer(std::to_string(i), ShippedRun(0, track)));
+            Invite(users, track);
+            int farthest = 0;
+            ASSERT_FALSE(Run(scene, true, [&] {
+                if (!Mode() || !Mode()->isStarted) return false;
+                for (const auto& car : Manager().userCars) farthest = std::max(farthest, car->roadPathChecker->PathIdx());
+                return Mode()->mgrLap->time > 2;
+            }));
+            EXPECT_LT(farthest, 5) << scene << " on track " << track;
+            world.Clear();
+        }
     }
 }
 

@@ -366,8 +366,8 @@ void MapText::AddWish(const Wish& wish) {
     if (more.contains("as")) uids[more["as"]] = uid;
 }
 
-/// Finds the blocks of the main way on which cars don't show how far they have come: those that a short cut avoids, and those that cars
-/// also touch from a later or an earlier part of the way.
+/// Finds the blocks of the main way on which cars don't show how far they have come: those that a short cut avoids, those that cars also
+/// touch from a later or an earlier part of the way, and those on which they wait for the start of a circuit.
 std::set<const Cell*> MapText::DoubtfulBlocks() const {
     const Road::Way& way = road.ways[0];
     std::set<const Cell*> found;
@@ -384,6 +384,13 @@ std::set<const Cell*> MapText::DoubtfulBlocks() const {
             if (one.isSpare || other.isSpare || std::abs(one.y - other.y) >= 3) continue;
             if (std::abs(one.at.x - other.at.x) <= 1 && std::abs(one.at.z - other.at.z) <= 1) found.insert({&one, &other});
         }
+    }
+    constexpr int grid = 3;  // blocks behind the gate
+    Spot place = way.front()->at;
+    for (int i = 0; i < grid; i++) {
+        place = place + steps[Turned(way.front()->out, 2)];
+        const auto last = std::ranges::find(way, place, &Cell::at);
+        if (last != way.end()) found.insert(*last);
     }
     return found;
 }
