@@ -1,5 +1,6 @@
 #include "../ui/ServedDesk.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
 #include "social/mail/PanelMessage.h"
 
 namespace pimlo {
@@ -41,6 +42,19 @@ TEST_F(MailboxTest, WhatIsTooOldGoesByItself) {
     engine::world.realTime += week;
     Frames(60);
     EXPECT_EQ(First(), "");
+}
+
+/// It belongs to the letters, which come when the panel is open.
+TEST_F(MailboxTest, TheScrollBarIsAtTheTopWhenItAppears) {
+    panel = PopupControl::OpenPopup<PanelMessage>(TYPE_POPUP::message);
+    const engine::SceneObject& thumb = *Part(panel->Owner(), "Thumb");
+    for (int frame = 0; frame < 60; ++frame) {
+        Frames(1);
+        if (!thumb.IsActive()) continue;
+        EXPECT_NE(First(), "") << "in frame " << frame;
+        EXPECT_NEAR(thumb.LocalPosition().y, thumb.Parent()->Get<engine::Widget>()->Size().y / 2, 1) << "in frame " << frame;
+    }
+    EXPECT_TRUE(thumb.IsActive());
 }
 
 }  // namespace pimlo

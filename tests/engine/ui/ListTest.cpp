@@ -190,9 +190,9 @@ TEST_F(ListTest, ACardComesToTheMiddle) {
 TEST_F(ListTest, ItsBarShowsThePlaceAndLeadsThere) {
     SceneObject& screen = Resources::Load<Template>("Examples/Friends")->Instantiate(root);
     ScrollView& view = *screen.GetBelow<ScrollView>();
+    Frames(40);
     ProgressBar* bar = screen.GetBelow<ProgressBar>();
     ASSERT_TRUE(bar);
-    Frames(40);
     float start = view.Owner().LocalPosition().y;
     view.MoveRelative({0, 100});
     EXPECT_GT(bar->Value(), 0);
