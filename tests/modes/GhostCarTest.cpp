@@ -107,15 +107,13 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
 
         Invite({me});
         G::openRaceReplay = false;
-        world.LoadScene("GameRaceReplay");
         float farthest = 0;
-        for (int frame = 0; frame < 120 * 60 && !G::openRaceReplay; frame++) {
-            player.Play();
-            world.Frame(1 / 60.f);
-            if (!Mode() || !Mode()->isStarted) continue;
+        Run("GameRaceReplay", true, [&] {
+            if (!Mode() || !Mode()->isStarted) return G::openRaceReplay;
             const auto at = way.lower_bound(Mode()->mgrLap->time - 1e-3f);
             if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, Manager().ghosts[0]->Position()));
-        }
+            return G::openRaceReplay;
+        });
         EXPECT_TRUE(G::openRaceReplay);
         EXPECT_LT(farthest, most) << "blocks, after a combo of " << combo;
         world.Clear();
@@ -132,18 +130,16 @@ TEST_F(Ghosts, FlyAsFastAsTheReplayRuns) {
         Invite({Racer("a", ShippedRun(0, flights))}, flights);
         G::openRaceReplay = false;
         Game::result = std::make_shared<DGameResult>();
-        world.LoadScene("GameRaceReplay");
         float farthest = 0;
-        for (int frame = 0; frame < 240 * 60 && !G::openRaceReplay; frame++) {
-            player.Play();
-            world.Frame(1 / 60.f);
-            if (!Mode() || !Mode()->isStarted) continue;
+        Run("GameRaceReplay", true, [&] {
+            if (!Mode() || !Mode()->isStarted) return G::openRaceReplay;
             while (Game::timeScale != speed) world.FindComponent<PanelGameUiRaceReplay>()->OnClick_ChangeSpeed();
             const engine::Vec3 place = Manager().ghosts[0]->Position();
             if (speed == 1) way[Mode()->mgrLap->time] = place;
             const auto at = way.lower_bound(Mode()->mgrLap->time);
             if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, place));
-        }
+            return G::openRaceReplay;
+        });
         EXPECT_TRUE(G::openRaceReplay);
         EXPECT_LT(farthest, 1) << "blocks, at speed " << speed;
         world.Clear();
