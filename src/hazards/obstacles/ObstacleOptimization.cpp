@@ -22,7 +22,8 @@ void ObstacleOptimization::Start() {
     for (auto* system : Owner().GetAllBelow<engine::ParticleSystem>(true)) {
         if (system->Owner().tag != "except") particles.push_back(&system->Owner());
     }
-    for (auto* shadow : Owner().GetAllBelow<engine::BlobShadow>(true)) shadow->SetEnabled(false);  // drawn only at low qualities
+    // Discs replace the sun shadows at low picture qualities, at which these obstacles have none.
+    for (auto* disc : Owner().GetAllBelow<engine::BlobShadow>(true)) disc->SetEnabled(false);
     hideParticle = !MathUtil::IsSame(G::gameQuality, UserStorage::QUALITY_HIGH);
     if (G::ED) G::ED->AddEventListener(PimloEventType::CHANGE_GAME_QUALITY, this, &ObstacleOptimization::OnChangeGameQuality);
     visibleCheck = std::make_unique<VisibleCheckControl>(Owner());

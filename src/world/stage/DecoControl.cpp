@@ -20,7 +20,8 @@ void DecoControl::Init() {
 }
 
 void DecoControl::Add(SceneObject& deco) {
-    for (auto* disc : deco.GetAllBelow<engine::BlobShadow>(true)) disc->SetEnabled(false);  // drawn only at low qualities
+    // Discs replace the sun shadows at low picture qualities, at which decorations have none.
+    for (auto* disc : deco.GetAllBelow<engine::BlobShadow>(true)) disc->SetEnabled(false);
     for (auto* model : deco.GetAllBelow<engine::MeshRenderer>(true)) {
         if (model->castsShadow) shadows.push_back(model);
     }
