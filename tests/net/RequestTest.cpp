@@ -96,21 +96,23 @@ TEST_F(RequestTest, JudgesWhatComesAsJson) {
 
 /// A request can be killed at any moment, even from its own callbacks.
 TEST_F(RequestTest, ARequestCanBeKilled) {
-    auto get = [this](Request::OnBody onSuccess) -> Request& {
-        return RequestManager::GetText(address + "/text", std::move(onSuccess), [](Request::HttpError) { ADD_FAILURE(); });
+    auto get = [](const std::string& host, Request::OnBody onSuccess) -> Request& {
+        return RequestManager::GetText(host + "/text", std::move(onSuccess), [](Request::HttpError) { ADD_FAILURE(); });
     };
     auto isOver = [] { return engine::world.FindComponents<Request>().empty(); };
+    httplib::Server silent;  // accepts connections, but never answers
+    const std::string silentHost = "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
     for (int frames = 0; frames < 4; frames++) {
-        Request& request = get([](const std::string&) { ADD_FAILURE(); });
-        Frames(frames);  // requests are not polled here, so it is still under way
+        Request& request = get(silentHost, [](const std::string&) { ADD_FAILURE(); });
+        Frames(frames);
         request.Kill();
         EXPECT_TRUE(isOver());
     }
     engine::Ref<Request> self;
-    self = &get([&](const std::string&) { self->Kill(); });
+    self = &get(address, [&](const std::string&) { self->Kill(); });
     EXPECT_TRUE(Await(isOver));
     WebRequest::PretendOffline(true);
-    get(nullptr).SetRetryConfirmCallback([](Request& waiting) { waiting.Kill(); });
+    get(address, nullptr).SetRetryConfirmCallback([](Request& waiting) { waiting.Kill(); });
     EXPECT_TRUE(Await(isOver));
 }
 
