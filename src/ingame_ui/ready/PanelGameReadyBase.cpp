@@ -105,8 +105,9 @@ void PanelGameReadyBase::RequestGameReady_Completed(const JsonValue& reply) {
 
 void PanelGameReadyBase::HandleRequestGameReady(const JsonValue& reply) {
     if (!reply["lucky"].Size()) return;
-    const bool isFirst = !std::exchange(adReward, std::make_shared<DReward>(reply["lucky"][0]));
-    if (isFirst) InitAdButton();
+    const bool isOffered = adReward != nullptr;
+    adReward = std::make_shared<DReward>(reply["lucky"][0]);
+    if (!isOffered) InitAdButton();  // otherwise the button would change its picture while the player looks at it
 }
 
 void PanelGameReadyBase::InitBooster() {
