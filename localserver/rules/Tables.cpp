@@ -29,7 +29,8 @@ Gift ReadGift(const engine::Rows& row, int column) {
 
 Tables::Units ReadUnits(engine::Database& database, const std::string& kind) {
     Tables::Units units;
-    Read(database, "SELECT pid FROM " + kind + "Cards ORDER BY pid", [&](auto& row) { units.drawn.push_back(row.GetInt32(0)); });
+    const std::string drawn = "SELECT pid FROM " + kind + "Cards JOIN " + kind + "s USING (pid) WHERE is_reward = 0 ORDER BY pid";
+    Read(database, drawn, [&](auto& row) { units.drawn.push_back(row.GetInt32(0)); });
     Read(database, "SELECT group_id, cond FROM " + kind + "Collections",
          [&](auto& row) { units.collections[row.GetInt32(0)].needed = row.GetInt32(1); });
     Read(database, "SELECT group_id, pid, is_reward, desc_short FROM " + kind + "s ORDER BY pid", [&](auto& row) {

@@ -22,7 +22,7 @@ struct Tables {
             int needed = 0, prize = 0;
         };
         std::map<int, Collection> collections;
-        std::vector<int> drawn;  // ids that can be drawn
+        std::vector<int> drawn;  // ids that can be drawn: all except the prizes of collections
 
         /// Descriptions of abilities; Skills.cpp knows what they mean.
         struct Unit {

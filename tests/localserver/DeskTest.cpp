@@ -314,6 +314,13 @@ TEST_F(DeskTest, WhoStillSeesLastWeeksPetDoesNotPayForThisWeeks) {
     EXPECT_FALSE(server.Ask("BUY_EVENT", "&pcode=" + GuestOfTheWeek(server)).Has("error"));
 }
 
+/// Who had drawn the prize of a team would get nothing for completing that team.
+TEST_F(DeskTest, TheCardMachineHoldsNoPrizesOfTeams) {
+    const server::Tables tables(BuildFolder() + "/content");
+    for (const server::Tables::Units& units : {tables.cars, tables.pets})
+        for (const auto& [id, team] : units.collections) EXPECT_THAT(units.drawn, testing::Not(testing::Contains(team.prize)));
+}
+
 /// Sends random commands in random order. Refused and repeated ones must change nothing, and no amount may become negative.
 TEST_F(DeskTest, NothingIsPaidOrGivenTwice) {
     const std::vector<const char*> orders{
