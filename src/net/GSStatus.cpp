@@ -64,9 +64,12 @@ static std::string ParseMessage(const JsonValue& reply, const char* purpose) {
 }
 
 /// Tells the player why the game cannot go on.
-static void Tell(TYPE_ERROR_MSG kind, const std::string& message = "") { NetPopups::impl->ShowError({.type = kind, .message = message}); }
+void GSStatusOvix::Tell(TYPE_ERROR_MSG kind, const std::string& message) {
+    notice = NetPopups::impl->ShowError({.type = kind, .message = message});
+}
 
 void GSStatusOvix::OnStatus(const std::string& text) {
+    if (notice) world.Destroy(*notice);
     enum { closed = -2, open = 0, outdated = 2 };
     const std::optional<JsonValue> read = text.starts_with("{") ? JsonValue::Parse(text) : std::nullopt;
     const JsonValue reply = read.value_or(JsonValue{});

@@ -2,7 +2,13 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include "engine/base/Object.h"
 #include "engine/text/Json.h"
+#include "net/TYPE_ERROR_MSG.h"
+
+namespace engine {
+class SceneObject;
+}
 
 namespace pimlo {
 
@@ -55,6 +61,7 @@ private:
 
     bool MayCheck(ServiceStatusCheckType type) const;
     void OnStatus(const std::string& text);
+    void Tell(TYPE_ERROR_MSG kind, const std::string& message = "");
     bool OpenService(const engine::JsonValue& reply);
     std::string PageUrl(const char* page) const;
 
@@ -63,6 +70,7 @@ private:
     bool updated = false;         // a check has succeeded since the last reset
     double nextRequestTime = -1;  // real time: unlike the date, it cannot be set back
     Action onCompleteCheckServiceStatus;
+    engine::Ref<engine::SceneObject> notice;  // says why the game cannot go on, until the next check
 };
 
 struct GSStatus {

@@ -4,6 +4,10 @@
 #include <string>
 #include "net/TYPE_ERROR_MSG.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace pimlo {
 
 /// Popups for network errors. Implemented in ui/NetPopups.cpp, because net may not include ui.
@@ -17,7 +21,7 @@ public:
         std::string message;                 // empty: the default message for the type
     };
     virtual ~NetPopupsImpl() = default;
-    virtual void ShowError(Error error) = 0;
+    virtual engine::SceneObject* ShowError(Error error) = 0;  // returns the popup, or null between scenes
     virtual void ShowMessage(const std::string& text, float seconds) = 0;
     virtual void HoldTouches(bool on) = 0;  // blocks all input during the service status check
 };

@@ -5,13 +5,13 @@
 namespace pimlo {
 
 class NetPopupsHere : public NetPopupsImpl {
-    void ShowError(Error error) override {
+    engine::SceneObject* ShowError(Error error) override {
         CommonErrorPanel* panel = PopupControl::OpenErrorPopup();
-        if (!panel) return;
+        if (!panel) return nullptr;
         panel->SetType(error.type);
         if (!error.message.empty()) panel->SetMessage(error.message);
         error.onAnswer ? panel->SetConfirmCallback(std::move(error.onAnswer)) : panel->SetOkCallback(std::move(error.onOk));
-        panel->Init(error.retryCount);
+        return &panel->Init(error.retryCount).Owner();
     }
     void ShowMessage(const std::string& text, float seconds) override { PopupControl::ShowGameNotification(text, seconds); }
     void HoldTouches(bool on) override {

@@ -65,8 +65,11 @@ TEST_F(Client, TheServiceIsOpenOrSaysWhyNot) {
         EXPECT_EQ(Popup()->currErrorType, item.popup);
         const std::string said = Part(Popup()->Owner(), "Message")->Get<engine::Label>()->Text();
         EXPECT_TRUE(!*item.says || said == item.says) << said;
-        PopupControl::CloseErrorPopups();
-        Frames(10);
+        // It stays until a later check finds the service open.
+        reply = cases[0].reply;
+        status.CheckServiceStatus([&] { isOpen = true; }, GSStatus::ServiceStatusCheckType::Default);
+        EXPECT_TRUE(Await([&] { return isOpen; }));
+        EXPECT_FALSE(Popup());
     }
     EncryptedPlayerPrefs::DeleteKey("Setting.language");
     unsetenv("PIMLO_SERVER");
