@@ -62,10 +62,9 @@ void PanelShop::Buy(const DProd& product) {
     auto* confirm = PopupControl::OpenPopup<PanelBuyConfirm>(TYPE_POPUP::buyConfirm);
     if (!confirm) return;
     buying = product.id;
-    confirm->Init(product.moneyType, Localization2::Get(GetKind().title), Localization2::Get(GetKind().message), product.price,
-                  [self = engine::Ref(this)] {
-                      if (self) self->ProcBuy();
-                  });
+    InitConfirm(*confirm, product, [self = engine::Ref(this)] {
+        if (self) self->ProcBuy();
+    });
 }
 
 void PanelShop::ProcBuy() {
@@ -86,8 +85,7 @@ void PanelShop::Thank() {
 // ---- coins
 
 const PanelShop::Kind& PanelShopCoin::GetKind() const {
-    static constexpr Kind kind{EventCreator::OpenShop_Coin, EventCreator::CloseShop_Coin, &GSApiImpl::GetCoinShopProducts, "COIN_",
-                               "@UI_DYN_SHOP_BUY_COIN_1",   "@UI_DYN_SHOP_BUY_COIN_2"};
+    static constexpr Kind kind{EventCreator::OpenShop_Coin, EventCreator::CloseShop_Coin, &GSApiImpl::GetCoinShopProducts, "COIN_"};
     return kind;
 }
 
@@ -98,14 +96,14 @@ void PanelShopCoin::InitPanel() {
 
 void PanelShopCoin::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopCoin>(items); }
 
+void PanelShopCoin::InitConfirm(PanelBuyConfirm& panel, const DProd& product, Action buy) { panel.InitCoin(product, std::move(buy)); }
+
 void ItemShopCoin::Show(DProdCoin& product) { Owner().Get<ProductCard>()->Show(product, std::atoi(product.icon.c_str()) - 1); }
 
 // ---- gems
 
 const PanelShop::Kind& PanelShopCube::GetKind() const {
-    static constexpr Kind kind{
-        EventCreator::OpenShop_Cube, EventCreator::CloseShop_Cube, &GSApiImpl::GetCubeShopProducts, "CUBE_", "@SHOP_BUY_CUBE",
-        "@SHOP_BUY_CUBE_TEXT"};
+    static constexpr Kind kind{EventCreator::OpenShop_Cube, EventCreator::CloseShop_Cube, &GSApiImpl::GetCubeShopProducts, "CUBE_"};
     return kind;
 }
 
@@ -121,6 +119,11 @@ void PanelShopCube::ShowProducts(const JsonValue& items) { shelf->Show<ItemShopC
 void PanelShopCube::OfferMoney(const DProd&) {
     if (auto* panel = PopupControl::OpenPopup<PanelNormalConfirm>(TYPE_POPUP::normalConfirm))
         panel->Init(Localization2::Get("@NEED_COIN"), Localization2::Get("@NEED_COIN_ROAD"));
+}
+
+void PanelShopCube::InitConfirm(PanelBuyConfirm& panel, const DProd& product, Action buy) {
+    panel.Init(product.moneyType, Localization2::Get("@SHOP_BUY_CUBE"), Localization2::Get("@SHOP_BUY_CUBE_TEXT"), product.price,
+               std::move(buy));
 }
 
 void PanelShopCube::OnClick_Buy(DProdCube& product) {

@@ -10,6 +10,7 @@ class Label;
 
 namespace pimlo {
 
+class PanelBuyConfirm;
 class RemainTimer;
 struct EUIEvent;
 
@@ -29,11 +30,11 @@ protected:
         EUIEvent& (*closed)();  // dispatched once, however the shop closes; panels below the shop wait for it
         void (GSApiImpl::*ask)(GSApiImpl::Success, GSApiImpl::Failure);  // requests the products
         const char* counted;                                             // prefix of the product's name for analytics
-        const char *title, *message;
     };
     virtual const Kind& GetKind() const = 0;
     virtual void ShowProducts(const engine::JsonValue& items) = 0;
     virtual void OfferMoney(const DProd& product);  // called if the player cannot afford it
+    virtual void InitConfirm(PanelBuyConfirm& panel, const DProd& product, Action buy) = 0;
 
     void RequestInfo();
     void Buy(const DProd& product);
@@ -62,6 +63,7 @@ public:
 private:
     const Kind& GetKind() const override;
     void ShowProducts(const engine::JsonValue& items) override;
+    void InitConfirm(PanelBuyConfirm& panel, const DProd& product, Action buy) override;
     void OnClick_Buy(DProdCoin& product) { Buy(product); }
 };
 
@@ -81,6 +83,7 @@ private:
     const Kind& GetKind() const override;
     void ShowProducts(const engine::JsonValue& items) override;
     void OfferMoney(const DProd&) override;
+    void InitConfirm(PanelBuyConfirm& panel, const DProd& product, Action buy) override;
     void OnClick_Buy(DProdCube& product);
     void OnWatched(const engine::JsonValue&);
     void OnRefused();

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "net/records/goods/DProd.h"
 
 namespace pimlo {
 
@@ -23,6 +24,11 @@ void PanelBuyConfirm::Init(TYPE_MONEY moneyType, const std::string& title, const
     lblMessage->SetText(message);
     sprPrice->SetSprite(moneyType == TYPE_MONEY::cube ? "Icon_Gem" : "Icon_Coin");
     lblPrice->SetText(engine::Format("{0:N0}", price));
+}
+
+void PanelBuyConfirm::InitCoin(const DProd& prod, Action next) {
+    Init(prod.moneyType, Localization2::Get("@UI_DYN_SHOP_BUY_COIN_1"), Localization2::Get("@UI_DYN_SHOP_BUY_COIN_2"), prod.price,
+         std::move(next));
 }
 
 void PanelBuyConfirm::InitKey(TYPE_MONEY moneyType, int price, Action next) {

@@ -12,12 +12,15 @@ class Sprite;
 
 namespace pimlo {
 
+struct DProd;
+
 /// Asks for confirmation of a purchase. `onComplete` has to make it; it is called when the panel closes after a tap on the buy button.
 class PanelBuyConfirm : public BasePanel {
     struct Description;
 
 public:
     void Init(TYPE_MONEY moneyType, const std::string& title, const std::string& message, int price, Action onComplete);
+    void InitCoin(const DProd& prod, Action onComplete);
     void InitKey(TYPE_MONEY moneyType, int price, Action onComplete);
 
     void Close() override { DestroyWithTween(); }
