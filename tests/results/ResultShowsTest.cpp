@@ -179,13 +179,14 @@ TEST_P(ResultShows, EndTheSameHoweverTheyAreWatched) {
     }
 }
 
-/// Every video ad is watched to its end at once.
-struct ReadyFilm : AdServiceImpl {
+/// A video ad that is loaded while the panel opens, and watched to its end at once.
+struct LateFilm : AdServiceImpl {
+    bool IsFailedRequest() const override { return !world.FindComponent<PanelResultBase>()->IsTweenCompleted(); }
     void WatchAd(OnWatched onComplete) override { onComplete(AdResultType::Success); }
 };
 
 TEST_P(ResultShows, BringWhatTheirFilmPromises) {
-    AdService::impl = std::make_unique<ReadyFilm>();
+    AdService::impl = std::make_unique<LateFilm>();
     const JsonValue reply = Served();
     GetParam().open(reply);
     auto* panel = world.FindComponent<PanelResultBase>();

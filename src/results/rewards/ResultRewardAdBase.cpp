@@ -40,13 +40,15 @@ void ResultRewardAdBase::Disable() {
 }
 
 void ResultRewardAdBase::PlayAct(Done onEnd) {
-    if (!IsOffered() || !IsActive()) return onEnd();
+    Owner().SetActive(IsOffered());  // an ad may have been loaded since Init()
+    if (!IsActive()) return onEnd();
     root->SetActive(true);
     tweenAct->Run(std::move(onEnd));
 }
 
 void ResultRewardAdBase::SkipAct(Done onEnd) {
-    if (IsOffered() && IsActive()) {
+    Owner().SetActive(IsOffered());
+    if (IsActive()) {
         root->SetActive(true);
         tweenAct->StandAtEnd();
     }
