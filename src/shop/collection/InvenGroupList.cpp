@@ -54,10 +54,14 @@ void InvenGroupList::UpdateAmount(int gid) {
 
 void InvenGroupList::OnClick_Item(int, DataBase& data) { Select(GetDataIndex(data.dataID)); }
 
-void InvenGroupList::Select(int index) {
+void InvenGroupList::OnClick_Move(int index) {
     if (index < 0 || index >= int(itemDataList.size())) return;
-    curGID = At(index).groupID;
     SortToShowPerfectly(itemDataList[std::size_t(index)]->dataID);
+    Select(index);
+}
+
+void InvenGroupList::Select(int index) {
+    curGID = At(index).groupID;
     Redraw();
     SetMoveButtonState();
     inven->OnClickGroup(curGID);

@@ -41,8 +41,9 @@ private:
     InvenGroup& At(int index) const;
     int IndexOf(int gid) const;
     void Select(int index);
-    void OnClick_Prev() { Select(IndexOf(curGID) - 1); }
-    void OnClick_Next() { Select(IndexOf(curGID) + 1); }
+    void OnClick_Move(int index);
+    void OnClick_Prev() { OnClick_Move(IndexOf(curGID) - 1); }
+    void OnClick_Next() { OnClick_Move(IndexOf(curGID) + 1); }
     void SetMoveButtonState();
 
     engine::Ref<engine::Button> btnPrev, btnNext;
