@@ -14,8 +14,10 @@ void PanelSocialLoginConfirm::InitPanel() {
 }
 
 void PanelSocialLoginConfirm::Init(SocialType type, bool toTitle) {
-    const bool isGame = type == SocialType::Game;
-    Show(toTitle ? (isGame ? loginGpgTitle : loginFacebookTitle).Get() : (isGame ? loginGpg : loginFacebook).Get(), toTitle);
+    Message message;
+    if (type == SocialType::Game) message = toTitle ? loginGpgTitle : loginGpg;
+    if (type == SocialType::Friend) message = toTitle ? loginFacebookTitle : loginFacebook;
+    Show(message.Get(), toTitle);
 }
 
 void PanelSocialLoginConfirm::InitWithLogout(SocialType, bool toTitle) { Show(logout.Get(), toTitle); }
