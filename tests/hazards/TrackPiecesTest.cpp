@@ -18,6 +18,7 @@
 #include "modes/motion/ParamControl.h"
 #include "modes/motion/moves/MoveParam.h"
 #include "world/track/TrackManager.h"
+#include "world/track/builders/BuilderUtil.h"
 
 using namespace pimlo;
 using engine::Vec3;
@@ -44,6 +45,16 @@ TEST_F(TrackPieces, WhatBitesMovesWithItsModel) {
         SceneObject* model = Make(path).Child("model");
         ASSERT_TRUE(model) << path;
         EXPECT_TRUE(model->GetBelow<engine::MeshRenderer>(true)) << path;
+    }
+}
+
+TEST_F(TrackPieces, GroundWithoutFacesIsInvisible) {
+    for (const std::string name : {"P_BlockA01", "P_BlockC01"}) {
+        BuilderUtil::CreateMap("a:1|" + name + "|50,0,0|0|1|0", *track, nullptr);
+        Frame();
+        SceneObject& block = *track->Child("_Map/" + name);
+        EXPECT_FALSE(block.GetBelow<engine::MeshRenderer>(true)) << name;
+        EXPECT_TRUE(block.Get<engine::Collider>()->IsEnabled()) << "one can stand on it";
     }
 }
 

@@ -151,8 +151,8 @@ void MapText::AddGround() {
     Chance chance(std::uint32_t(plan.id));
     auto foot = [&](Spot spot, const Ground& here) { return here.top - 2 - (chance(spot.x, spot.z, 8) > 0.55); };
     for (const auto& [spot, here] : land.ground) {
-        if (here.kind == 't') {  // invisible ground to stand on; the table itself is one large model
-            Put(STAGE_OBJ::MAP, "land", {double(spot.x), double(here.top), double(spot.z)}, "0", {"1", FaceKey(0)});
+        if (here.kind == 't') {  // a thin floor, level with the road; the table below it is one large model
+            Put(STAGE_OBJ::MAP, "land", {double(spot.x), double(here.top), double(spot.z)}, "0", {"1", FaceKey(topFace)});
             continue;
         }
         for (int y = here.top; y >= foot(spot, here); y--) {

@@ -52,7 +52,13 @@ void EnableCollider(SceneObject& block, bool on) {
 
 void SetFaces(SceneObject& block, std::string_view faces) {
     static constexpr std::string_view names[] = {"F", "R", "B", "L", "T"};
-    if (auto* look = block.Get<BlockFaces>()) {
+    auto* look = block.Get<BlockFaces>();
+    if (faces == "00000") {  // invisible ground to stand on
+        if (look) engine::world.Destroy(*look);
+        for (SceneObject& child : block.Children()) engine::world.Destroy(child);
+        return;
+    }
+    if (look) {
         int sides = 0;
         for (int side = 0; side < 4; side++) sides |= (faces[std::size_t(side)] == '1') << side;
         return look->Open(sides);
