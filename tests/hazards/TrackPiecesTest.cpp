@@ -201,13 +201,18 @@ TEST_F(TrackPieces, ShootersKeepTheirRhythm) {
     EXPECT_EQ(Shots(), 0) << "they go by themselves";
     EXPECT_GE(ObjectPool::CountPooled(*cannon.projectile), 3);
     lever.OnSignTriggerToggle(true);
-    Drive(1);
+    Drive(0.4f);
+    lever.OnSignTriggerToggle(true);  // changes nothing
+    Drive(0.4f);
     EXPECT_EQ(Shots(), 1);
 
+    Drive(2.5f);
     lever.OnSignTriggerToggle(false);
+    Drive(0.5f);
+    EXPECT_EQ(Shots(), 2) << "it was already swelling for this one";
     cannon.OnRevive();
     Drive(1);
-    EXPECT_EQ(Shots(), 2) << "a revive resets its lever, too";
+    EXPECT_EQ(Shots(), 3) << "a revive resets its lever, too";
 }
 
 TEST_F(TrackPieces, RoadsComeAndGo) {

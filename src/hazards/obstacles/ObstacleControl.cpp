@@ -50,10 +50,10 @@ void ObstacleControl::Begin() {
 }
 
 void ObstacleControl::OnSignTriggerToggle(bool on) {
-    StopRoutine(rhythm);
     isOn = on;
+    if (on) return LazyStart();
     started = false;
-    if (on) LazyStart();
+    if (!useAnimation) StopRoutine(rhythm);  // an animated one completes its cycle, since it may already swell for a shot
 }
 
 /// Follows its lever, which a revive resets.
@@ -66,14 +66,14 @@ engine::Routine ObstacleControl::RunAnimation() {
     anim->SetSpeed(aniSpeed);
     if (aniDelay > 0) co_await CTSWaitForSeconds(aniDelay);
     const float before = useShooting ? std::max(shootDelay, 0.f) : 0, after = std::max(aniDuration - before, 0.f);
-    do {
+    while (started) {
         anim->Play();
         if (before > 0) co_await CTSWaitForSeconds(before);
         if (useShooting) FireProjectile();
         if (after > 0) co_await CTSWaitForSeconds(after);
         if (before + after <= 0) co_await Frames{1};
-    } while (loop);
-    started = false;
+        if (!loop) started = false;
+    }
 }
 
 engine::Routine ObstacleControl::RunShooting() {
