@@ -59,10 +59,7 @@ void CrazyMapBlockMover::Init(const std::vector<SceneObject*>& holderList, Scene
     if (rewardObj) standing.push_back(rewardObj);
     for (SceneObject* thing : standing) {
         SceneObject* block = FindMapBlock(thing->Position(), mapBlockList);
-        if (!block) {
-            engine::Log::Error("There is no map block about targetPos");
-            continue;
-        }
+        if (!block) return engine::Log::Error("There is no map block about targetPos");
         if (!thing->IsBelow(*block)) thing->SetParent(block);
         blocks.push_back(block);
     }
