@@ -66,8 +66,12 @@ void GameModeRaceReplay::EndReplay() {
     Game::isPaused = true;
     G::openRaceReplay = true;
     Upstairs::impl->SetDefaultLight();
-    G::ctsParticleType = CTSType::Original;
     SceneChanger::ChangeIntoLobby(LobbySceneType::Race);
+}
+
+void GameModeRaceReplay::OnDestroyAfter() {
+    GameModeBase::OnDestroyAfter();
+    G::ctsParticleType = CTSType::Original;  // also after an absence, which leads to the title
 }
 
 void GameModeRaceReplay::OnEvent_GameOver(EGameEvent& e) {

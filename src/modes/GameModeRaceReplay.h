@@ -22,6 +22,7 @@ protected:
     bool CanUpdatingStatus() override;
     void UpdateGame() override;
     void OnEvent_GameOver(EGameEvent& e) override;
+    void OnDestroyAfter() override;
     void OnClick_ExitInGame(EUIEvent&) override { EndReplay(); }
 
 private:
