@@ -30,14 +30,10 @@ void AdFilm::Play(OnWatched onEnd) {
 }
 
 void AdFilm::Update() {
-    passed += engine::world.realDeltaTime;  // real time, because the game may be paused behind it
+    if (!onWatched) return engine::world.Destroy(Owner());  // in the same frame as the loading popup behind it
+    passed += engine::world.realDeltaTime;                  // real time, because the game may be paused behind it
     bar->SetValue(std::min(1.f, passed / seconds));
-    if (passed >= seconds) End(true);
-}
-
-void AdFilm::End(bool watched) {
-    engine::world.Destroy(Owner());
-    if (const OnWatched next = std::exchange(onWatched, {})) next(watched);
+    if (isClosed || passed >= seconds) std::exchange(onWatched, {})(!isClosed);
 }
 
 }  // namespace pimlo

@@ -16,16 +16,15 @@ public:
     using OnWatched = std::function<void(bool watched)>;
     /// Shows the movie in front of everything else.
     static void Play(OnWatched onEnd);
-    void OnClick_Close() { End(false); }
+    void OnClick_Close() { isClosed = true; }
 
 protected:
     void Update() override;
 
 private:
-    void End(bool watched);
-
     float seconds = 6;
     float passed = 0;
+    bool isClosed = false;  // by the player, before its end
     engine::Ref<engine::ProgressBar> bar;
     OnWatched onWatched;
 };
