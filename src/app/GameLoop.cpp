@@ -27,7 +27,7 @@ using engine::world;
 
 namespace {
 
-constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // frames are not shorter: below a millisecond, springs would not move
+constexpr auto SHORTEST_FRAME = std::chrono::microseconds(16'000);  // about 60 frames a second at most, also on faster screens
 constexpr auto PAUSED_FRAME = std::chrono::milliseconds(50);
 constexpr auto ASLEEP = std::chrono::seconds(10);  // a longer gap between frames means that the machine was suspended
 
