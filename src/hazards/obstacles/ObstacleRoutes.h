@@ -18,8 +18,7 @@ class WaypointPath : public engine::Component {
     struct Description;
 
 public:
-    bool isRelative = true;  // to the obstacle's start position
-    bool isClosed = false;
+    bool isRelative = true, isClosed = false;  // no effect; maps contain them
     TYPE_PATH pathType = TYPE_PATH::CatmullRom;
     int loopCount = 1;  // 0 or less: endless
     TYPE_LOOP loopType = TYPE_LOOP::Yoyo;
