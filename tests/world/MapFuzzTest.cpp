@@ -73,6 +73,7 @@ struct MapFuzz : TestTrack {
     ~MapFuzz() override {
         world.Clear();
         Game::gameRule = nullptr;
+        Game::isReady = false;
         G::ED = nullptr;
     }
 
@@ -81,6 +82,7 @@ struct MapFuzz : TestTrack {
         G::ED = std::make_unique<EventDispatcher>();
         Build(map);
         auto* game = world.FindComponent<GameModeBase>();
+        game->isStageLoaded = Game::isReady = true;
         game->mgrTrack = std::make_unique<TrackManager>(*game);
         game->mgrTrack->Init(*root);
         game->mgrTrack->StartRace();

@@ -43,9 +43,9 @@ folder GameKit/Shadows
 PF_Shadow06_50_1
 PF_Shadow06_50_4
 folder GameKit/Obstacle
-PO_M_000_Chaser tag=obstacle
-    Body
-        + Obstacle
+PO_M_000_Chaser
+    Body tag=obstacle
+        + Obstacle isMoveable=1 movingType=path
 PO_T1_001_Cone tag=obstacle
     + BoxCollider trigger=1
     + Obstacle

@@ -92,6 +92,7 @@ Vec3 Tween::PathPoint(float at) const {
 }
 
 Vec3 Tween::PathPointAfter(float share) const {
+    if (points.size() == 1) return points.front();
     const float distance = share * distances.back();
     const auto next = std::upper_bound(distances.begin() + 1, distances.end() - 1, distance);
     const float part = *next - *(next - 1);
