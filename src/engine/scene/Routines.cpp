@@ -24,7 +24,7 @@ bool Routine::promise_type::Inner::await_ready() {
     inner.outer = &outer;
     outer.root->leaf = &inner;
     routine.frame.resume();
-    if (!routine.frame.done()) return false;
+    if (outer.root->stopped || !routine.frame.done()) return false;
     outer.root->leaf = &outer;
     return true;
 }

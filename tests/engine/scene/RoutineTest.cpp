@@ -149,12 +149,18 @@ TEST_F(RoutineTest, DelayedCallsByName) {
 }
 
 TEST_F(RoutineTest, AnExceptionEndsTheRoutineNotTheGame) {
-    a.StartRoutine([]() -> Routine {
-        co_await Frames{};
-        throw std::runtime_error("as planned");
-    }());
+    for (int frames : {0, 1}) {
+        a.StartRoutine([](int frames) -> Routine {
+            co_await [](int frames) -> Routine {
+                if (frames) co_await Frames{frames};
+                throw std::runtime_error("as planned");
+            }(frames);
+            story.Tell("never");
+        }(frames));
+    }
     Go(2);
     EXPECT_EQ(world.RoutineCount(), 0u);
+    EXPECT_EQ(story.Take(), "");
 }
 
 TEST_F(RoutineTest, WhatItHoldsGoesBeforeItsOwnersMemory) {
