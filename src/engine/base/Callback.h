@@ -56,6 +56,7 @@ public:
     /// Replaces all listeners by this one. Does nothing if it is the only one already: setting itself while it is called must not call it
     /// again.
     void Set(Callback<A...> listener) {
+        listeners.DropDead();
         if (Count() == 1 && Has(listener)) return;
         Clear();
         Add(listener);

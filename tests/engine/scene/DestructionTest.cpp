@@ -98,6 +98,10 @@ TEST_F(DestructionTest, WhoSetsItselfWhileItIsCalledIsCalledOnce) {
         int clicks = 0;
     } panel;
     panel.click.Set({&panel, &Panel::OnClick});
+    {
+        Panel destroyed;
+        panel.click.Add(&destroyed, &Panel::OnClick);
+    }
     panel.click();
     EXPECT_EQ(panel.clicks, 1);
 }
