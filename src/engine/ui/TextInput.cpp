@@ -52,7 +52,6 @@ void TextInput::Update() {
     if (!IsWriting()) return;
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::Pressed && TouchRouter::ObjectAt({touch.x, touch.y}) != &Owner()) return SetWriting(false);
-    if (!Input::Typed().empty()) Insert(Input::Typed());
     TakeKeys();
     if (caret) caret->SetAlpha(std::fmod(world.realTime, 1.0) < 0.55 ? 1 : 0);
 }
@@ -68,7 +67,8 @@ void TextInput::TakeKeys() {
         while (from < text.size() && IsInside(text[from])) ++from;
         return from;
     };
-    std::string before = text;
+    const std::string before = text;
+    Insert(Input::Typed());
     for (Key key : Input::Keys()) {
         std::size_t from = pen;
         if (key == Key::Left) pen = left(pen);
@@ -80,11 +80,12 @@ void TextInput::TakeKeys() {
         if (key == Key::Delete) text.erase(pen, right(pen) - pen);
         if (key != Key::Enter) continue;
         SetWriting(false);
-        onSubmit();
-        return;
+        break;
     }
+    const bool isDone = !IsWriting();
     Show();
     if (text != before) onChange();
+    if (isDone) onSubmit();
 }
 
 void TextInput::Insert(std::string_view typed) {
@@ -97,11 +98,8 @@ void TextInput::Insert(std::string_view typed) {
         if (character >= ' ') fits += typed.substr(0, typed.size() - rest.size());
         typed = rest;
     }
-    if (fits.empty()) return;
     text.insert(pen, fits);
     pen += fits.size();
-    Show();
-    onChange();
 }
 
 void TextInput::Show() {

@@ -1,4 +1,5 @@
 #include "Desk.h"
+#include "engine/phone/Phone.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
@@ -260,9 +261,14 @@ TEST_F(WidgetTest, ATextFieldTakesWhatIsTypedAndSubmitsWithDone) {
     Input::Add(Key::Backspace);
     Frames(1);
     EXPECT_EQ(input.Text(), "Zë");
+    Phone::SetClipboard("!");
+    Input::Add(Key::Paste);
+    Frames(1);
+    EXPECT_EQ(ear.heard, "note note note ");
+    Input::Add(Key::Backspace);
     Input::Add(Key::Enter);
     Frames(1);
-    EXPECT_EQ(ear.heard, "note note language ");
+    EXPECT_EQ(ear.heard, "note note note note language ");
     EXPECT_FALSE(input.IsWriting());
 }
 
