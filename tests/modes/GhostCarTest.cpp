@@ -120,29 +120,30 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
     }
 }
 
-/// The viewer of a replay can change its speed. Long flights, as on this track, have to keep up with it.
-TEST_F(Ghosts, FlyAsFastAsTheReplayRuns) {
-    constexpr int flights = 50005;
-    G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(flights)).value();
-    G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
-    std::map<float, engine::Vec3> way;  // at normal speed
-    for (const float speed : {1.f, 4.f, 0.5f}) {
-        Invite({Racer("a", ShippedRun(0, flights))}, flights);
-        G::openRaceReplay = false;
-        Game::result = std::make_shared<DGameResult>();
-        float farthest = 0;
-        Run("GameRaceReplay", true, [&] {
-            if (!Mode() || !Mode()->isStarted) return G::openRaceReplay;
-            while (Game::timeScale != speed) world.FindComponent<PanelGameUiRaceReplay>()->OnClick_ChangeSpeed();
-            const engine::Vec3 place = Manager().ghosts[0]->Position();
-            if (speed == 1) way[Mode()->mgrLap->time] = place;
-            const auto at = way.lower_bound(Mode()->mgrLap->time);
-            if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, place));
-            return G::openRaceReplay;
-        });
-        EXPECT_TRUE(G::openRaceReplay);
-        EXPECT_LT(farthest, 1) << "blocks, at speed " << speed;
-        world.Clear();
+/// The viewer of a replay can change its speed. Long flights and jumps in quick succession have to keep up with it.
+TEST_F(Ghosts, FlyAndJumpAsFastAsTheReplayRuns) {
+    for (const auto& [track, run] : {std::pair(50005, 0), {50006, 20}}) {
+        G::mapData = engine::Files::ReadShipped("stage/" + std::to_string(track)).value();
+        G::mapDataList = BuilderUtil::ParseMapData(G::mapData);
+        std::map<float, engine::Vec3> way;  // at normal speed
+        for (const float speed : {1.f, 4.f, 0.5f}) {
+            Invite({Racer("a", ShippedRun(run, track))}, track);
+            G::openRaceReplay = false;
+            Game::result = std::make_shared<DGameResult>();
+            float farthest = 0;
+            Run("GameRaceReplay", true, [&] {
+                if (!Mode() || !Mode()->isStarted) return G::openRaceReplay;
+                while (Game::timeScale != speed) world.FindComponent<PanelGameUiRaceReplay>()->OnClick_ChangeSpeed();
+                const engine::Vec3 place = Manager().ghosts[0]->Position();
+                if (speed == 1) way[Mode()->mgrLap->time] = place;
+                const auto at = way.lower_bound(Mode()->mgrLap->time);
+                if (at != way.end()) farthest = std::max(farthest, glm::distance(at->second, place));
+                return G::openRaceReplay;
+            });
+            EXPECT_TRUE(G::openRaceReplay);
+            EXPECT_LT(farthest, 1) << "blocks, on track " << track << " at speed " << speed;
+            world.Clear();
+        }
     }
 }
 

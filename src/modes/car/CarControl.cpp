@@ -179,7 +179,8 @@ engine::Routine CarControl::CheckStatus() {
             ctlParam->CheckStatus(Owner(), IsGrounded());
             helper.FindMovingFloor(*ctlGame->mgrTrack, Owner(), ctlParam->move->useX, IsGrounded(), bodyBounds.halfWidth);
         }
-        co_await Seconds{0.1f};
+        // More often in a fast replay: a ghost that has not noticed its landing ignores the next jump and falls into the gap.
+        co_await Seconds{0.1f / std::max<float>(Game::timeScale, 1)};
     }
 }
 
