@@ -82,7 +82,7 @@ TEST_F(Ghosts, StandWhereTheirRecordsSay) {
     }
 }
 
-/// A ghost must follow the recorded way between the actions as well, and after a fall: at the first corner, or out of a combo.
+/// A ghost must follow the recorded way between the actions as well: in quick hops, and after a fall at the first corner or out of a combo.
 TEST_F(Ghosts, DriveAsTheyDrove) {
     for (const auto& [combo, most] : {std::pair(-1, 1.5f), {8, 0.5f}}) {
         Invite({});
@@ -91,8 +91,9 @@ TEST_F(Ghosts, DriveAsTheyDrove) {
         float unheard = 0;
         Run("GameRace", false, [&] {
             if (Mode() && Mode()->isStarted && !Mode()->HasEnded()) {
-                const CarActor& car = *Mode()->ctlCar;
+                CarActor& car = *Mode()->ctlCar;
                 way[Mode()->mgrLap->time] = car.Position();
+                if (Mode()->mgrLap->time < 2 && car.IsGrounded()) car.JumpSingle();
                 misses = misses || car.ctlParam->combo->count >= combo;
                 hasFallen = hasFallen || car.Position().y < -1;
                 if (!hasFallen) unheard = std::max(unheard, glm::distance(GameAudioListener::instance->Owner().Position(), car.Position()));

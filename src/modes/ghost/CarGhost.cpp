@@ -143,6 +143,7 @@ void CarGhost::ProcHistoryAction(const GhostHistory& action) {
         case gameEnd:
             return ProcEnd(action.actionTime);
         case actJump1:
+            if (param.jump->Active()) param.jump->Reset();  // it has landed, but no status check has noticed it yet
             return void(param.ProcJump(false));
         case actJumpX:
             return void(param.ProcJump(true));
