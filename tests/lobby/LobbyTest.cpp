@@ -15,6 +15,7 @@
 #include "engine/ui/Slider.h"
 #include "lobby/LobbySceneChanger.h"
 #include "lobby/SceneLobby.h"
+#include "lobby/parts/LobbyRaceMgr.h"
 #include "lobby/parts/NewsButtons.h"
 #include "maps/LobbyCrazyMgr.h"
 #include "net/DRequestParam.h"
@@ -177,6 +178,19 @@ TEST_F(LobbyTest, TheDriverOfACrazyWorldCanBeTapped) {
     const engine::Camera& eye = *engine::Camera::Main();
     const engine::Vec3 at = eye.WorldToScreen(driver.Position() + engine::Vec3(0, 0.5f, 0));
     EXPECT_EQ(ObjectButton::At(eye, {at.x, at.y}), driver.Get<ObjectButton>());
+}
+
+/// Behind each part one sees the opposite one.
+TEST_F(LobbyTest, ATapOnAFarPartOpensNothing) {
+    SkipLessons();
+    Enter(LobbySceneType::Stage);
+    engine::SceneObject& podium = *world.FindComponent<SceneLobby>()->RaceMgr->Owner().Child("LobbyPart_Race/UI/P_a00_Btn_PvpRank");
+    const engine::Camera& eye = *engine::Camera::Main();
+    const engine::Vec2 there(eye.WorldToScreen(podium.Position() + engine::Vec3(0, 1.6f, 0)));
+    ASSERT_EQ(ObjectButton::At(eye, there), podium.Get<ObjectButton>());
+    visitor.Tap(there);
+    visitor.WaitUntilFree();
+    EXPECT_EQ(Visitor::Screen(), "Lobby_Stage");
 }
 
 /// The title bar has a back button only on pages that need one.

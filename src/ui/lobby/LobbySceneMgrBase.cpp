@@ -73,15 +73,21 @@ void LobbyPartMgr::SetCurrent(bool current) {
 
 // ---- 3D buttons
 
+/// Returns the part's button at a screen position, or null. Other parts can be seen behind it, but their buttons do not count.
+static ObjectButton* ButtonAt(const engine::Ref<engine::Camera>& cam, Vec2 screenPos, const SceneObject& part) {
+    ObjectButton* button = cam ? ObjectButton::At(*cam, screenPos) : nullptr;
+    return button && button->Owner().IsBelow(part) ? button : nullptr;
+}
+
 /// Releases the pressed button even if the finger has left it, or another finger presses the next one.
 void LobbyPartMgr::OnPress(Vec2 screenPos, bool isDown) {
     if (pressed) pressed->OnPress(false);
-    pressed = isDown && cam ? ObjectButton::At(*cam, screenPos) : nullptr;
+    pressed = isDown ? ButtonAt(cam, screenPos, Owner()) : nullptr;
     if (pressed) pressed->OnPress(true);
 }
 
 void LobbyPartMgr::OnClick(Vec2 screenPos) {
-    if (ObjectButton* button = cam ? ObjectButton::At(*cam, screenPos) : nullptr) button->OnClick();
+    if (ObjectButton* button = ButtonAt(cam, screenPos, Owner())) button->OnClick();
 }
 
 void LobbyPartMgr::AddObjectBtn(SceneObject* object, ObjectButton* button, std::string_view btn2DPath, Vec2 offset, Action onClick) {
